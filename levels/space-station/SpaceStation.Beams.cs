@@ -117,7 +117,9 @@ internal sealed partial class SpaceStation
         item.Add(new BeamReflectorInteractiveObject { _Delegates = { OnReflectorMoved = HandMirrorMoved } });
         item.Add(new LooseObjectSFX());
         item.Add(new BlobShadow());
-        item.MakeItem("hand_mirror", fitsPocket: false);
+        // It has a cup of its own on the sill, to which it goes back.
+        var cup = Place("Cup", rest, new SphereCollider { Radius = 0.1f, IsTrigger = true }, new ItemAttachPoint { _Data = AttachPointKind("HandMirrorCup"), _canAttachedObjectsSaveAttachState = false }).Get<ItemAttachPoint>()!;
+        item.MakeItem("hand_mirror", fitsPocket: false).Fits(new AttachSettings { _AttachPoint = cup.Data })._OptionalStartingAttachPoint = new(cup.Data);
         var mirror = AddLink(item, "small_sunbeam", beamScale: 0.4f);
 
         var panel = Model.Load(BEAMS).Place("small_panel", fittings.Part("small_panel_place").Transform);

@@ -52,8 +52,8 @@ internal sealed partial class SpaceStation
             Lifetime = new(0.45f, 0.6f),
             Speed = new(2.2f, 3),
             Gravity = 0.4f,
-            Size = new(0.012f, 0.022f),
-            Stretch = 0.02f,
+            Size = new(0.006f, 0.011f),
+            Stretch = 0.012f,
             Palette = [Color.Hex("#BFE9FF"), Color.Hex("#E8F8FF")],
         };
         // It emits along its parent's up, and rain falls.
@@ -87,7 +87,9 @@ internal sealed partial class SpaceStation
     void PlaceSunflowers()
     {
         var pool = Place("Sunflowers", Root, new VXInstanceID { _Data = SunflowerPool.InstanceID });
-        pool.Add(new SunflowerPool { _SunflowerInstances = [.. Enumerable.Range(0, SUNFLOWER_COUNT).Select(PlaceSunflower)] });
+        // Made ahead of the pool, which switches them off at its creation: theirs has to come first.
+        var sunflowers = Enumerable.Range(0, SUNFLOWER_COUNT).Select(PlaceSunflower).ToArray();
+        pool.Add(new SunflowerPool { _SunflowerInstances = sunflowers });
 
         Sunflower PlaceSunflower(int index)
         {

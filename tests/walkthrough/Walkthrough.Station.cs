@@ -2,13 +2,13 @@
 public sealed partial class Walkthrough
 {
     const string MIRRORS = "SpaceStation_Mirrors", LAB = "SpaceStation_Lab", TRACTOR = "SpaceStation_Tractor";
-    const string BOAT_HANDLE = "pull_push_handle", AIM = "aim_lever";
+    const string BEAM_HANDLE = "pull_push_handle", AIM = "aim_lever";
 
     /// <summary>Pulls the satellite in, and plucks its antenna.</summary>
     internal void Satellite()
     {
         GoTo(TRACTOR);
-        Pull(BOAT_HANDLE);
+        Pull(BEAM_HANDLE);
         Picture("Pulling");
         Visit.Until(() => Visit.Find<TractorBeamTarget>("satellite").CurrentState == TractorBeamTarget.State.Close, seconds: 2);
         Visit.Wait(7);
@@ -35,6 +35,9 @@ public sealed partial class Walkthrough
     internal void AimMirrors()
     {
         GoTo(MIRRORS);
+        if (DeskPlayer.HeldBy() is not null)
+            Player.Pocket();
+
         var links = Visit.Find<BeamSource>("Sunlight_Lab").Reflector;
         for (var mirror = links._NextReflector!; mirror._NextReflector is { } next; mirror = next)
         {
@@ -76,7 +79,7 @@ public sealed partial class Walkthrough
         Player.Drag(AIM, right: -300, down: 0);
         Visit.Wait(3);
         Picture("Aimed");
-        Player.Drag(BOAT_HANDLE, right: 0, down: -300);
+        Player.Drag(BEAM_HANDLE, right: 0, down: -300);
         Visit.Wait(3);
         Picture("Pushing");
         Visit.Wait(7);

@@ -13,6 +13,7 @@ HEIGHT = 2.6
 MIRRORS = (-3.2, 2.0, -45), (-5.2, 2.0, 45), (-5.2, 4.9, -135)      # x, y and the yaw, clockwise, at which the light is passed on
 PANEL = -9.8, 4.9
 STAND = -4.5, 3.0
+LITTLE_SUN = -1.25, 1.73, 1.42
 
 
 def yaw(degrees):
@@ -51,9 +52,11 @@ def stand():
 
 
 def practice():
-    """The small beam: a lens on the entry's window sill, and a post with the little panel."""
-    return [lathe([(.07, 0), (.066, .03), (.04, .055), (.036, .09)], BLUE, (-1.9, 5.7, 1.25), (90, 0, 0), soft=2, seg=18), ball(.032, SUNNY, (-1.9, 5.61, 1.25), scale=(1, .4, 1), seg=12),
-            tube([(-1.9, 5.72, .76), (-1.9, 5.72, 1.2)], .022, STEEL, seg=8)]
+    """The small beam: a lens beside the elevator, and across the room, on the sill, a post that catches the light; beside it the hand mirror's cup."""
+    x, y, z = LITTLE_SUN
+    return [lathe([(.07, 0), (.066, .03), (.04, .055), (.036, .09)], BLUE, (x, y - .1, z), (-90, 0, 0), soft=2, seg=18), ball(.032, SUNNY, (x, y - .01, z), scale=(1, .4, 1), seg=12),
+            tube([(-.334, 5.86, .72), (-.334, 5.86, z)], .012, STEEL, seg=8), cylinder(.05, .02, BRASSY, (-.334, 5.87, z), (90, 0, 0), b=.006, seg=20),
+            lathe([(.045, 0), (.042, .05), (.022, .052), (.02, .012), (0, .01)], BRASSY, (-.8, 5.86, .72), soft=0, seg=18)]
 
 
 fixed = [*lens(), *hangers(), *stand(), *practice()]
@@ -64,10 +67,11 @@ for i, (x, y, a) in enumerate(MIRRORS):
     spot(f'mirror_{i}_place', (x, y, HEIGHT), yaw(a), base)
 spot('sun_place', (-3.2, 5.78, HEIGHT), yaw(180), base)
 spot('panel_place', (*PANEL, HEIGHT), yaw(90), base)
-spot('small_sun_place', (-1.9, 5.6, 1.25), yaw(180), base)
-spot('small_panel_place', (-2.32, 3.0, 1.5), yaw(90), base)
-spot('windmill_place', (-2.3, 3.0, 1.98), yaw(90), base)
-spot('hand_mirror_place', (-.8, 5.68, .76), (0, 0, 0), base)
+spot('small_sun_place', LITTLE_SUN, yaw(12.5), base)
+collider('box', (.1, .03, .1), (-.334, 5.86, LITTLE_SUN[2]), parent=base, surface='Metal_Light')
+spot('small_panel_place', (-2.42, 2.85, 1.42), yaw(90), base)
+spot('windmill_place', (-2.4, 2.85, 1.9), yaw(90), base)
+spot('hand_mirror_place', (-.8, 5.86, .735), (0, 0, 180), base)
 x, y = STAND
 collider('convex', [(x + a, y + b, z) for a, b in circle(.1, 8) for z in (0, .9)], parent=base, surface='Metal_Light')
 collider('box', (.3, .66, .07), (x, y, .96), (0, 28, 0), parent=base, surface='Metal_Light')

@@ -191,8 +191,7 @@ def sunflower():
     for o in parts:
         texcoords(o, lambda p: (.02 + .95 * min(1, max(0, p.z / h)), 1))
     made = node('sunflower', parts, reach=.03)
-    collider('capsule', (.022, .022, .28), (0, 0, .15), parent=made, surface='Clothing')
-    collider('box', (.17, .04, .17), (0, -.012, .3), parent=made, surface='Clothing')
+    collider('capsule', (.1, .1, .36), (0, -.01, .18), parent=made, surface='Clothing')
 
 
 furniture(); jar(); plant(); head(); boils(); plant_leaf(); rain_button(); water(); wiper(); sunflower()

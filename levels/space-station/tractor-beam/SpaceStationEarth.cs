@@ -13,7 +13,7 @@ internal sealed class SpaceStationEarth : Component
     internal required Vector3[] _boatPlaces;
 
     /// <summary>Metres by which the pond's surface falls when the moon is far away.</summary>
-    internal float _ebb = 0.4f;
+    internal float _ebb = 0.9f;
 
     Vector3 _highWater;
     bool _isHigh = true;
