@@ -1,33 +1,131 @@
-public sealed class AstronautTests
+using Vorlix.Locomotion;
+using static AstronautCharacter;
+using static AstronautCharacter.BehaviorState;
+
+public sealed class AstronautTests : IDisposable
 {
-    [Fact]
-    public void Pictures()
+    readonly Walkthrough _game = Walkthrough.StartIn<Dozewell>("SpaceStation_Entry");
+
+    public AstronautTests()
     {
-        using var game = Walkthrough.StartIn<Dozewell>("SpaceStation_Entry");
-        game.Visit.TuneTelevision(3);
-        game.Visit.Find<SpaceStationPowerController>().SetState(1);
-        game.Visit.Wait(4);
-        game.Picture("entry");
-        game.HoldHands();
-        game.Visit.Wait(13);
-        game.Picture("control");
-        game.Visit.TeleportTo("SpaceStation_Lab");
-        game.Visit.Wait(4);
-        game.Picture("lab");
-        Assert.Empty(game.Visit.Errors);
+        Visit.TuneTelevision(3);
+        Visit.Wait(0.5f);
+    }
+
+    Visit Visit => _game.Visit;
+
+    AstronautCharacter Astronaut => Visit.Find<AstronautCharacter>();
+
+    BehaviorState Current => Astronaut.CurrentBehavior!._state;
+
+    public void Dispose()
+    {
+        Assert.Empty(Visit.Errors);
+        _game.Dispose();
     }
 
     [Fact]
-    public void Entry()
+    public void He_waits_outside_each_window_that_the_player_comes_to()
     {
-        using var game = Walkthrough.StartIn<Dozewell>("SpaceStation_Tractor");
-        game.Visit.TuneTelevision(3);
-        game.Visit.Find<SpaceStationPowerController>().SetState(2);
-        DozewellChannels.Tuned.Invoke();
-        game.Visit.Wait(1);
-        game.Player.LookAt("airlock_slider");
-        game.Picture("console");
-        game.Visit.Find<AirlockDoor>().Open();
-        game.TakeCube();
+        foreach (var point in (string[])["SpaceStation_Lab", "SpaceStation_Entry", "SpaceStation_Control"])
+        {
+            Visit.TeleportTo(point);
+            Visit.Wait(4);
+            _game.Player.LookAt(Astronaut.AlignmentReferencePoint.Position);
+            _game.Picture(point);
+            Assert.Equal(FollowPlayer, Current);
+            Assert.InRange(Vector3.Distance(Astronaut.AlignmentReferencePoint.Position, Player.instance!.Head.Transform.Position), 1, 2.4f);
+        }
+    }
+
+    [Fact]
+    public void Two_friends_at_two_balls_open_the_cage()
+    {
+        var isOpen = false;
+        DozewellChannels.CageOpen.Subscribe(() => isOpen = true);
+        Visit.Find<SpaceStationPowerController>().SetState(1);
+        _game.HoldHands();
+        Assert.True(isOpen);
+
+        // He lets go by himself, and looks for the player.
+        Visit.Wait(14);
+        Assert.Equal(FollowPlayer, Current);
+    }
+
+    [Fact]
+    public void A_ball_without_power_or_without_him_does_nothing()
+    {
+        Visit.Wait(0.1f);
+        _game.RestHandOn(Walkthrough.ENTRY_BALL, seconds: 0.5f);
+        Assert.Equal(FollowPlayer, Current);
+
+        Visit.Find<SpaceStationPowerController>().SetState(1);
+        Visit.TuneTelevision(2);
+        _game.RestHandOn(Walkthrough.ENTRY_BALL, seconds: 0.5f);
+        Assert.False(Astronaut.Anim.GetBool(AnimHashIDs.IS_TOUCHING_PLASMA_BALL_BOOL));
+    }
+
+    [Theory]
+    [InlineData(FollowPlayer, FollowPlayer, false)]
+    [InlineData(FollowPlayer, TouchingPlasmaBall, true)]
+    [InlineData(TouchingPlasmaBall, IndicatingFormula, false)]
+    [InlineData(TouchingPlasmaBall, FollowPlayer, true)]
+    [InlineData(EnteringAirlock, WindowDrawing, false)]
+    [InlineData(InsideStation, FollowPlayer, false)]
+    public void A_refused_request_leaves_him_at_what_he_does(Enum doing, Enum request, bool isAccepted)
+    {
+        Astronaut.OverrideBehaviorState((BehaviorState)doing);
+        Assert.Equal(isAccepted, Astronaut.SetBehaviorState((BehaviorState)request));
+        Assert.Equal(isAccepted ? request : doing, Current);
+        if (!isAccepted && Astronaut.CurrentBehavior!._Behavior is { } behavior)
+            Assert.True(behavior.IsActive);
+    }
+
+    [Theory]
+    [InlineData(FollowPlayer)]
+    [InlineData(TouchingPlasmaBall)]
+    [InlineData(WindowDrawing)]
+    [InlineData(IndicatingFormula)]
+    [InlineData(EnteringAirlock)]
+    public void Another_channel_and_back_finds_him_at_the_window(Enum doing)
+    {
+        Astronaut.OverrideBehaviorState((BehaviorState)doing);
+        Visit.Wait(0.5f);
+        Visit.TuneTelevision(1);
+        Assert.False(Astronaut.IsVisible);
+
+        // As when the player leaves the floor.
+        Astronaut.SetBehaviorState(None);
+        Assert.Equal(None, Current);
+        Assert.False(VXTeleportManager.GetLocked());
+        Visit.TuneTelevision(3);
+        Visit.Wait(1);
+        Assert.Equal(FollowPlayer, Current);
+        Assert.False(Astronaut.Anim.GetBool(AnimHashIDs.IS_DRAWING_BOOL) || Astronaut.Anim.GetBool(AnimHashIDs.IS_TOUCHING_PLASMA_BALL_BOOL));
+    }
+
+    [Theory]
+    [InlineData(0, State.InSpace)]
+    [InlineData(4, State.InSpace)]
+    [InlineData(25, State.HoldingPuzzleCube)]
+    public void A_game_saved_before_during_or_after_his_entry_can_be_won(float seconds, Enum expected)
+    {
+        Visit.TeleportTo("SpaceStation_Control");
+        Visit.TeleportTo("SpaceStation_Tractor");
+        Visit.Find<SpaceStationPowerController>().SetState(2);
+        if (seconds > 0)
+            Visit.Find<AirlockDoor>().Open();
+
+        Visit.Wait(seconds);
+        SessionManager.instance!.RequestSave();
+        SessionManager.instance.ProcessRequestedSave();
+        DirectStart.Load(nameof(Dozewell), pointName: "SpaceStation_Tractor");
+        Visit.Wait(3);
+        Assert.Equal(expected, Astronaut.CurrentState);
+        if (Astronaut.CurrentState == State.InSpace)
+            Visit.Find<AirlockDoor>().Open();
+
+        _game.TakeCube();
+        _game.UntilIn(Levels.Hub);
     }
 }

@@ -1,6 +1,6 @@
 public sealed partial class Walkthrough
 {
-    const string ENTRY_BALL = "Entry ball", CONTROL_BALL = "Control ball";
+    internal const string ENTRY_BALL = "Entry ball", CONTROL_BALL = "Control ball";
 
     /// <summary>In the station's entry, with half power and the television on the space show.</summary>
     internal void HoldHands()
@@ -45,7 +45,7 @@ public sealed partial class Walkthrough
     }
 
     /// <summary>Rests the palm on a thing with a long press.</summary>
-    void RestHandOn(string target, float seconds)
+    internal void RestHandOn(string target, float seconds)
     {
         Player.LookAt(Scenes.FindAll<PlasmaBall>().Find(ball => ball.Transform.Parent!.Object.Name == target)!.Transform.Position);
         Player.Hold();
