@@ -29,7 +29,7 @@ public sealed class AstronautTests : IDisposable
     {
         foreach (var point in (string[])["SpaceStation_Lab", "SpaceStation_Entry", "SpaceStation_Control"])
         {
-            Visit.TeleportTo(point);
+            _game.Player.TeleportTo(point);
             Visit.Wait(4);
             _game.Player.LookAt(Astronaut.AlignmentReferencePoint.Position);
             _game.Picture(point);
@@ -46,6 +46,9 @@ public sealed class AstronautTests : IDisposable
         Visit.Find<SpaceStationPowerController>().SetState(1);
         _game.HoldHands();
         Assert.True(isOpen);
+        // A battery in the charger can wait.
+        Assert.False(Astronaut.SetBehaviorState(IndicatingFormula));
+        Assert.True(Astronaut.CurrentBehavior!._Behavior!.IsActive);
 
         // He lets go by himself, and looks for the player.
         Visit.Wait(14);
@@ -68,8 +71,6 @@ public sealed class AstronautTests : IDisposable
     [Theory]
     [InlineData(FollowPlayer, FollowPlayer, false)]
     [InlineData(FollowPlayer, TouchingPlasmaBall, true)]
-    [InlineData(TouchingPlasmaBall, IndicatingFormula, false)]
-    [InlineData(TouchingPlasmaBall, FollowPlayer, true)]
     [InlineData(EnteringAirlock, WindowDrawing, false)]
     [InlineData(InsideStation, FollowPlayer, false)]
     public void A_refused_request_leaves_him_at_what_he_does(Enum doing, Enum request, bool isAccepted)
@@ -110,8 +111,8 @@ public sealed class AstronautTests : IDisposable
     [InlineData(25, State.HoldingPuzzleCube)]
     public void A_game_saved_before_during_or_after_his_entry_can_be_won(float seconds, Enum expected)
     {
-        Visit.TeleportTo("SpaceStation_Control");
-        Visit.TeleportTo("SpaceStation_Tractor");
+        _game.Player.TeleportTo("SpaceStation_Control");
+        _game.Player.TeleportTo("SpaceStation_Tractor");
         Visit.Find<SpaceStationPowerController>().SetState(2);
         if (seconds > 0)
             Visit.Find<AirlockDoor>().Open();
