@@ -28,7 +28,7 @@ internal sealed partial class SpaceStation
         When("SpaceStation_PlayerInControlRoom", AnyOf(PlayerAt(PointData(CONTROL)), PlayerAt(PointData(TRACTOR)))).Raises(AstronautChannels.PlayerInControlRoom);
         PlaceFloatRegions();
         PlaceWindowSymbols();
-        Mark("Formula place", new Vector3(1.8f, 1.4f, 8), yaw: 90).Object.Add(new VXInstanceID { _Data = FormulaPlaceID });
+        Mark("Formula place", new Vector3(1.6f, 1.02f, 7.75f), yaw: 90).Object.Add(new VXInstanceID { _Data = FormulaPlaceID });
 
         _astronaut = CharacterBuilder.Place(AstronautGraph.Row, Root, new AstronautCharacter
         {
@@ -64,7 +64,7 @@ internal sealed partial class SpaceStation
         var head = _astronaut.BodyRefs._Head!;
         _astronaut._AlignmentReferencePoint = new SceneObject("Middle of his helmet", _astronaut.Transform).Transform;
         _astronaut._AlignmentReferencePoint.LocalPosition = new Vector3(0, 1.19f, 0.05f);
-        _astronaut._PlayerGazeCondition = When("Astronaut_PlayerLooks", LookingAt(head, 30));
+        _astronaut._PlayerGazeCondition = When("Astronaut_PlayerLooks", LookingAt(head, 36));
         _astronaut._PlayerGazeCondition._startActive = false;
         // A window that he is pressed against is no wall to hit.
         _astronaut.Object.Get<BodyCollision>()!.SetCanBeHit(false);

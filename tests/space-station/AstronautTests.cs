@@ -1,3 +1,4 @@
+using Vorlix;
 using Vorlix.Locomotion;
 using static AstronautCharacter;
 using static AstronautCharacter.BehaviorState;
@@ -53,6 +54,27 @@ public sealed class AstronautTests : IDisposable
         // He lets go by himself, and looks for the player.
         Visit.Wait(14);
         Assert.Equal(FollowPlayer, Current);
+    }
+
+    [Fact]
+    public void He_shows_how_to_charge_the_big_battery()
+    {
+        Visit.Find<SpaceStationPowerController>().SetState(1);
+        DozewellChannels.CageOpen.Invoke();
+        _game.Player.TeleportTo("SpaceStation_Control");
+        Bring(DozewellItems.BigBattery);
+        _game.FollowCharades();
+        Assert.Equal(Battery.State.Full, ItemManager.GetItem(DozewellItems.BigBattery)!.Object.Get<Battery>()!.CurrentState);
+    }
+
+    [Fact]
+    public void He_draws_the_code_that_opens_the_reactor()
+    {
+        Visit.Find<GooWindow>().LoadIntoState((int)GooWindow.State.Wiped);
+        _game.Player.TeleportTo("SpaceStation_Lab");
+        _game.Player.TeleportTo("SpaceStation_Keypad");
+        _game.ReadCode();
+        Assert.True(Visit.Find<GooWindow>().HasDrawings);
     }
 
     [Fact]
@@ -128,5 +150,17 @@ public sealed class AstronautTests : IDisposable
 
         _game.TakeCube();
         _game.UntilIn(Levels.Hub);
+    }
+
+    /// <summary>Hands the player a thing from another floor.</summary>
+    void Bring(ItemData kind)
+    {
+        var item = ItemManager.GetItem(kind)!;
+        item.AttachableItem!.ForceDetach();
+        item.ToggleKinematic(true);
+        item.InteractiveObject.SetCanBeSelected(true);
+        item.Transform.Position = VXCameraRig.instance.GetCenter().PointToWorld(new Vector3(0.25f, -0.25f, 0.6f));
+        Visit.Wait(0.2f);
+        _game.Player.Take(item.Object.Name);
     }
 }

@@ -15,6 +15,63 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
+    /// <summary>At the charger, with the big battery in hand, the cage open and the television on the space show: does what the astronaut mimes.</summary>
+    internal void FollowCharades()
+    {
+        var anim = Visit.Find<AstronautCharacter>().Anim;
+        Player.PutOn("charger_ring");
+        Visit.Until(() => anim.GetBool(AnimHashIDs.IS_INDICATING_FORMULA_BOOL), seconds: 6, "the astronaut plays charades");
+        var (column, row) = (0, 0);
+        for (var step = 0; !anim.GetBool(AnimHashIDs.IS_FORMULA_CORRECT_BOOL); step++)
+        {
+            Assert.True(step < 40, "The astronaut is never content");
+            var plunger = $"plunger_{BatteryCharger.PLUNGERS_PER_ROW * row + column}";
+            Player.LookAt(plunger);
+            Visit.Wait(0.7f);
+            Picture("charades");
+            var (right, away) = (anim.GetAnimator()!.GetFloat(AnimHashIDs.INDICATE_FORMULA_LATERAL_FLOAT), anim.GetAnimator()!.GetFloat(AnimHashIDs.INDICATE_FORMULA_VERTICAL_FLOAT));
+            if (anim.GetBool(AnimHashIDs.IS_PLAYER_NEAR_CORRECT_PLUNGER_BOOL))
+                Player.Drag(plunger, 0, anim.GetBool(AnimHashIDs.DESIRED_PLUNGER_STATE_BOOL) ? 160 : -160);
+            else
+                (column, row) = (column + (int)MathF.Round(right), row - (int)MathF.Round(away));
+        }
+
+        Visit.Wait(1.5f);
+        Picture("formula-right");
+        Player.LookAt("charger_button");
+        Player.Click();
+        Visit.Wait(2.6f);
+        Player.Grab("big_battery");
+        EndStep();
+    }
+
+    /// <summary>At the keypad, with a clean window and the television on the space show.</summary>
+    internal void ReadCode()
+    {
+        var astronaut = Visit.Find<AstronautCharacter>();
+        PushKey(0);
+        Visit.Wait(1.5f);
+        Player.LookAt(astronaut.AlignmentReferencePoint.Position);
+        Picture("knock");
+        for (var symbol = 0; astronaut.CurrentBehavior!._state == AstronautCharacter.BehaviorState.WindowDrawing; symbol++)
+        {
+            Assert.True(symbol < 30, "The drawing is never finished");
+            Player.LookAt(astronaut.AlignmentReferencePoint.Position + 0.3f * Vector3.UnitY);
+            Picture("drawing");
+        }
+
+        Player.LookAt(Visit.Find<GooWindow>().Transform.Position);
+        Picture("code");
+        int[] code = [.. Scenes.FindAll<WindowSymbol>().Index().Where(static symbol => WindowSymbolController.SequenceSymbols.Contains(symbol.Item))
+            .OrderBy(static symbol => symbol.Item.Transform.Position.X).Select(static symbol => symbol.Index)];
+        // The first key is still in the readout.
+        for (var key = 1; key < code.Length; key++)
+            PushKey(key);
+
+        Visit.Wait(2.5f);
+        EnterReactorRoom(code);
+    }
+
     /// <summary>At the airlock's console, with full power, a tuned reactor and the medal in the right hand.</summary>
     internal void OpenAirlock()
     {

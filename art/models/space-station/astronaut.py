@@ -27,7 +27,7 @@ character.add('piece_hat', 'head', *as_trim(torus((.006, -.012, 1.523), .04, .01
 character.add('piece_body', 'body', torus((0, 0, .9), .245, .05, STEEL, n=20), torus((0, 0, .42), .325, .035, TEAL, n=20))
 panel = [rbox((.2, .05, .13), TEAL, r=.02, seg=1, step=.2), ball(.019, mat('#FFCF5A', emit=.7), (-.055, .028, .022), scale=(1, .6, 1), seg=8), ball(.019, mat('#5FD0A0', emit=.7), (0, .028, .022), scale=(1, .6, 1), seg=8),
          ball(.019, ROSE, (.055, .028, .022), scale=(1, .6, 1), seg=8), rbox((.13, .02, .02), SUIT, (0, .025, -.03), r=.006, seg=1, step=.2)]
-character.add('piece_body', 'body', *group(panel, (0, .302, .63), (10, 0, 0)))
+character.add('piece_body', 'body', *group(panel, (0, .246, .765), (20, 0, 0)))
 for side in (-1, 1):                                    # the jetpack: two flasks, such as one takes to school
     tank = [lathe([(0, -.2), (.06, -.19), (.085, -.15), (.085, .12), (.06, .18), (.03, .2), (0, .205)], TEAL if side > 0 else ROSE, soft=0, seg=14), torus((0, 0, .06), .086, .022, SUIT, n=14),
             lathe([(.02, -.18), (.045, -.215), (.065, -.26), (.05, -.26), (.03, -.21)], BRASSY, soft=0, seg=12)]

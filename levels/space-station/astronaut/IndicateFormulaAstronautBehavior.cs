@@ -10,6 +10,7 @@ using static BatteryCharger;
 internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
 {
     const int HAND_COUNT = 2;
+    const float HOVER_DISTANCE = 0.15f;         // metres, as seen from above
 
     /// <summary>The object with the <see cref="BatteryCharger"/>.</summary>
     internal required VXInstanceIDData _BatteryChargerID;
@@ -121,13 +122,26 @@ internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
                 _Astronaut.LookAt?.OverrideTarget(hand.Transform);
                 var isGrabbing = charger.IsAnyPlungerGrabbed(out var first, out var second);
                 _Astronaut.Anim.SetPlayerGrabbingPlunger(isGrabbing, isGrabbing && (first == target.Index || second == target.Index));
-                if (charger.GetClosestLateralPlungerToPoint(hand.Transform.Position) is { } nearest)
+                if (FindPlungerAtHand(charger, hand.Transform.Position) is { } nearest)
                     PointFrom(nearest, target);
             }
 
             yield return null;
         }
     }
+
+    /// <summary>The plunger under the hand. While the hand is elsewhere, the one at which the player looks.</summary>
+    static Plunger? FindPlungerAtHand(BatteryCharger charger, Vector3 hand)
+    {
+        var nearest = charger.GetClosestLateralPlungerToPoint(hand);
+        if (nearest is null || Player.instance?.Head.Transform is not { } eyes || Lateral(nearest.Transform.Position - hand).Length() < HOVER_DISTANCE)
+            return nearest;
+
+        var (gaze, height) = (eyes.Forward, eyes.Position.Y - nearest.Transform.Position.Y);
+        return gaze.Y < 0 ? charger.GetClosestLateralPlungerToPoint(eyes.Position - height / gaze.Y * gaze) : nearest;
+    }
+
+    static Vector3 Lateral(Vector3 vector) => Vectors.ProjectOnPlane(vector, Vector3.UnitY);
 
     /// <summary>First to the right column, then to the right row.</summary>
     void PointFrom(Plunger nearest, Plunger target)
@@ -148,7 +162,7 @@ internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
 
         return SqrDistance(right) < SqrDistance(left) ? right : left;
 
-        float SqrDistance(VXInteractorBase hand) => Vectors.ProjectOnPlane(hand.Transform.Position - point, Vector3.UnitY).LengthSquared();
+        float SqrDistance(VXInteractorBase hand) => Lateral(hand.Transform.Position - point).LengthSquared();
     }
 
     void OnPointEntered()
