@@ -8,6 +8,7 @@ internal sealed partial class SpaceStation
     const int CODE_LENGTH = 4;
     const float HANDLE_TRAVEL = 0.6f;               // metres
     const int WINDOW_SEED = 77;
+    const float COLD = 0.02f;                       // of the handle's travel
 
     [ProcessWide("an outline never changes")]
     static readonly Sprite _emptySlot = Sprite.FromPath("Empty slot", "M30 46H70Q74 46 74 50Q74 54 70 54H30Q26 54 26 50Q26 46 30 46Z");
@@ -35,6 +36,9 @@ internal sealed partial class SpaceStation
         });
         pad.Add(new SavableStateMachine { _StateMachine = panel });
         pad.Add(new SaveObject { _lookForLoadablesInChildren = false });
+
+        LocalisedText.Place(Machine("keypad_note_text"), "Station_NewCode", Palette.Ink, size: 0.028f, maxWidth: 0.21f);
+        Machine("keypad_note").Object.OnlyInOvertime();
 
         // Neither is saved: the panel says it again.
         Machine("reactor_door").Object.Add(new Body { IsKinematic = true });
@@ -117,6 +121,74 @@ internal sealed partial class SpaceStation
         });
         When("Reactor tuned", IsTrue(inRange), Attached(socket, DozewellItems.Bulb), IsTrue(BatteryChannels.ReactorFed), Not(Holding(handle))).Raises(tuned);
         Flag.Place(DozewellChannels.Tuned, when: tuned, Levels.DozewellOvertime);
+
+        // It lights up all the way to the airlock.
+        Room.Part("tuned_cable").Add(new InstancedFloatTriggeredObject
+        {
+            _Renderers = [RendererOf(Room, "tuned_cable")],
+            _InstancedProperty = "_Progress",
+            _ForwardTween = { _value = 1, _changeTime = 3.5f },
+            _Listeners = { PlayForward = DozewellChannels.Tuned },
+        });
+        PlaceWatt(handle);
+    }
+
+    /// <summary>At night a creature hugs the warm column, until that is cold.</summary>
+    void PlaceWatt(AnchoredInteractiveObject handle)
+    {
+        var perch = LooseItems.PlaceHolder(Machine("watt_place"), AttachPointKind("ReactorColumn"), isSelectable: false);
+        var watt = CreatureBuilder.Place(Duvuvs.Watt, Machine("watt_place"), new ReactorRoomZedAveve()).StartingOn(perch);
+        watt.OnlyInOvertime();
+        var revealer = watt.RevealedBy(channel: null);
+        revealer._OptionalConditionChecker = When("Column is cold", PlayerAt(PointData(REACTOR)), Not(MovedPast(handle, COLD)));
+        revealer._revealWhenConditionsAreTrue = true;
+    }
+
+    /// <summary>At night the code is written round the house. Call it when all else is placed.</summary>
+    void PlaceCodeSymbols()
+    {
+        PlaceCodeSymbol(Root.Object.Part("under_lid").Transform, index: 0, size: 0.15f, Palette.Ink);
+        PlaceCodeSymbol(Root.Object.Part("satellite_tail").Transform, index: 1, size: 0.2f, Palette.Ink);
+
+        // The small beam of sunlight turns this one over, for good.
+        var card = Machine("windmill_card").Object.OnlyInOvertime();
+        var lit = Channel("SpaceStation_WindmillFound");
+        PlaceCodeSymbol(Machine("windmill_card_back"), index: 2, size: 0.1f, Palette.Ink);
+        ChannelRelay.On(BeamChannels.WindmillLit).Is(true).UnlessRestoring().Raise(lit);
+        card.Add(new RotatorTriggeredObject
+        {
+            _Movement = MovementData.Along(MovementData.MovementAxis.Y, 180),
+            _ForwardMoveSettings = { _moveTime = 0.6f, _easeType = Ease.OutBack, _triggerSound = "PowerIndicator_Appear" },
+            _Listeners = { PlayForward = lit },
+        }).Saved("SpaceStation_WindmillCard");
+
+        // And this one shines while the ball is touched.
+        Machine("ball_plate").Object.OnlyInOvertime();
+        var shining = PlaceCodeSymbol(Machine("ball_plate_face"), index: 3, size: 0.12f, Palette.Amber).GetAllInChildren<SpriteRenderer>();
+        Shine(false);
+        ChannelRelay.On(AstronautChannels.EntryBallTouched).Call(Shine);
+
+        void Shine(bool isTouched) => shining.ForEach(sprite => sprite.Enabled = isTouched);
+    }
+
+    /// <summary>Places one symbol of the code, with as many dots below it as its place in the code says.</summary>
+    /// <param name="place">The reader looks along its forward axis.</param>
+    static SceneObject PlaceCodeSymbol(Transform place, int index, float size, Color color)
+    {
+        var symbol = Place($"Code symbol {index + 1}", place);
+        var renderer = AddSprite(_emptySlot, size, Vector3.Zero);
+        symbol.Add(new ReactorRoomHiddenCodeSymbol { _Renderer = renderer, _AccessPanelID = AccessPanelID, _sequenceIndex = index });
+        for (var i = 0; i <= index; i++)
+            AddSprite(Sprite.DISC, 0.1f * size, new Vector3((i - index / 2f) * 0.2f, -0.65f, 0) * size);
+
+        return symbol.OnlyInOvertime();
+
+        SpriteRenderer AddSprite(Sprite sprite, float size, Vector3 position)
+        {
+            var drawn = Place(sprite.Name, symbol.Transform, new SpriteRenderer { Sprite = sprite, Size = new(size), Color = color });
+            drawn.Transform.LocalPosition = position;
+            return drawn.Get<SpriteRenderer>()!;
+        }
     }
 
     /// <summary>The ghost of what an attach point waits for shows even from outside the room.</summary>

@@ -36,6 +36,8 @@ internal sealed partial class SpaceStation : FloorBuilder
         PlaceTractorBeam();
         PlaceAstronaut();
         PlaceAirlock();
+        PlaceCodeSymbols();
+        PlaceVoice();
     }
 
     void PlaceTeleportPoints()

@@ -28,16 +28,17 @@ public sealed class PowerTests : IDisposable
     public void A_player_charges_both_batteries_and_starts_and_tunes_the_reactor(string begun)
     {
         StartGame("SpaceStation_Control", begun);
+        PlaceMissingItems();
         PowerChannels.SunlightReceived.Invoke(true);
         DozewellChannels.CageOpen.Invoke();
         Visit.Wait(1);
 
-        var small = GiveItem(StationItems.PlaceSmallBattery);
+        var small = GiveItem(DozewellItems.SmallBattery);
         _walk!.ChargeSmallBattery(Shown(Battery.State.Partial));
         Assert.Equal(Battery.State.Full, small.Object.Get<Battery>()!.CurrentState);
         Player.Pocket();
 
-        var big = GiveItem(StationItems.PlaceBigBattery);
+        var big = GiveItem(DozewellItems.BigBattery);
         _walk.ChargeBigBattery(Shown(Battery.State.Full));
         Assert.Equal(Battery.State.Full, big.Object.Get<Battery>()!.CurrentState);
         Assert.Equal(1, Grid.CurrentStateIndex);
@@ -49,9 +50,107 @@ public sealed class PowerTests : IDisposable
         _walk.StartReactor();
         Assert.Equal(2, Grid.CurrentStateIndex);
 
-        GiveItem(StationItems.PlaceBulb);
+        GiveItem(DozewellItems.Bulb);
         _walk.TuneReactor();
         Visit.Until(() => Scenes.FindAll<ToggleTriggeredObject>().Exists(flag => flag.Object.Name == $"{DozewellChannels.Tuned.Name}_Flag" && flag.CurrentStateIndex == 1), seconds: 1, "the reactor is tuned");
+    }
+
+    /// <summary>At night the code is written on signs round the house, and the column has a guest.</summary>
+    [Fact]
+    public void At_night_the_cold_column_lets_go_of_its_creature()
+    {
+        StartGame("SpaceStation_Keypad", level: static () => Levels.DozewellOvertime);
+        Assert.Equal(1, Grid.CurrentStateIndex);
+        var signs = Scenes.FindAll<ReactorRoomHiddenCodeSymbol>().OrderBy(static sign => sign._sequenceIndex).Select(static sign => sign._Renderer.Sprite.Name);
+        var keys = Keypad._Buttons.Select(static key => key.ButtonSprite.Name).ToList();
+        _walk!.EnterReactorRoom(signs.Select(sign => keys.IndexOf(sign)));
+
+        Player.Drag("reactor_handle", 0, 900);
+        Player.Take(Duvuvs.Watt.Name);
+    }
+
+    [Fact]
+    public void Power_survives_three_loads_and_never_grows()
+    {
+        StartGame("SpaceStation_Entry");
+        PowerChannels.SunlightReceived.Invoke(true);
+        Assert.Equal(1, Grid.CurrentStateIndex);
+        for (var i = 0; i < 3; i++)
+        {
+            SaveAndLoad(whileStarting: static () => PowerChannels.SunlightReceived.Invoke(true));
+            Assert.Equal(1, Grid.CurrentStateIndex);
+            Assert.True(Charger.IsPowered);
+        }
+
+        // The beam has gone astray meanwhile: what was saved counts for nothing.
+        SaveAndLoad();
+        Assert.Equal(0, Grid.CurrentStateIndex);
+    }
+
+    [Fact]
+    public void An_open_reactor_stays_open_and_shows_its_code()
+    {
+        StartGame("SpaceStation_Keypad");
+        var code = Keypad.Sequence;
+        Assert.Equal(4, code.Distinct().Count());
+        foreach (var key in code.Reverse())
+            _walk!.PushKey(key);
+
+        Assert.Equal((int)ReactorRoomAccessPanel.State.Locked, Keypad.CurrentStateIndex);
+        Visit.Wait(2.5f);
+        _walk!.EnterReactorRoom(code);
+
+        SaveAndLoad();
+        Assert.Equal(code, Keypad.Sequence);
+        Assert.Equal(code.Select(Keypad.GetButtonSprite).Select(static sprite => sprite.Name), Keypad._SequenceReadoutRenderers.Select(static slot => slot.Sprite.Name));
+        Player.TeleportTo("SpaceStation_Reactor");
+    }
+
+    [Fact]
+    public void Each_saved_game_has_puzzles_of_its_own()
+    {
+        var first = Draw("10:15:00");
+        Assert.Equal(first, Draw("10:15:00"));
+        Assert.NotEqual(first, Draw("10:15:01"));
+
+        string Draw(string begun)
+        {
+            StartGame("SpaceStation_Keypad", begun);
+            return string.Join(" ", [.. Keypad.Sequence, -1, .. Charger._recipes[0].Sequence, -1, .. Charger._recipes[1].Sequence]);
+        }
+    }
+
+    [Fact]
+    public void Drawing_different_numbers_leaves_other_dice_alone()
+    {
+        using var run = new Run();
+        var before = RandomSource.Gameplay.State;
+        for (var seed = 0; seed < 3000; seed++)
+            Assert.Equal(4, SlotPuzzle.DrawDistinct(4, 6, seed).Distinct().Count());
+
+        Assert.Equal(before, RandomSource.Gameplay.State);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_wrong_recipe_smokes_if_there_is_power(bool hasPower)
+    {
+        StartGame("SpaceStation_Control");
+        PlaceMissingItems();
+        if (hasPower)
+            PowerChannels.SunlightReceived.Invoke(true);
+
+        DozewellChannels.CageOpen.Invoke();
+        var failures = 0;
+        BatteryChannels.ChargeFailed.Subscribe(() => failures++);
+        GiveItem(DozewellItems.SmallBattery);
+        Player.PutOn("charger_ring");
+        _walk!.PushPlungers([1]);
+
+        Assert.Equal(hasPower ? 1 : 0, failures);
+        Assert.Equal(hasPower, !Charger.FullInputSequence[1]);
+        Player.Take("small_battery");
     }
 
     /// <summary>The plungers that the lamps in the lift's hatch show.</summary>
@@ -61,31 +160,52 @@ public sealed class PowerTests : IDisposable
         return Enumerable.Range(0, shown.Length).Where(index => shown[index]);
     }
 
-    /// <summary>Puts an item within the player's reach, and has them take it.</summary>
-    Item GiveItem(Func<Transform?, Item> place)
+    static void PlaceMissingItems()
     {
-        var spot = new SceneObject("Given");
-        spot.Transform.Position = VXCameraRig.instance.GetCenter().PointToWorld(new Vector3(0.25f, -0.25f, 0.6f));
-        var item = place(spot.Transform);
+        if (ItemManager.GetItem(DozewellItems.SmallBattery) is null)
+            StationItems.PlaceSmallBattery(null);
+    }
+
+    /// <summary>Brings an item from its floor to within the player's reach, and has them take it.</summary>
+    Item GiveItem(ItemData kind)
+    {
+        var item = ItemManager.GetItem(kind)!;
+        item.AttachableItem!.Detach();
+        item.Transform.SetParent(null);
+        item.Transform.Position = VXCameraRig.instance.GetCenter().PointToWorld(new Vector3(0.25f, -0.25f, 0.6f));
+        item.Transform.MarkTeleport();
+        item.InteractiveObject.SetCanBeSelected(true);
         item.ToggleKinematic(true);
         Visit.Wait(0.2f);
-        Player.Take(item.Object.Name);
+        Player.Take(kind.Name);
         return item;
     }
 
-    void StartGame(string place, string begun = "10:15:00", LevelData? level = null)
+    void StartGame(string place, string begun = "10:15:00", Func<LevelData>? level = null)
     {
         File.WriteAllText(Path.Combine(_folder, "SaveData_Slot0.json"), RecordJson.Write(new SaveSlotData { slotInUse = true, startDate = "Monday", startTime = begun }));
         LoadGame(place, level);
     }
 
-    void LoadGame(string place, LevelData? level = null)
+    /// <summary>Quits at the present point, and goes on from there.</summary>
+    /// <param name="whileStarting">What the level's sources tell while it is being restored.</param>
+    void SaveAndLoad(Action? whileStarting = null)
+    {
+        var place = Walkthrough.Here!;
+        SessionManager.instance!.SaveSessionData();
+        LoadGame(place, whileStarting: whileStarting);
+    }
+
+    void LoadGame(string place, Func<LevelData>? level = null, Action? whileStarting = null)
     {
         _walk?.Dispose();
         _walk = Walkthrough.StartIn<Menu>(dataFolder: _folder);
         SessionManager.instance!.InitializeFromSlot(0);
-        LevelManager.instance!.LoadLevel(level ?? Levels.Dozewell, NamedAssets.Asset<Vorlix.Locomotion.VXTeleportPointData>(place));
-        _walk.UntilIn(level ?? Levels.Dozewell);
+        var destination = level?.Invoke() ?? Levels.Dozewell;
+        LevelManager.instance!.LoadLevel(destination, NamedAssets.Asset<Vorlix.Locomotion.VXTeleportPointData>(place));
+        Visit.Until(static () => LevelRestorer.IsRestoring && Scenes.Active.Name == nameof(Dozewell), seconds: 20);
+        whileStarting?.Invoke();
+        _walk.UntilIn(destination);
         Visit.Wait(1);
     }
 }

@@ -64,7 +64,7 @@ public sealed partial class Walkthrough
         Visit.Wait(0.4f);
     }
 
-    void PushPlungers(IEnumerable<int> plungers)
+    internal void PushPlungers(IEnumerable<int> plungers)
     {
         foreach (var index in plungers)
             Player.Drag($"plunger_{index}", 0, 160);

@@ -96,7 +96,16 @@ def keypad():
         spot(f'key_{i}_symbol', (0, -.0145, 0), parent=bpy.data.objects[f'key_{i}'])
     for i in range(4):
         spot(f'readout_{i}', (-.18 + .12 * i, -.0605, .235), parent=base)
-    spot('keypad_note', (x + .03, y + .44, z + .06), (0, 0, 90), width=.3, height=.34)
+    note = [panel(.25, .3, mat('#FFF3CF'), step=.1)]
+    for i, picture in enumerate((([rrect(.024, .03, .006, 2), rrect(.018, .007, .002, 1)], (0, .02)), ([rrect(.012, .02, .003, 1), rrect(.018, .012, .001, 1), rrect(.018, .012, .001, 1)], (0, .0, .0)),
+                                 ([circle(.006, 8), *[[(0, 0), (.014 * math.cos(a - .35), .014 * math.sin(a - .35)), (.018 * math.cos(a), .018 * math.sin(a))] for a in (0, 1.57, 3.14, 4.71)]], (0,) * 5), ([circle(.016, 14), circle(.004, 8)], (0, 0)))):
+        shapes, lift = picture
+        for k, line in enumerate(shapes):
+            dx = (0, -.017, .017)[k] if i == 1 else 0
+            ink = mat('#FFF3CF' if i == 3 and k == 1 else '#4A5AA8', flat=True)
+            note += as_trim(cutout(line, ink, (-.078 + .052 * i + dx, -.002 - .001 * k, -.09 + lift[k])))
+    paper = node('keypad_note', note, (x + .045 - .06, y + .43, z + .02), (0, 4, 90), reach=.01)
+    spot('keypad_note_text', (0, -.004, .04), parent=paper, width=.21, height=.16)
 
     at, (w, h) = DOOR
     leaf = [plate(rrect(w + .1, h + .06, .12), .08, mat('#D9DEDD', gloss=.4), (0, 0, h / 2), b=.025, cell=.4), *as_trim(*[rbox((w * .84, .02, .06), mat(c, gloss=.4), (0, s * .04, .62 + .1 * k), r=.01) for s in (-1, 1) for k, c in enumerate(('#FFCF5A', '#F2DDBE', '#D97F68'))])]
@@ -104,6 +113,15 @@ def keypad():
         leaf += as_trim(*group(station_badge(.19), (0, s * .04, 1.55), (0, 0, 0 if s > 0 else 180)))
     door = node('reactor_door', leaf, (-10.1, at, 0), (0, 0, 90), reach=.2, samples=128)
     collider('box', (w + .1, .08, h), (0, 0, h / 2), parent=door, surface='Metal_Light')
+
+
+def symbol_places():
+    """At night the code hangs round the house: on a card beside the windmill, and on a plate beside the entry's plasma ball."""
+    card = node('windmill_card', [plate(rrect(.17, .21, .02), .01, mat('#FFF3CF'), b=.003, cell=.1), *as_trim(cutout(rrect(.13, .17, .012), mat('#D9C79A', flat=True), (0, -.0062, 0)), cutout(rrect(.12, .16, .01), mat('#FFF3CF', flat=True), (0, -.0066, 0)))],
+                (-2.43, 2.62, 1.95), (0, 0, 90), reach=.02)
+    spot('windmill_card_back', (0, .0075, 0), (0, 0, 180), parent=card)
+    lamp = node('ball_plate', [plate(rrect(.2, .24, .04), .02, mat('#14172B', gloss=.8), b=.006, cell=.1), tube([(x, -.008, y) for x, y in rrect(.205, .245, .042, 4)], .007, BRASSY, closed=True, soft=0, seg=5), rbox((.06, .05, .03), BRASSY, (0, 0, -.135), r=.01)], (1.06, 5.84, .91), reach=.02)
+    spot('ball_plate_face', (0, -.0115, .01), parent=lamp)
 
 
 # ---------------------------------------------------------------- the reactor's console
@@ -128,7 +146,7 @@ def console():
     spot('compartment_battery', (x, by, z + .105), (0, 0, -90))
     node('compartment_ghost', [cylinder(.053, .2, GHOST, (0, 0, -.1), b=.02, seg=24), cylinder(.021, .022, GHOST, (0, 0, .098), b=.006, seg=16)], (x, by, z + .105), reach=.02)
     bail = [tube([(0, -.085, 0), (0, -.085, .17), (0, -.06, .235), (0, 0, .25), (0, .06, .235), (0, .085, .17), (0, .085, 0)], .013, mat(YELLOW, gloss=.5), seg=8, soft=3)]
-    node('compartment_clamp', bail, (x, by, z + .01), reach=.03)
+    node('compartment_clamp', bail, (x, by, z + .01), (0, -62, 0), reach=.03)                # lies back, and swings over the battery
     grip = [rbox((.07, .05, .05), BRASSY, (.02, 0, 0), r=.012), tube([(.07, -.07, 0), (.07, .07, 0)], .021, mat(TOUCH, gloss=.7, rim=.45), seg=12)]
     handle = node('reactor_handle', grip, (x, hy, z + .1), reach=.03)
     collider('box', (.05, .17, .05), (.07, 0, 0), parent=handle, surface='Metal_Light')
@@ -137,5 +155,5 @@ def console():
     node('socket_ghost', [decimate(o, .35) for o in lamp_pear(GHOST)], (x, sy, z + .004), reach=.02)
 
 
-charger(); keypad(); console()
+charger(); keypad(); symbol_places(); console()
 save()

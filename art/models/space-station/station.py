@@ -96,7 +96,9 @@ def lamps(name, *lines):
 
 
 def screen_frame(at, yaw):
-    frame = [plate(rrect(.5, .62, .12), .07, FRAME, b=.025, cell=.3), *as_trim(plate(rrect(.42, .54, .09), .02, mat('#14172B', gloss=.6), (0, -.035, 0), b=.006, cell=9)), tube([(x, -.038, y) for x, y in rrect(.45, .57, .1, 4)], .009, BRASSY, closed=True, soft=0, seg=5)]
+    """The power screen's frame, with the grille below it through which the station speaks."""
+    frame = [*as_trim(*[rbox((.3 - .06 * abs(k), .03, .014), DARK, (0, 0, -.4 - .03 * k), r=.006, step=1) for k in (-1, 0, 1)]), plate(rrect(.4, .15, .06), .02, PIPING, (0, .012, -.4), b=.008, cell=9),
+             plate(rrect(.5, .62, .12), .07, FRAME, b=.025, cell=.3), *as_trim(plate(rrect(.42, .54, .09), .02, mat('#14172B', gloss=.6), (0, -.035, 0), b=.006, cell=9)), tube([(x, -.038, y) for x, y in rrect(.45, .57, .1, 4)], .009, BRASSY, closed=True, soft=0, seg=5)]
     group(frame, at, (0, 0, yaw))
 
 
@@ -263,6 +265,12 @@ def wing():
     solid((2.5, 11.95, bx - bw / 2, 12.15, 0, CEILING), (bx + bw / 2, 11.95, 7, 12.15, 0, CEILING), (bx - bw / 2, 11.95, bx + bw / 2, 12.15, 0, bz - bh / 2), (bx - bw / 2, 11.95, bx + bw / 2, 12.15, bz + bh / 2, CEILING))
 
 
+def cable():
+    """A yellow cable from the reactor to the airlock. It fills with light when the reactor is tuned."""
+    line = [(-12.45, 2.4, .7), (-12.45, 1.57, .7), (-12.45, 1.57, 3.1), (-2.6, 1.57, 3.1), (-2.6, 1.7, 3.1), (2.6, 1.7, 3.1), (2.6, 2.67, 3.1), (6.93, 2.67, 3.1), (6.93, 10.85, 3.1), (6.93, 10.85, .06), (5.95, 10.85, .03)]
+    node('tuned_cable', as_trim(tube(line, .028, mat('#A88B3A', gloss=.4, keywords=['FILL'], _FillColor='#FFE04A'), soft=0, seg=6, uv=True)))
+
+
 # ---------------------------------------------------------------- outside
 def hull():
     """What one sees of the station through its own windows."""
@@ -307,7 +315,7 @@ def stars():
     node('stars', [o])
 
 
-entry(); lab(); reactor(); wing(); hull(); stars()
+entry(); lab(); reactor(); wing(); cable(); hull(); stars()
 solid((-14.2, 1.3, 7.2, 12.2, -.2, 0), surface='Metal_Light')
 solid((-14.2, 1.3, 7.2, 12.2, CEILING, CEILING + .2), surface='Metal_Light')
 save()

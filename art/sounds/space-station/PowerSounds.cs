@@ -28,6 +28,8 @@ public sealed class PowerSounds() : SoundTable("space-station")
         new("Station_Hum_Half_Loop", AMBIENCE, 1, random => Hum(random, 0.75, 0.55, steam: 0.35)),
         new("Station_Hum_Full_Loop", AMBIENCE, 1, random => Hum(random, 1, 1, steam: 0.16)),
         new("Music_Station", MUSIC, 1, Orbit),
+        Babble("Station", new Voice { Pitch = 205, Melody = 2, Pace = 5.2, Buzz = 0.12, Mood = Mood.Pompous, Consonants = "bdnl", Vowels = "ieo" },
+            static voice => voice.Filter(Pass.High, 500).Filter(Pass.Low, 3200)),
     ];
 
     static double[] Relay(Random random) => Hit(random, Material.Plastic, 0.7, 0.8, 0.3).Add(Hit(random, Material.Metal, 0.8, 0.4, 0.15), 0.018);

@@ -13,7 +13,7 @@ internal sealed class RemarkSpeaker : Component
     const float MOUTH_FADE_TIME = 0.1f;     // seconds
 
     readonly Dictionary<TextTreeController, float> _lastSaid = [];
-    CharacterBase _character = null!;
+    CharacterBase? _character;
     Speaker _speaker = null!;
     string _name = "";
     TextTreeController? _speaking;
@@ -29,6 +29,10 @@ internal sealed class RemarkSpeaker : Component
         _name = row.Name,
         _speaker = speaker with { Mouth = speaker.Mouth ?? character.Object.Part("mouth").Transform, Voice = speaker.Voice ?? row.Voice },
     });
+
+    /// <summary>Places a voice without a body, such as a loudspeaker's.</summary>
+    /// <param name="name">Begins the terms.</param>
+    public static RemarkSpeaker Place(SceneObject owner, string name, Speaker speaker) => owner.Add(new RemarkSpeaker { _name = name, _speaker = speaker });
 
     /// <summary>Makes an operation that says some remarks, each in turn. One alone has the term NAME_key_Line, several NAME_key1_Line and so on.</summary>
     public Action Remarks(string key, int count = 1)
@@ -53,7 +57,7 @@ internal sealed class RemarkSpeaker : Component
     protected override void OnTick()
     {
         if (_speaking is { IsActive: true } && _speaking.GetActiveTextBox() is { } bubble)
-            _character.CharacterAnim.SetFloat(AnimHashIDs.MOUTH_FLAP_AMOUNT_FLOAT, TalkingCharacterAnim.MOUTH_FLAP_AMOUNT_MULTIPLIER * bubble.GetVoiceAmplitude());
+            _character?.CharacterAnim.SetFloat(AnimHashIDs.MOUTH_FLAP_AMOUNT_FLOAT, TalkingCharacterAnim.MOUTH_FLAP_AMOUNT_MULTIPLIER * bubble.GetVoiceAmplitude());
         else if (_next is not null)
             SayNext();
     }
@@ -94,5 +98,5 @@ internal sealed class RemarkSpeaker : Component
         (_speaking, _next, _lastSaid[remark]) = (remark, null, Time.Now);
     }
 
-    void SetMouthActive(bool isActive) => _character.CharacterAnim.BlendLayerWeight(AnimHashIDs.Layers.MOUTH_FLAP, isActive ? 1 : 0, MOUTH_FADE_TIME);
+    void SetMouthActive(bool isActive) => _character?.CharacterAnim.BlendLayerWeight(AnimHashIDs.Layers.MOUTH_FLAP, isActive ? 1 : 0, MOUTH_FADE_TIME);
 }

@@ -87,6 +87,10 @@ internal sealed class ReactorRoomPowerAdjuster : Component
     {
         yield return null;
         _gooSpringSettings.Calculate();
+        // The battery may have been in before the handle had started.
+        if (_isBatteryAttachedAndAtFullCharge)
+            _Handle.SetCanMove(true);
+
         if (_DozewellBonusLevelData is null || LevelManager.instance?.ActiveLevel != _DozewellBonusLevelData || _Handle.LoadedFromSave)
             yield break;
 

@@ -1,0 +1,60 @@
+using static AstronautChannels;
+using static SpaceStationPowerController;
+using static TractorBeamChannels;
+
+// What the station says through the grilles in its walls.
+internal sealed partial class SpaceStation
+{
+    const int BOAT_ON_GATOR = 2;                    // fishing location
+    const float START_TIME = 2;                     // seconds in which the level tells what was so already
+
+    static bool IsPlayerHere => ElevatorManager.ActiveElevator?.CurrentFloor?.Data.Name == nameof(SpaceStation);
+
+    void PlaceVoice()
+    {
+        var grille = PlaceBubble(new Vector3(-0.9f, 2.3f, 5.8f));
+        var voice = RemarkSpeaker.Place(Place("Station's voice", Root), "Station", new Speaker(grille)
+        {
+            Voice = "Babble_Station",
+            Elsewhere =
+            [
+                new(PointData(MIRRORS), PlaceBubble(new Vector3(-6.2f, 1.9f, 2))),
+                new(PointData(LAB), PlaceBubble(new Vector3(-7.7f, 2.35f, 5.7f))),
+                new(PointData(KEYPAD), PlaceBubble(new Vector3(-9.8f, 2.05f, 4.3f))),
+                new(PointData(REACTOR), PlaceBubble(new Vector3(-12.7f, 2.1f, 2.5f))),
+                new(PointData(CONTROL), PlaceBubble(new Vector3(2.7f, 2, 7.3f))),
+                new(PointData(TRACTOR), PlaceBubble(new Vector3(5.7f, 2.4f, 11.9f))),
+            ],
+        });
+
+        var level = Power.None;
+        ChannelRelay.On(PowerChannels.LevelUpdated).Call(value => level = (Power)value);
+        ChannelRelay.On(Point(ENTRY).OnPointEntered).Where(_ => level == Power.None).After(2).Call(voice.Remarks("NoPower"));
+        Say(PowerChannels.PowerLow, "HalfPower");
+        Say(PowerChannels.PowerFull, "FullPower");
+        Say(BotanyChannels.PlantSunlit, "PlantSunlit");
+        Say(BotanyChannels.PlantGrows, "PlantGrows");
+        Say(BatteryChannels.ChargeFailed, "ChargeFails");
+        Say(AirlockRefused, "AirlockRefused");
+
+        // The moon is for those who have parked a boat on the gator.
+        var (boat, isAimedAtMoon) = (0, false);
+        ChannelRelay.On(DozewellChannels.BoatArrived).Call(location => boat = location);
+        ChannelRelay.On(AimedAtMoon).Call(() => isAimedAtMoon = true);
+        ChannelRelay.On(AimedAtSatellite).Call(() => isAimedAtMoon = false);
+        Say(AimedAtMoon, "BoatAstray").Where(_ => boat != BOAT_ON_GATOR && CharacterManager.GetCharacter(DozewellCast.Gator) is { CurrentStateIndex: <= 1 });
+        Say(Pushed, "MoonRefused").Where(_ => isAimedAtMoon && level != Power.Full);
+        Say(Pulled, "MoonRefused").Where(_ => isAimedAtMoon && level != Power.Full);
+        Say(DozewellChannels.MoonFar, "MoonFiled").Where(static _ => CharacterManager.GetCharacter(DozewellCast.BeeKeeper) is { CurrentStateIndex: (int)BeeKeeperCharacter.State.Normal });
+
+        ChannelRelay<ValueTuple> Say(BasicEventData channel, string remark) =>
+            ChannelRelay.On(channel).Where(static _ => IsPlayerHere && Time.SinceLoad > START_TIME).After(0.6f).Call(voice.Remarks(remark));
+
+        Transform PlaceBubble(Vector3 position)
+        {
+            var place = Place("Bubble", Root).Transform;
+            place.LocalPosition = position;
+            return place;
+        }
+    }
+}
