@@ -41,7 +41,9 @@ internal sealed partial class Hive
             _SmokedLightingConfig = SmokedLight,
             _Delegates = { OnClogged = HiveChannels.SmokerClogged, OnSmokeStart = HiveChannels.SmokeStart, OnSmokeStop = HiveChannels.SmokeStop },
         });
-        ChannelRelay.On(HiveChannels.SmokeStart).Call(() => mouth.Enabled = true);
+        // By night there is a guard before it, and smoke for as long as anybody wants some.
+        smoker.Part("smoker_guard").OnlyInOvertime();
+        ChannelRelay.On(HiveChannels.SmokeStart).Call(() => mouth.Enabled = !Shifts.IsOvertime);
         ChannelRelay.On(HiveChannels.SmokeStop).Call(() => mouth.Enabled = false);
         // Wherever his mitten has let go of it.
         ChannelRelay.On(BeeKeeperCharacter.OnSmokerPlaced).AfterFrames(1).Call(() => smoker.Transform.SetPose(hook.Position, hook.Rotation));
@@ -130,7 +132,7 @@ internal sealed partial class Hive
     {
         var (gone, seenOff) = (When("Hive_KeeperGone", Not(IsVisible(DozewellCast.BeeKeeper))), Channel("Hive_KeeperSeenOff"));
         Flag.Place(DozewellChannels.ThroneOpen, when: seenOff);
-        ChannelRelay.On(DozewellChannels.ThroneOpen).Call(() => Point(THRONE).SetPointAccessibility(VXTeleportPoint.Accessibility.Available));
+        Place("Way to the throne", Root, new TeleportPointTriggeredObject { _TeleportPoint = Point(THRONE), _Listeners = { PlayForward = DozewellChannels.ThroneOpen } });
 
         Sequence("Hive_Chase",
             Together(DisableSaving(), LockTeleport()),

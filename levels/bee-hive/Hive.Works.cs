@@ -247,6 +247,9 @@ internal sealed partial class Hive
         StationItems.PlaceBulb(box.Part("bulb_place").Transform).StartsOn(inside, "Hive_Bulb").OnlyByDay();
         Flag.Place(DozewellChannels.BulbTaken, when: WorksChannels.LunchTaken);
 
+        LocalisedText.Place(box.Part("note_text").Transform, "Hive_GoneToAFrog", Palette.Ink, size: 0.026f, maxWidth: 0.14f);
+        box.Part("lunch_note").OnlyInOvertime();
+
         var lunchbox = box.Add(new BeeLunchbox { _Lid = lid, _AttachPoint = inside, _ConstructionBeeData = DozewellCast.ConstructionBee });
         ChannelRelay.On(HiveChannels.SmokeStart).Call(lunchbox.OnBeeKeeperHarvestStart);
         ChannelRelay.On(HiveChannels.SmokeStop).Call(lunchbox.OnBeeKeeperHarvestComplete);

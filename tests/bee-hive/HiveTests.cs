@@ -1,6 +1,10 @@
 /// <summary>The hive's steps, played with mouse and keys. What other floors give is put into the player's hand or set by code.</summary>
-public sealed class HiveTests
+public sealed class HiveTests : IDisposable
 {
+    readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
     [Fact]
     public void The_keeper_lifts_the_lid_and_harvests_the_comb() => Play(static game =>
     {
@@ -19,13 +23,93 @@ public sealed class HiveTests
         game.MeetKeeper();
         Give(game, DozewellItems.BigBattery);
         game.ClogSmoker();
-        KnightBeeCharacter.OnAttack.Run();
-        game.Visit.Wait(3);
-        game.Picture("Attacked");
-        game.Visit.Until(() => !game.Visit.Find<BeeKeeperCharacter>().IsVisible, seconds: 8);
-        game.Visit.Wait(1);
+        game.SeeKeeperOff();
         game.GoTo("Hive_Hall");
         game.GoTo("Hive_Throne");
+        game.EndStep();
+    });
+
+    /// <summary>Whoever takes half a second to let go of a lever misses no cell, in overdrive either.</summary>
+    [Fact]
+    public void A_slow_player_fills_the_comb_in_overdrive() => Play(static game =>
+    {
+        game.ReactionTime = 0.55f;
+        Give(game, DozewellItems.BigBattery);
+        game.FillComb();
+    });
+
+    [Fact]
+    public void By_night_the_smoker_is_guarded_and_the_bulb_gone()
+    {
+        using var game = Walkthrough.StartIn<Dozewell>("Hive_Panel", level: static () => Levels.DozewellOvertime);
+        game.Visit.TuneTelevision(1);
+        game.MeetKeeper();
+        Give(game, DozewellItems.SmallBattery);
+        game.FillComb();
+        game.SeeSmoke();
+        game.Player.Drag("Hive_LunchboxLid", 0, -500, DesktopAction.LeftHand);
+        game.Player.LookAt("lunch_note");
+        game.Picture("Note");
+        Assert.False(ItemManager.GetItem(DozewellItems.Bulb)?.Object.ActiveInHierarchy == true);
+        game.EndStep();
+    }
+
+    /// <summary>The bee stays in the smoker and the keeper away, whatever the television shows.</summary>
+    [Fact]
+    public void A_clogged_smoker_stays_clogged()
+    {
+        using (var game = Load("Hive_Panel"))
+        {
+            game.Visit.TuneTelevision(1);
+            game.MeetKeeper();
+            Give(game, DozewellItems.BigBattery);
+            game.ClogSmoker();
+            game.SeeKeeperOff();
+            game.EnterCabin();
+            game.RideTo(1);
+        }
+
+        using (var game = Load("Hive_Gate"))
+        {
+            game.Visit.TuneTelevision(1);
+            game.Visit.Wait(1);
+            Assert.True(game.Visit.Find<ConstructionBeeCharacter>().IsStuckInSmoker);
+            Assert.True(game.Visit.Find<BeeSmoker>().Object.ActiveInHierarchy, "the smoker hangs where the bee is stuck");
+            Assert.False(game.Visit.Find<BeeKeeperCharacter>().IsVisible);
+            Assert.True(game.Visit.Find<BeeHiveCeiling>().IsOpen);
+            game.Player.LookAt(game.Visit.Find<BeeSmoker>().BeeAttachPoint.Position);
+            game.Picture("Reloaded");
+            game.GoTo("Hive_Hall");
+            game.GoTo("Hive_Throne");
+            game.EndStep();
+        }
+    }
+
+    /// <summary>Riding off in the smoke ends the harvest, and channel 1 can be left and come back to.</summary>
+    [Fact]
+    public void A_harvest_that_the_player_leaves_can_be_repeated() => Play(static game =>
+    {
+        game.Visit.TuneTelevision(1);
+        game.MeetKeeper();
+        Give(game, DozewellItems.SmallBattery);
+        game.FillComb();
+        var (bee, comb, ceiling) = (game.Visit.Find<ConstructionBeeCharacter>(), game.Visit.Find<HoneycombWall>(), game.Visit.Find<BeeHiveCeiling>());
+        var place = comb.Transform.Position;
+        game.Visit.Until(() => bee.IsHigh && comb.Transform.Position != place, seconds: 9, "the comb is in his hand");
+        game.RideTo(1);
+        Assert.True(!bee.IsHigh && !comb.IsFull && comb.Transform.Position == place, "all is as before the harvest");
+
+        game.Visit.TuneTelevision(2);
+        Assert.False(ceiling.IsOpen);
+        game.GoTo("Hive_Panel");
+        game.FillComb();
+        Assert.False(bee.IsHigh);
+
+        // What was filled without him waits for him.
+        game.RideTo(1);
+        game.Visit.TuneTelevision(1);
+        game.MeetKeeper();
+        game.Visit.Until(() => bee.IsHigh, seconds: 9);
         game.EndStep();
     });
 
@@ -39,6 +123,19 @@ public sealed class HiveTests
         game.Visit.Find<InventoryFannyPack>().AddItem(battery.AttachableItem);
         game.Visit.Wait(1);
         game.Player.TakeFromPocket(kind.Name);
+    }
+
+    Walkthrough Load(string place)
+    {
+        var game = Walkthrough.StartIn<Menu>(dataFolder: _folder);
+        if (!File.Exists(Path.Combine(_folder, "SaveData_Slot0.json")))
+            File.WriteAllText(Path.Combine(_folder, "SaveData_Slot0.json"), RecordJson.Write(new SaveSlotData { slotInUse = true, startDate = "Monday", startTime = "10:15:00" }));
+
+        SessionManager.instance!.InitializeFromSlot(0);
+        LevelManager.instance!.LoadLevel(Levels.Dozewell, NamedAssets.Asset<Vorlix.Locomotion.VXTeleportPointData>(place));
+        game.UntilIn(Levels.Dozewell);
+        game.Visit.Wait(1);
+        return game;
     }
 
     static void Play(Action<Walkthrough> steps, string place = "Hive_Panel")

@@ -73,6 +73,21 @@ public sealed partial class Walkthrough
         Picture("Stuck");
     }
 
+    internal void SeeKeeperOff()
+    {
+        var keeper = Visit.Find<BeeKeeperCharacter>();
+        for (var i = 0; i < 5; i++)
+        {
+            Player.LookAt(i == 0 ? Visit.Find<BeeSmoker>().BeeAttachPoint.Position : keeper.BodyRefs._Head!.Position);
+            Picture("Chase");
+            Visit.Wait(0.7f);
+        }
+
+        Visit.Until(() => !keeper.IsVisible, seconds: 12, "the keeper is gone");
+        Visit.Wait(1);
+        EndStep();
+    }
+
     /// <summary>Looks into the lift's hatch, which stays open.</summary>
     /// <returns>For each of the charger's plungers, whether its lamp is lit.</returns>
     internal bool[] ReadHatch()
@@ -83,12 +98,14 @@ public sealed partial class Walkthrough
         return [.. Visit.Find<MechanicScaffoldingControlPanelBatteryHatch>()._RecipeSprites.Select(static lamp => lamp.Color.R + lamp.Color.G + lamp.Color.B > 0.5f)];
     }
 
-    /// <summary>The right hand carries a charged battery. Ends with the comb full.</summary>
+    /// <summary>The right hand carries a charged battery, or there is one in the lift. Ends with the comb full.</summary>
     internal void FillComb()
     {
         GoTo(PANEL);
         OpenHatch();
-        Player.PutOn(DozewellItems.LiftSlot.Name);
+        if (DeskPlayer.HeldBy() is not null)
+            Player.PutOn(DozewellItems.LiftSlot.Name);
+
         Visit.Until(() => MechanicalScaffoldingControlPanel.IsPowered, seconds: 2);
         while (!Comb.IsFull)
             FillCell(FindEmptyCell());

@@ -72,7 +72,7 @@ label_at = as_trim(plate(rrect(HW - .06, .15, .02), .003, PIPING, (0, -.13, .026
                    *(rbox((.044, .007, .005), DARK, (-.075, -.11 + y, .0302), r=.001, seg=1) for y in (-.01, .008)), rbox((.04, .075, .005), mat('#3F63D0', gloss=.5), (.085, -.11, .0285), r=.002), rbox((.041, .014, .005), PIPING, (.085, -.085, .0302), r=.001, seg=1))
 node('hatch_label', label_at, parent=hatch)
 for i in range(8):                                  # in the order of the charger's plungers, as read when the hatch is up
-    x, y = -.105 + .07 * (i % 4), -.1 - .07 * (i // 4)
+    x, y = -.105 + .07 * (i % 4), -.17 + .07 * (i // 4)
     spot(f'recipe_{i + 1}', (x, y, -.0065), (90, 0, 0), hatch)
 node('recipe_picture', as_trim(plate(rrect(.3, .17, .03), .003, mat('#9DB3BE'), (0, -.135, -.0045), (180, 0, 0), b=.001, cell=9), rbox((.05, .012, .004), mat(TOUCH), (0, -.235, -.005), r=.002)), parent=hatch)
 
@@ -83,6 +83,8 @@ for size, at in (((.34, .02, .08), (0, -.112, .045)), ((.34, .02, .08), (0, .112
     collider('box', size, at, parent=box, surface='Metal_Light')
 spot('lunch_text', (0, -.128, .075), (0, 0, 0), box, width=.19, height=.04)
 spot('bulb_place', (.12, .04, .095), (0, -78, 12), box)
+node('lunch_note', as_trim(plate(rrect(.16, .11, .008), .003, PIPING, (0, 0, 0), (0, 0, 0), b=.001, cell=9)), (.07, .02, .07), (16, 0, 8), box)
+spot('note_text', (0, 0, .003), (-90, 0, 0), bpy.data.objects['lunch_note'], width=.14, height=.09)
 lid = node('lunchbox_lid', [loft([[(x, -.122 - .122 * math.cos(a), .062 * math.sin(a)) for a in np.linspace(0, math.pi, 11)] for x in (.168, .16, -.16, -.168)], mat('#C9503E', gloss=.5), closed=False),
                             *(cutout([(-.122 - .118 * math.cos(a), .06 * math.sin(a)) for a in np.linspace(0, math.pi, 11)][::-k], mat('#C9503E', gloss=.5), (k * .168, 0, 0), (90, 0, 90)) for k in (1, -1)),
                             *as_trim(*(rbox((.006, .1, .004), mat(INK), (x, -.122, .062), r=.001, seg=1) for x in (-.08, -.05, -.02))),
@@ -103,6 +105,9 @@ can += [rbox((.36, .04, .56), WOOD, (0, .66, -.38), (-8, 0, 0), r=.02), rbox((.1
 smoker = node('smoker', can, reach=.25)
 spot('bee_attach', (0, 0, MOUTH - .5), parent=smoker)
 spot('mouth', (0, 0, MOUTH), parent=smoker)
+# By night it wears a guard, so that nobody is tossed in.
+node('smoker_guard', as_trim(*(torus((0, 0, z), r, .012, BRASSY, n=24) for r, z in ((.43, MOUTH - .01), (.3, MOUTH - .1), (.15, MOUTH - .14))),
+                             *(tube([(.43 * math.cos(a), .43 * math.sin(a), MOUTH), (.3 * math.cos(a), .3 * math.sin(a), MOUTH - .1), (0, 0, MOUTH - .15)], .009, BRASSY, seg=5, soft=2) for a in np.linspace(0, 2 * math.pi, 7)[:6])), parent=smoker)
 random.seed(5)
 puffs = []
 for i in range(26):                                 # it brims over, and hangs about the rim

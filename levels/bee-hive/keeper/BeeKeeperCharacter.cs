@@ -206,7 +206,8 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
         StopRoutines();
         LetGo();
         _HoneycombWall.ReturnToDefaultLocation();
-        if (_Smoker.IsClogged)
+        // The bee is stuck in it.
+        if (_Smoker.IsClogged || IsChasedAway)
             return;
 
         if (_Smoker.IsSmoking)
@@ -279,6 +280,12 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
 
     void OnAttackedByBees()
     {
+        // What he has in his hand he holds on to, away from the fight, and takes along.
+        if (_HoneycombWall.Transform.Parent == _SmokerGrabLocation)
+            Anim.MoveArm(AnimHashIDs.ARM_IK_TARGET_LERP_FLOAT, 0, 0.5f);
+        else
+            LetGo();
+
         SetState((int)State.ChasedAway);
         Anim.AttackedByBees();
     }

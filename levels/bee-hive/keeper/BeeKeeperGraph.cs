@@ -37,6 +37,7 @@ internal static class BeeKeeperGraph
             Calls("harvest_out", 2.4f, nameof(BeeKeeperAnimEvents.SetIsHandlingSmoker_AE)),
             Calls("harvest_out", 2.45f, nameof(BeeKeeperAnimEvents.PutAwaySmoker_AE)),
 
+            Calls("attacked", 4.7f, nameof(BeeKeeperAnimEvents.SetArmWeight_AE), 110, 0),
             Calls("attacked", 5.9f, nameof(BeeKeeperAnimEvents.ChasedAwayByBeesComplete_AE)),
         ],
         Extend = Extend,
