@@ -7,6 +7,7 @@ using static Script;
 internal sealed partial class Swamp
 {
     const string BOAT = "swamp/boat";
+    const float EYE_HEIGHT = 1.6f, BUBBLE_DISTANCE = 1.9f;      // metres
     const int AT_PIER = 1, AT_CHIMNEY = 2;      // fishing locations
 
     static readonly Vector3[] _route = [new(6, 0, 11), new(3, 0, 8), new(0, 0, 8), new(-3, 0, 8.5f), new(-4.6f, 0, 11)];
@@ -145,23 +146,29 @@ internal sealed partial class Swamp
 
     void PlaceRemarks(FishermanCharacter fisherman, FishingBoat boat, Item key)
     {
-        // From afar nobody could read what he says beside his hat.
-        ReadOnlySpan<(string Point, Vector3 Spot)> bubbles = [(LANDING, new(1.2f, 2, 5)), (PIER, new(0.75f, 2.1f, 8.1f)), (DOOR, new(2.6f, 2, 5.6f)), (BED, new(-4.1f, 0.25f, 10.8f))];
+        // From afar nobody could read what he says beside his hat, so the bubble stays near the player, on the way to him.
         var spots = new List<TextBoxTeleportController.TextBoxLocation>();
-        foreach (var (point, position) in bubbles)
-        {
-            var spot = Place("Bubble", Root).Transform;
-            spot.LocalPosition = position;
-            spots.Add(new(PointData(point), spot));
-        }
+        foreach (var point in (string[])[LANDING, PIER, COOP, DOOR, BED])
+            spots.Add(new(PointData(point), Place("Bubble", Point(point).Transform).Transform));
 
-        var speaker = RemarkSpeaker.Place(fisherman, FishermanGraph.Row, new Speaker(spots[0].positioningTransform) { Elsewhere = spots });
+        ChannelRelay.On(LevelRestorer.Restored).Call(MoveBubbles);
+        ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Call(MoveBubbles);
+        var speaker = RemarkSpeaker.Place(fisherman, FishermanGraph.Row, new Speaker(spots[1].positioningTransform) { Elsewhere = spots });
         var isThere = When("Swamp_FishermanTalks", IsVisible(FishermanGraph.Row));
         ChannelRelay.On(Channel("Swamp_FishermanMet")).After(2.5f).Call(speaker.Remarks("Arrival", count: 2));
         ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex == AT_PIER && key.AttachableItem!.IsAttached).After(0.8f).Call(speaker.Remarks("Key"));
         ChannelRelay.On(key.AttachableItem!.OnDetached).UnlessRestoring().While(isThere).Where(_ => boat.CurrentStateIndex != AT_CHIMNEY).After(0.8f).Call(speaker.Remarks("Chimney"));
         ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex == AT_CHIMNEY).After(0.8f).Call(speaker.Remarks("Parked"));
         ChannelRelay.On(SwampChannels.PlayerAtBottom).Is(true).While(isThere).Where(_ => boat.CurrentStateIndex == AT_CHIMNEY).After(1.5f).Call(speaker.Remarks("Tide"));
+
+        void MoveBubbles()
+        {
+            foreach (var spot in spots)
+            {
+                var eyes = spot.positioningTransform.Parent!.Position + EYE_HEIGHT * Vector3.UnitY;
+                spot.positioningTransform.Position = Vectors.Towards(eyes, fisherman.BodyRefs._Head!.Position, BUBBLE_DISTANCE) + 0.55f * Vector3.UnitY;
+            }
+        }
     }
 
     static void PlaceWake(SceneObject boat)

@@ -1,12 +1,120 @@
-public sealed class BoatTests
+public sealed class BoatTests : IDisposable
 {
+    readonly Walkthrough _game = Walkthrough.StartIn<Dozewell>("Swamp_Pier");
+
+    static readonly Vector3 _byPier = new(0.3f, 0, 8.6f), _byChimney = new(-4.4f, 0, 10.4f);
+
+    Visit Visit => _game.Visit;
+
+    FishingBoat Boat => Visit.Find<FishingBoat>();
+
+    FishermanCharacter Fisherman => Visit.Find<FishermanCharacter>();
+
+    SwampWater Water => Visit.Find<SwampWater>();
+
+    /// <summary>Where the boat is, from the floor's origin.</summary>
+    Vector3 Place => Boat.Transform.LocalPosition;
+
+    public void Dispose() => _game.Dispose();
+
     [Fact]
     public void Bait_brings_the_boat_to_the_pier_and_to_the_chimney()
     {
-        using var game = Walkthrough.StartIn<Dozewell>("Swamp_Landing");
-        game.Visit.TuneTelevision(2);
-        game.CallBoat();
-        game.TakeMinnow();
-        game.ParkBoat();
+        Visit.TuneTelevision(2);
+        _game.CallBoat();
+        _game.TakeMinnow();
+        _game.ParkBoat();
+    }
+
+    [Fact]
+    public void A_second_splash_turns_the_boat_on_its_way()
+    {
+        Visit.TuneTelevision(2);
+        Splash(_byPier);
+        Assert.False(Fisherman.IsDrivingBoat);
+        var start = Place;
+        Visit.Until(() => Fisherman.IsDrivingBoat, seconds: 2);
+        Assert.Equal(start, Place);
+
+        Visit.Wait(2);
+        Splash(_byChimney);
+        UntilArrived();
+        Assert.Equal(2, Boat.CurrentStateIndex);
+        AssertAt(Boat.TargetBoatLocation!.HighLocation.LocalPosition with { Y = Place.Y }, within: 0.5f);
+        Assert.Single(Visit.PlayedSounds, "MotorBoat_Idle_Loop");
+        Assert.Empty(Visit.Errors);
+    }
+
+    [Fact]
+    public void Switching_the_fisherman_off_strands_neither_him_nor_the_boat()
+    {
+        Visit.TuneTelevision(2);
+        Splash(_byPier);
+        Visit.Wait(2);
+        Visit.TuneTelevision(1);
+        UntilArrived();
+        Assert.Equal(1, Boat.CurrentStateIndex);
+
+        // What falls in while nobody can drive must not use the place up.
+        Splash(_byChimney);
+        Visit.Wait(1);
+        Assert.Equal(1, Boat.CurrentStateIndex);
+
+        Visit.TuneTelevision(2);
+        Splash(_byChimney);
+        UntilArrived();
+        Assert.Equal(2, Boat.CurrentStateIndex);
+        Assert.Empty(Visit.Errors);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void The_boat_is_found_where_it_was_left_and_follows_the_tide(int place)
+    {
+        Boat.LoadIntoState(place);
+        SessionManager.instance!.SaveSessionData();
+        DirectStart.Load(nameof(Dozewell), pointName: "Swamp_Pier");
+        Visit.Wait(3);
+        var location = Boat.TargetBoatLocation!;
+        Assert.Equal(place, Boat.CurrentStateIndex);
+        AssertAt(location.HighLocation.LocalPosition with { Y = Place.Y });
+        // The key and the creature travel with it.
+        Assert.InRange(Vector3.Distance(ItemManager.GetItem(DozewellItems.CabinKey)!.Transform.Position, Boat.Transform.Position), 0, 2);
+        Assert.InRange(Vector3.Distance(Visit.Find<FishermanZedAveve>().Transform.Position, Boat.Transform.Position), 0, 1);
+
+        DozewellChannels.MoonFar.Invoke();
+        AssertAt(location.LowLocation.LocalPosition);
+        _game.Picture($"Low{place}");
+        _game.Player.TeleportTo("Swamp_Bed");
+        _game.Picture($"Bed{place}");
+
+        DozewellChannels.MoonNear.Invoke();
+        Assert.True(Water.IsHigh);
+        AssertAt(location.HighLocation.LocalPosition with { Y = Place.Y });
+        Assert.Empty(Visit.Errors);
+    }
+
+    void AssertAt(Vector3 place, float within = 0.001f) => Assert.InRange(Vector3.Distance(place, Place), 0, within);
+
+    /// <summary>Has a worm fall into the pond.</summary>
+    void Splash(Vector3 place)
+    {
+        var worm = ItemManager.GetItem(NamedAssets.ItemKind("worm"))!;
+        var tin = worm.Transform.Position;
+        worm.Transform.Position = Water.Transform.Parent!.PointToWorld(place);
+        SwampChannels.ItemHitWater.Invoke(worm);
+        worm.Transform.Position = tin;
+    }
+
+    void UntilArrived()
+    {
+        var hasArrived = false;
+        void Arrive() => hasArrived = true;
+        FishingBoat.OnArrivedAtDestination.AddCallback(Arrive);
+        Visit.Until(() => hasArrived, seconds: 20, "the boat has arrived");
+        FishingBoat.OnArrivedAtDestination.RemoveCallback(Arrive);
+        Visit.Wait(0.2f);
     }
 }

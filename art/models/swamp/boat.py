@@ -22,7 +22,7 @@ def hull():
     F = [(k * n + i, k * n + i + 1, (k + 1) * n + i + 1, (k + 1) * n + i) for k in range(len(us) - 1) for i in range(n - 1)]
     o = [mesh('hull', [q for line in outer for q in line], [f[::-1] for f in F], RED), mesh('lining', [q for line in inner for q in line], F, mat('#9A6A48'))]
     for line, back in ((outer[0], False), (inner[0], True)):
-        o.append(mesh('transom', line, [tuple(range(n)) if back else tuple(range(n))[::-1]], RED if back else mat('#9A6A48')))
+        o.append(mesh('transom', line, [tuple(range(n))[::-1] if back else tuple(range(n))], mat('#9A6A48') if back else RED))
     rim = [q[0] for q in outer] + [q[-1] for q in reversed(outer)]
     o.append(tube(rim, .034, PIPING, closed=True, soft=0, seg=8))
     o += as_trim(tube([(q[2][0] * 1.012, q[2][1], q[2][2]) for q in outer[1:]], .012, PIPING, seg=5, soft=0), tube([(q[-3][0] * 1.012, q[-3][1], q[-3][2]) for q in outer[1:]], .012, PIPING, seg=5, soft=0))

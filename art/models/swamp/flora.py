@@ -8,13 +8,13 @@ LINK = .36
 
 flower, parent = None, None
 for i in range(3):
-    joint = [tube([(0, 0, 0), (.012 * (-1) ** i, 0, LINK / 2), (0, 0, LINK)], .026 - .004 * i, STEM, seg=7, soft=3), ball(.027 - .004 * i, STEM, seg=8)]
+    joint = [tube([(0, 0, 0), (.012 * (-1) ** i, 0, LINK / 2), (0, 0, LINK)], .026 - .004 * i, STEM, seg=6, soft=2), ball(.027 - .004 * i, STEM, seg=7)]
     if i < 2:
-        joint += [leaf(.34 - .06 * i, .13, LEAF, (0, 0, .1), (52, 0, a), bend=70, n=5) for a in (70 + 60 * i, 250 + 60 * i)]
+        joint += [leaf(.34 - .06 * i, .13, LEAF, (0, 0, .1), (52, 0, a), bend=70, n=4) for a in (70 + 60 * i, 250 + 60 * i)]
     parent = node('flower' if i == 0 else f'stem_{i + 1}', joint, (0, 0, LINK if i else 0), parent=parent, reach=.12, samples=96)
     flower = flower or parent
 tip = spot('stem_tip', (0, 0, LINK), parent=parent)
-petals = [o for i in range(7) for o in group([ball(1, PETAL, (0, .115, .045), (28, 0, 0), (.058, .105, .018), 10)], rot=(0, 0, i * 360 / 7))]
+petals = [o for i in range(7) for o in group([ball(1, PETAL, (0, .115, .045), (28, 0, 0), (.058, .105, .018), 8)], rot=(0, 0, i * 360 / 7))]
 face = [*petals, ball(1, HEART, (0, 0, .03), scale=(.068, .068, .045), seg=14)]
 face += as_trim(*(ball(1, mat('#1E2138', gloss=.6), (s * .024, -.012, .071), scale=(.0075, .011, .006), seg=8) for s in (-1, 1)))
 node('bloom', group(face, (0, .03, .02), (-62, 0, 0)), parent=tip, reach=.1, samples=96)
@@ -22,7 +22,7 @@ node('bloom', group(face, (0, .03, .02), (-62, 0, 0)), parent=tip, reach=.1, sam
 reeds, rnd = [], random.Random(5)
 for i in range(7):
     x, y, h = rnd.uniform(-.24, .24), rnd.uniform(-.12, .12), rnd.uniform(.85, 1.25)
-    reeds += [tube([(x, y, -.6), (x * 1.1, y, h)], .012, STEM, seg=5, soft=0), tube([(x * 1.1, y, h - .1), (x * 1.12, y, h + .13)], .036, mat('#7A4A3A'), seg=7)]
+    reeds += [tube([(x, y, -.6), (x * 1.05, y, h / 2), (x * 1.1, y, h)], .012, STEM, seg=4, soft=0), lathe([(.006, -.1), (.036, -.07), (.038, .08), (0, .13)], mat('#7A4A3A'), (x * 1.1, y, h), soft=0, seg=8)]
 node('shy_reeds', reeds, reach=.12, samples=64)
 
 caps = []

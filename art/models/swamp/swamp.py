@@ -70,7 +70,9 @@ def ground():
     def colour(p):
         patch = .5 + .5 * math.sin(p.x * 1.7 + 2 * math.sin(p.y * .8)) * math.cos(p.y * 1.3)
         land, deep = grass + (moss - grass) * patch, silt + (mud - silt) * (.45 + .55 * patch)
-        return land + (deep - land) * smoothstep(-.12, -.42, p.z)
+        d = from_shore(p.x, p.y)
+        tide_mark = 1 + .28 * math.exp(-((d - .62) / .2) ** 2) + .07 * math.sin(9 * d) * smoothstep(.5, 1, d) * (1 - smoothstep(1.7, 2.1, d))
+        return (land + (deep - land) * smoothstep(-.1, .6, d)) * tide_mark
     recolour(made, colour)
 
 
@@ -96,7 +98,7 @@ def decks():
     board_run(-.78, .78, 4.43, 7.35)
     for x in (-.72, .72):
         for y in (5.0, 6.1, 7.25):
-            pile(x, y, .02 if (x > 0 and y < 7) else .55)
+            pile(x, y, -.06 if (x > 0 and y < 7) else .55)
         tube([(x, 4.45, -.12), (x, 7.3, -.12)], .04, mat(PLANK_DARK), seg=6)
     rope = [(-.72, 5.0, .42), (-.72, 5.55, .3), (-.72, 6.1, .42), (-.72, 6.7, .3), (-.72, 7.25, .42)]
     tube(rope, .018, mat('#E3CFA4'), seg=6, soft=4)
@@ -146,7 +148,7 @@ def tree(x, y, s, colour, crown, lean=0.0, roots=6, seg=14, base=None):
     lathe([(.62, -.05), (.42, .12), (.26, .5), (.2, 1.1), (.19, 2.2), (.24, 3.2), (.36, 4.1)], mat(colour), soft=2, seg=seg)
     for i in range(roots):
         a = 2 * math.pi * i / roots + x
-        tube([(.2 * math.cos(a), .2 * math.sin(a), .6), (.55 * math.cos(a), .55 * math.sin(a), .24), (.98 * math.cos(a), .98 * math.sin(a), -.14)], lambda t: .13 - .05 * t, mat(colour), seg=6, soft=2)
+        tube([(.2 * math.cos(a), .2 * math.sin(a), .6), (.55 * math.cos(a), .55 * math.sin(a), .24), (.98 * math.cos(a), .98 * math.sin(a), -.14)], lambda t: .13 - .05 * t, mat(colour), seg=6 if seg > 10 else 4, soft=2 if seg > 10 else 0)
     if seg > 10:
         for z, a in ((1.5, -1.9), (2.1, -1.0)):
             fungus(.24 * math.cos(a), .24 * math.sin(a), z, .17)
@@ -155,14 +157,21 @@ def tree(x, y, s, colour, crown, lean=0.0, roots=6, seg=14, base=None):
     group(new_since(made), (x, y, z0), (0, lean, 0), s)
 
 
+def stalk(x, y, z, top, r):
+    """Three sides and no ends: enough for a reed."""
+    ring = [(r * math.cos(a), r * math.sin(a)) for a in (.5, 2.6, 4.7)]
+    V = [(x + u, y + v, z) for u, v in ring] + [(top[0] + .6 * u, top[1] + .6 * v, top[2]) for u, v in ring]
+    mesh('stalk', V, [(i, (i + 1) % 3, 3 + (i + 1) % 3, 3 + i) for i in range(3)], mat(REED))
+
+
 def cattails(x, y, n=5, spread=.35, tall=1.2, base=None):
     for _ in range(n):
         a, b, h = x + rnd.uniform(-spread, spread), y + rnd.uniform(-spread, spread), tall * rnd.uniform(.75, 1.15)
         z = height(a, b) if base is None else base
         z = max(z, -1.1)
         top = (a + rnd.uniform(-.1, .1), b + rnd.uniform(-.06, .06), WATER + h)
-        tube([(a, b, z), ((a + top[0]) / 2, (b + top[1]) / 2, (z + top[2]) / 2), top], .011, mat(REED), seg=4, soft=0)
-        tube([(top[0], top[1], top[2] - .09), (top[0], top[1], top[2] + .13)], .034, mat(CATTAIL), seg=6)
+        stalk(a, b, z, top, .012)
+        lathe([(.006, -.1), (.034, -.07), (.036, .08), (0, .125)], mat(CATTAIL), top, soft=0, seg=6)
         if rnd.random() < .7:
             leaf(h * .9, .05, mat(MOSS), (a, b, WATER), (rnd.uniform(62, 80), 0, rnd.uniform(0, 360)), bend=40, n=4)
 
@@ -218,6 +227,18 @@ def duckboards():
 
 def sign_board(w, h, colour=CREAM):
     return [rbox((w, .05, h), mat(colour, gloss=.2), r=.03, seg=2, step=.3)]
+
+
+def bottom():
+    """Stones, limp weeds, and what people have dropped from the pier over the years."""
+    for x, y, r in ((-1.1, 7.6, .16), (-.8, 7.85, .1), (1.9, 8.3, .2), (3.1, 10.4, .3), (2.7, 10.8, .17), (.3, 10.2, .13), (-.4, 12.8, .26), (-5.9, 12.6, .3), (-6.6, 11.4, .2), (4.6, 9.0, .24), (.9, 13.4, .2), (-1.3, 11.5, .12), (7.4, 10.2, .28)):
+        ball(r, mat(rnd.choice(('#8C7F8E', '#7A6C7E', '#9A8C92'))), (x, y, BED - .02), (0, 0, x * 50), (1.2, .9, .62), 9)
+    for x, y in ((-1.7, 8.2), (.9, 9.2), (1.5, 11.9), (-3.3, 12.9), (3.7, 11.6), (-.4, 9.5), (5.2, 13), (-6.3, 10.3)):
+        for a in range(0, 360, 72):
+            leaf(.5 + .2 * math.sin(a + x), .09, mat(('#5F8F52', '#7A9A52')[a % 2]), (x, y, BED + .02), (4, 0, a + 40 * x), bend=24, n=4)
+    boot = [lathe([(.0, 0), (.06, .0), (.068, .05), (.062, .2), (.07, .27), (.055, .27), (.05, .22)], mat('#D9A441', gloss=.4), soft=0, seg=10), ball(.066, mat('#D9A441', gloss=.4), (0, .085, .045), scale=(.9, 1.5, .72), seg=10)]
+    group(boot, (.55, 8.55, BED + .05), (58, 0, 130))
+    group([*[torus((0, 0, 0), .34, .045, mat('#A8604A'), 'y', 16)], *[tube([(0, 0, 0), (.33 * math.cos(a), 0, .33 * math.sin(a))], .02, mat('#A8604A'), seg=4) for a in (.4, 1.97, 3.54, 5.11)]], (2.5, 12.2, BED + .12), (0, 62, 30))
 
 
 def tide_table():
@@ -278,7 +299,7 @@ def water():
         weeds += as_trim(mesh('pad', [(0, 0, 0)] + [(r * math.cos(a), r * math.sin(a), 0) for a in np.linspace(.3, 6.0, 18)], [(0, i, i + 1) for i in range(1, 18)], mat('#8CBF5F', gloss=.3), (x, y, .018), (0, 0, turn)))
         if r > .33:
             for i in range(7):
-                lathe([(0, 0), (.035, .02), (.05, .08), (.0, .15)], mat('#F2A0B5', gloss=.2), (x + .06 * math.cos(i * .9), y + .06 * math.sin(i * .9), .03), (0, 28 * math.cos(i * .9), i * 51), soft=2, seg=7)
+                lathe([(0, 0), (.035, .02), (.05, .08), (.0, .15)], mat('#F2A0B5', gloss=.2), (x + .06 * math.cos(i * .9), y + .06 * math.sin(i * .9), .03), (0, 28 * math.cos(i * .9), i * 51), soft=1, seg=5)
             weeds += [o for o in bpy.context.scene.objects if o.name.startswith('lathe') and o.parent is None and o not in weeds]
     for i in range(16):                                       # the moon's way over the water
         y = 9.8 + .36 * i
@@ -315,6 +336,7 @@ decks()
 stump()
 deckchair()
 worm_post()
+bottom()
 plants()
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
 node('room', fixed, reach=.6, samples=64)
