@@ -86,7 +86,7 @@ internal sealed partial class Swamp
     {
         var gaze = When("Swamp_PlayerSeesFisherman", LookingAt(boat.Part("fisherman_place").Transform, 20)).ActiveWhile(SwampChannels.PlayerAtBottom);
         var creel = LooseItems.PlaceHolder(boat.Part("creel").Transform, AttachPointKind("FishermanCreel"), isSelectable: false);
-        var minnow = CreatureBuilder.Place(Duvuvs.Minnow, creel.Transform, new FishermanZedAveve()).StartingOn(creel);
+        var minnow = CreatureBuilder.Place(Duvuvs.Minnow, creel.Transform, new FishermanZedAveve()).StartingOn(creel).OnlyByDay();
         var fisherman = new FishermanCharacter
         {
             _TVInstanceIDData = LivingRoom.TelevisionID,
@@ -141,7 +141,7 @@ internal sealed partial class Swamp
         var key = LooseItems.Place(THINGS, DozewellItems.CabinKey.Name, locator: null, mass: 0.1f).OfMetal();
         CabinKeyAttachReaction.AddTo(key);
         key.StartsOn(LooseItems.PlaceHolder(boat.Part("mast_key").Transform, DozewellItems.BoatMast), "Swamp_CabinKey");
-        return key;
+        return key.OnlyByDay();
     }
 
     void PlaceRemarks(FishermanCharacter fisherman, FishingBoat boat, Item key)

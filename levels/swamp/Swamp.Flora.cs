@@ -4,7 +4,7 @@ using static Script;
 internal sealed partial class Swamp
 {
     const string FLORA = "swamp/flora";
-    const float SHYNESS = 2.7f;             // metres
+    const float SHYNESS = 3.4f;             // metres from the eyes
 
     void PlaceFloaters()
     {
@@ -25,9 +25,10 @@ internal sealed partial class Swamp
         {
             _Type = ProximityFlora.Type.TriggeredObject,
             _ProximityChecker = Nearby(reeds),
-            _TriggeredObject = reeds.Add(new SliderTriggeredObject
+            _TriggeredObject = reeds.Add(new ScalerTriggeredObject
             {
-                _Movement = MovementData.Along(MovementData.MovementAxis.Y, -0.75f),
+                _Movement = MovementData.Along(MovementData.MovementAxis.Y, 1),
+                _forwardScale = new Vector3(1, 0.35f, 1),
                 _ForwardMoveSettings = { _moveTime = 0.35f, _easeType = Ease.OutBack },
                 _ReverseMoveSettings = { _moveTime = 2.2f, _easeType = Ease.InOutSine },
                 _canBeInterrupted = true,

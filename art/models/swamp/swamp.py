@@ -41,6 +41,8 @@ def from_shore(x, y):
 
 
 def height(x, y):
+    if math.hypot(x, y) < 3:
+        return -.6                                        # under the cabin
     d = from_shore(x, y)
     if d > 0:
         return -.16 + (BED + .1) * smoothstep(-.1, 1.7, d)
@@ -48,7 +50,7 @@ def height(x, y):
     wild = smoothstep(.4, 6, -d) * smoothstep(4.5, 9, math.hypot(x, y - 3))
     bank += wild * (.5 + .25 * math.sin(x * .9) * math.cos(y * .7)) - .16 * (1 - smoothstep(0, .5, -d))
     pit = math.dist((x, y), TAR[:2])
-    return min(bank, -.3) if pit < TAR[2] * .9 else bank
+    return bank - .34 * (1 - smoothstep(TAR[2] * .7, TAR[2] * 1.45, pit))
 
 
 def recolour(o, colour_at):
@@ -59,8 +61,8 @@ def recolour(o, colour_at):
 
 
 def ground():
-    xs = [-20, -17, -14.5, -12.5, -11, *np.arange(-10, 10.6, .42), 11.5, 13, 15, 17.5, 20]
-    ys = [.6, 1.2, 1.8, 2.6, 3.4, *np.arange(4.0, 16.6, .42), 17.5, 19, 21, 24, 28]
+    xs = [-34, -26, -20, -17, -14.5, -12.5, -11, *np.arange(-10, 10.6, .42), 11.5, 13, 15, 17.5, 20, 26, 34]
+    ys = [-22, -14, -9, -5.5, -3, -1, .6, 1.2, 1.8, 2.6, 3.4, *np.arange(4.0, 16.6, .42), 17.5, 19, 21, 24, 28, 36]
     w = len(xs)
     o = mesh('ground', [(x, y, height(x, y)) for y in ys for x in xs],
              [(j * w + i, j * w + i + 1, (j + 1) * w + i + 1, (j + 1) * w + i) for j in range(len(ys) - 1) for i in range(w - 1)], mat('#FFFFFF', gloss=.12))
@@ -112,24 +114,28 @@ def trunk_front():
     """The hollow trunk in which the elevator stops."""
     elevator_front(0, -1.62, '#8A6A5C')
     group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
-    R, cy, cols, rows = 3.9, -2.32, 44, 15
+    R, cy, cols, rows = 3.9, -2.32, 60, 13
     V, F, at = [], [], {}
     for j in range(rows + 1):
         z = -.3 + 8.8 * (j / rows) ** 1.25
         flare = 1 + .28 * (1 - smoothstep(0, 3.2, z)) * 1 + .02 * z
         for i in range(cols + 1):
-            a = math.radians(-8 + 196 * i / cols)
+            a = math.radians(-70 + 320 * i / cols)
             lobes = 1 + .035 * math.cos(9 * a + .3 * z) + .02 * math.sin(17 * a)
-            side = smoothstep(.95, 2.4, abs(R * math.cos(a)))
+            side = smoothstep(.95, 2.4, abs(R * math.cos(a))) if math.sin(a) > 0 else 1
             r = R * (1 + (flare * lobes - 1) * side)
             V.append((r * math.cos(a), cy + r * math.sin(a), z))
     keep = []
     for j in range(rows):
         for i in range(cols):
-            f = (j * (cols + 1) + i, (j + 1) * (cols + 1) + i, (j + 1) * (cols + 1) + i + 1, j * (cols + 1) + i + 1)
+            f = (j * (cols + 1) + i, j * (cols + 1) + i + 1, (j + 1) * (cols + 1) + i + 1, (j + 1) * (cols + 1) + i)
             if not all(abs(V[k][0]) < 1.06 and V[k][1] > 0 and V[k][2] < 3.0 for k in f):
                 keep.append(f)
     mesh('trunk', V, keep, mat(BARK))
+    # The open doors slide into a thickening of the bark.
+    rbox((3.7, .44, .62), mat(BARK), (0, 1.4, 2.95), r=.2, step=.3)
+    for s in (-1, 1):
+        rbox((.98, .44, 3.1), mat(BARK), (s * 1.36, 1.4, 1.4), r=.2, step=.3)
     for s in (-1, 1):
         tube([(s * 1.22, 1.5, 3.4), (s * 1.3, 1.62, 2.2), (s * 1.42, 1.72, 1.0), (s * 1.9, 1.95, .2), (s * 2.7, 2.25, -.2)], lambda t: .17 + .07 * t, mat('#77606F'), seg=9)
         tube([(s * 2.0, 1.1, 2.6), (s * 2.5, 1.1, 1.0), (s * 3.3, 1.5, .1), (s * 4.4, 1.9, -.25)], lambda t: .3 - .1 * t, mat(BARK), seg=9)
@@ -178,19 +184,19 @@ def cattails(x, y, n=5, spread=.35, tall=1.2, base=None):
 
 def plants():
     crown, far = (GRASS, MOSS), ('#7FA474', '#93B582')
-    tree(-4.6, 4.9, 1.15, BARK, crown, 4, base=-.2)
-    tree(8.6, 4.6, 1.3, BARK, crown, -5)
-    tree(-9.4, 8.6, 1.35, BARK, crown, 3)
+    tree(-8.9, 4.6, 1.2, BARK, crown, 4)
+    tree(9.4, 3.6, 1.3, BARK, crown, -5)
+    tree(-9.9, 9.6, 1.35, BARK, crown, 3)
     tree(-7.4, 15.6, 1.5, BARK_FAR, far)
     tree(10.9, 12.2, 1.45, BARK_FAR, far, -3)
     tree(7.4, 17.6, 1.35, BARK_FAR, far, 2, seg=10)
     tree(-12.4, 13, 1.7, BARK_FAR, far, seg=10)
     tree(13.4, 7.5, 1.6, BARK_FAR, far, seg=10)
-    for x, y, s in ((-10.5, 20, 1.9), (-6.6, 23, 1.7), (10.4, 20, 1.9), (7.6, 25, 1.7), (15.5, 16, 2), (-16, 18, 2.1), (-17, 8, 2)):
+    for x, y, s in ((-10.5, 20, 1.9), (-6.6, 23, 1.7), (10.4, 20, 1.9), (7.6, 25, 1.7), (15.5, 16, 2), (-16, 18, 2.1), (-17, 8, 2), (-14.5, 1.5, 1.9), (-11, -4, 1.7), (-19, -3, 2), (15, 1, 1.9), (11.5, -4.5, 1.8), (19, 8, 2)):
         tree(x, y, s, '#8C8792', ('#8FB08A', '#A0BD94'), roots=4, seg=8, base=0)
     for x, y, n in ((-3.6, 5.2, 4), (1.9, 4.95, 3), (3.3, 5.3, 5), (8.4, 7.2, 5), (8.2, 10.4, 6), (7.4, 12.6, 6), (4.6, 14.9, 5), (-2.6, 15.2, 5), (-7.5, 12.9, 6), (-7.2, 9.7, 4)):
         cattails(x, y, n)
-    for x, y, s in ((-6.9, 3.2, .5), (-7.6, 4.6, .7), (5.2, 2.0, .5), (7.6, 3.0, .7), (-3.4, 1.9, .4), (-10.5, 4, .9), (11, 5, .9)):
+    for x, y, s in ((-6.9, 3.2, .5), (-7.6, 4.6, .7), (5.2, 2.0, .5), (7.6, 3.0, .7), (-3.4, 1.9, .4), (-11.5, 2.5, .9), (11.5, 5, .9), (-8.2, .6, .8), (8.6, .4, .8)):
         for i in range(3):
             ball(s, mat((GRASS, MOSS, '#5F8F52')[i]), (x + rnd.uniform(-.5, .5) * s * 2, y + rnd.uniform(-.3, .3), height(x, y) + .1), scale=(1, 1, .7), seg=10)
 
@@ -267,7 +273,7 @@ def worm_post():
 
 def tar_pit():
     x, y, r = TAR
-    o = [lathe([(r * 1.02, -.16), (r * .8, -.13), (r * .4, -.12), (0, -.12)], mat('#2E2536', gloss=1), seg=26, soft=0)]
+    o = [lathe([(r * 1.3, -.165), (r * .8, -.155), (r * .4, -.15), (0, -.15)], mat('#2E2536', gloss=1), seg=26, soft=0)]
     for a, b, s in ((.5, .3, .13), (-.4, .55, .09), (-.1, -.5, .11), (.72, -.2, .07)):
         o.append(ball(s, mat('#2E2536', gloss=1), (a * r, b * r, -.13), scale=(1, 1, .5), seg=12))
     node('tar', o, (x, y, 0), reach=.4, samples=96)

@@ -1,0 +1,51 @@
+public sealed class SceneryTests : IDisposable
+{
+    readonly Walkthrough _game = Walkthrough.StartIn<Dozewell>("Swamp_Door");
+
+    Visit Visit => _game.Visit;
+
+    public void Dispose()
+    {
+        Assert.Empty(Visit.Errors);
+        _game.Dispose();
+    }
+
+    [Fact]
+    public void Plants_shrink_from_whoever_comes_and_recover()
+    {
+        var flower = Scenes.FindAll<ProximityFlower>().MinBy(static flower => flower.Transform.Position.X)!._Flower;
+        var (reeds, caps) = (Visit.FindObject("shy_reeds").Transform, Visit.FindObject("shy_caps").Transform);
+        var rest = flower.Position;
+        _game.Player.TeleportTo("Swamp_Landing");
+        Visit.Wait(1);
+        Assert.True(flower.Position.Z > rest.Z + 0.2f, $"The flower's head has moved from {rest} to {flower.Position}");
+        Assert.InRange(caps.LocalScale.Y, 0.3f, 0.5f);
+
+        _game.Player.TeleportTo("Swamp_Door");
+        Visit.Wait(2.5f);
+        Assert.InRange(Vector3.Distance(rest, flower.Position), 0, 0.01f);
+        Assert.InRange(caps.LocalScale.Y, 0.99f, 1.01f);
+        // They stand by the door.
+        Assert.InRange(reeds.LocalScale.Y, 0.3f, 0.4f);
+    }
+
+    [Fact]
+    public void A_floater_that_was_switched_off_goes_on_from_its_place()
+    {
+        var tyre = Visit.Find<TarPitFloater>("float_tyre");
+        var lowest = tyre.Transform.Position.Y;
+        for (var i = 0; i < 5; i++)
+        {
+            Visit.Wait(1.1f);
+            tyre.Enabled = false;
+            lowest = tyre.Transform.Position.Y;
+            tyre.Enabled = true;
+        }
+
+        for (var i = 0; i < 20; i++)
+        {
+            Visit.Wait(0.2f);
+            Assert.InRange(tyre.Transform.Position.Y, lowest - 0.001f, lowest + tyre._distance + 0.001f);
+        }
+    }
+}
