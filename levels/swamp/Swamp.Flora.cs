@@ -17,8 +17,8 @@ internal sealed partial class Swamp
     /// <summary>Flowers lean away, reeds duck, and toadstools pull their hats down.</summary>
     void PlaceShyPlants()
     {
-        PlaceFlower(new Vector3(-1.25f, -0.12f, 4.62f), yaw: 160);
-        PlaceFlower(new Vector3(1.9f, -0.12f, 4.6f), yaw: 205);
+        PlaceFlower(new Vector3(-1.25f, -0.12f, 4.62f), yaw: 125);
+        PlaceFlower(new Vector3(1.9f, -0.12f, 4.6f), yaw: 235);
 
         var reeds = PlacePlant("shy_reeds", new Vector3(2.75f, -0.2f, 4.85f), yaw: 200);
         reeds.Add(new ProximityFlora
@@ -63,7 +63,7 @@ internal sealed partial class Swamp
         var stem = root.Object.Add(new SimpleIKArm
         {
             _LearningRate = 55,
-            _Joints = [.. joints.Select(name => (name == "" ? flower : flower.Part(name)).Add(new SimpleIKJoint { _Axis = Vector3.UnitX, _Constraints = { _useConstraints = true, _MinAngle = -32, _MaxAngle = 12 } }))],
+            _Joints = [.. joints.Select(name => (name == "" ? flower : flower.Part(name)).Add(new SimpleIKJoint { _Axis = Vector3.UnitX, _Constraints = { _useConstraints = true, _MinAngle = -40, _MaxAngle = 12 } }))],
         });
         root.Object.Add(new ProximityFlower
         {

@@ -18,7 +18,7 @@ public sealed class SceneryTests : IDisposable
         var rest = flower.Position;
         _game.Player.TeleportTo("Swamp_Landing");
         Visit.Wait(1);
-        Assert.True(flower.Position.Z > rest.Z + 0.2f, $"The flower's head has moved from {rest} to {flower.Position}");
+        Assert.True(Vector3.Distance(flower.Position, rest) > 0.25f, $"The flower leans from {rest} to {flower.Position}");
         Assert.InRange(caps.LocalScale.Y, 0.3f, 0.5f);
 
         _game.Player.TeleportTo("Swamp_Door");
