@@ -9,13 +9,15 @@ internal sealed partial class Swamp
     const float FROG_SEAT_HEIGHT = 0.47f;
     const float REACH_FOR_RADIO = 0.2f, REACH_FOR_HEAD = 0.27f;
 
-    // His chair looks to the west. A hand that rests before the player isn't in the box, and one laid on him or his chair is.
-    static readonly Vector3 _frogHead = new(6.62f, 1.15f, 7.4f), _frogBoxCentre = new(6.5f, 1.1f, 7.4f), _frogBoxSize = new(0.6f, 0.6f, 0.6f);
+    static readonly Vector3 _frogHead = new(6.62f, 1.15f, 7.4f);
+
+    // A palm that is laid on him or anywhere on his chair is in the first box. A meal has to be held to his face.
+    static readonly Bounds _hands = Bounds.FromCentre(new Vector3(6.52f, 1.02f, 7.4f), new Vector3(0.74f, 1, 1)), _meals = Bounds.FromCentre(new Vector3(6.5f, 1.1f, 7.4f), new Vector3(0.6f, 0.6f, 0.6f));
 
     FrogCharacter PlaceFrog(ItemAttachPoint socket, Radio radio)
     {
         var head = PlaceSpot("Frog's head", _frogHead);
-        var (hands, offers) = (PlaceFrogBox("Hands before the frog"), PlaceFrogBox("Meals before the frog"));
+        var (hands, offers) = (PlaceFrogBox("Hands before the frog", _hands), PlaceFrogBox("Meals before the frog", _meals));
         var carrots = ItemIn(offers, DozewellItems.Carrot, DozewellItems.OldCarrot);
         var frog = CharacterBuilder.Place(FrogGraph.Row, PlaceSpot("Frog's place", _chairPlace + new Vector3(0, FROG_SEAT_HEIGHT, 0)), new FrogCharacter
         {
@@ -126,11 +128,11 @@ internal sealed partial class Swamp
         }
     }
 
-    BoxCollider PlaceFrogBox(string name)
+    BoxCollider PlaceFrogBox(string name, Bounds bounds)
     {
-        var box = PlaceSpot(name, _frogBoxCentre).Object;
+        var box = PlaceSpot(name, bounds.Centre).Object;
         box.Layer = Layers.Find(GameLayers.NO_GRAB);
-        return box.Add(new BoxCollider { Size = _frogBoxSize, IsTrigger = true });
+        return box.Add(new BoxCollider { Size = bounds.Size, IsTrigger = true });
     }
 
     static PlayerProximityCondition HandNear(Transform centre, float metres)

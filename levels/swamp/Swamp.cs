@@ -60,8 +60,8 @@ internal sealed partial class Swamp : FloorBuilder
         PlaceTeleportPoint(LANDING, new Vector3(0, 0, 2.6f), new Outlook { Yaw = 0, Pitch = 2 });
         PlaceTeleportPoint(COOP, new Vector3(-3.2f, 0, 3.2f), new Outlook { Yaw = -90, Pitch = 15 });
         PlaceTeleportPoint(PIER, new Vector3(0, 0, 6.5f), new Outlook { Yaw = 0, Pitch = 10 });
-        PlaceTeleportPoint(DOOR, new Vector3(3.2f, 0, 3.4f), new Outlook { Yaw = 75, Pitch = 10 });
-        PlaceTeleportPoint(PORCH, new Vector3(5.6f, 0, 7.2f), new Outlook { Yaw = 84, Pitch = 20 });
+        PlaceTeleportPoint(DOOR, new Vector3(3.2f, 0, 3.4f), new Outlook { Yaw = 60, Pitch = 8 });
+        PlaceTeleportPoint(PORCH, new Vector3(5.6f, 0, 7.2f), new Outlook { Yaw = 84, Pitch = 28 });
         PlaceTeleportPoint(BED, new Vector3(-2.5f, BOTTOM, 10), new Outlook { Yaw = -63, Pitch = 20 });
         PointData(PORCH)._accessibility = Blocked;
         PointData(BED)._accessibility = Hidden;
