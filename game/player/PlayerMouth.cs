@@ -8,6 +8,9 @@ internal sealed class PlayerMouth : VXObjectBase
 
     Routine? _EdibleResponseRoutine;
 
+    /// <summary>The id of the one thing in a level that looks like food but is somebody else's.</summary>
+    public static VXInstanceIDData NotForPlayers => NamedAssets.Asset<VXInstanceIDData>("NotForPlayers");
+
     public void OnObjectEaten(EdibleProperty edible)
     {
         StopResponse();

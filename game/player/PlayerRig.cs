@@ -26,7 +26,7 @@ internal static class PlayerRig
         mouth.Add(new SphereCollider { Radius = MOUTH_RADIUS, IsTrigger = true });
         return mouth.Add(new PlayerMouth
         {
-            _EatAction = mouth.Add(new EatAction()),
+            _EatAction = mouth.Add(new EatAction { _ExcludedEdibleIDs = [PlayerMouth.NotForPlayers] }),
             _FlameBreath = new()
             {
                 BurnAction = mouth.Add(new BurnAction { _mustBeActivated = true }),

@@ -187,7 +187,7 @@ internal sealed partial class Swamp
         item.Object.Add(new TimeTravellingItem { _AttachableItem = attachable, _thisItemAge = age, _ConnectedItemData = isYoung ? DozewellItems.OldCarrot : DozewellItems.Carrot });
         var carrot = item.Object.Add(new Carrot { _canGrow = true, _Renderers = [.. item.Object.GetAllInChildren<MeshRenderer>()] });
         item.Object.Add(new StartDisabled { _WhenToDisable = StartDisabled.StartupTime.BeforeFirstFrame });
-        SaveObject.Persist(item.Object, $"Swamp_{kind.Name}", new SavableAttachable(), new SavableStateMachine { _StateMachine = carrot });
+        SaveObject.Persist(item.Object, isYoung ? "Swamp_Carrot" : PlayerMouth.NotForPlayers.Name, new SavableAttachable(), new SavableStateMachine { _StateMachine = carrot });
         item.OnlyInOvertime();
     }
 

@@ -115,6 +115,8 @@ public sealed class PorchTests : IDisposable
         Visit.FindObject("old_carrot").ActiveSelf = true;
         Visit.Wait(0.2f);
         Give("old_carrot");
+        Player.Use();
+        Assert.Equal("old_carrot", DeskPlayer.HeldBy());
         _walk.FeedFrogOldCarrot();
         Assert.True(VXTeleportManager.CanTeleport());
         Assert.Equal(DozewellItems.SeedBag, (seed.Get<AttachableItem>()!.AttachPoint as ItemAttachPoint)?.Data);
