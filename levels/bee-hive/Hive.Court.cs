@@ -154,7 +154,7 @@ internal sealed partial class Hive
                 _orbitPlaneRotation = new Vector3(14 * side, 0, 10 * side),
                 _sendAttackEvent = i == 0,
                 _attackEventData = i == 0 ? HiveChannels.KnightsAttack : null,
-                _MovementSettings = new(maxSpeed: 7, maxTurnSpeed: 190 * side),
+                _MovementSettings = new(maxSpeed: 5.5f, maxTurnSpeed: 190 * side),
             }, new KnightBeeAnim());
             trail.Transform.SetParent(knight.Transform);
             trail.Transform.LocalPosition = new Vector3(0, 0.5f, -0.2f);

@@ -64,6 +64,34 @@ public sealed class CourtTests
         }
     }
 
+    [Fact]
+    public void In_clear_air_the_knights_see_off_the_keeper_and_the_way_to_the_throne_is_free()
+    {
+        using var game = Walkthrough.StartIn<Dozewell>("Hive_Panel");
+        game.Visit.TuneTelevision(1);
+        game.MeetKeeper();
+        game.Player.TeleportTo("Hive_Hall");
+        game.Visit.UntilSaid("Knight2_NoVisits1_Line");
+        game.Player.AimTeleport("Hive_Throne");
+        Assert.Equal("Hive_Hall", Walkthrough.Here);
+        game.Picture("Barred");
+
+        game.Visit.Find<BeeSmoker>().SetIsClogged(true);
+        game.Visit.UntilSaid("Knight2_Attack_Line");
+        game.Visit.Wait(2);
+        game.Picture("TakeOff");
+        game.Player.LookAt(game.Visit.Find<BeeKeeperCharacter>().BodyRefs._Head!.Position);
+        game.Picture("Attack");
+        game.Visit.Wait(2);
+        game.Picture("Circling");
+        game.Visit.Until(() => !VXTeleportManager.GetLocked(), seconds: 12, "the keeper has fled");
+        Assert.DoesNotContain(Scenes.FindAll<KnightBeeCharacter>(includeInactive: true), static knight => knight.Object.ActiveInHierarchy);
+        game.Player.TeleportTo("Hive_Throne");
+        Reload(game);
+        Assert.DoesNotContain(Scenes.FindAll<KnightBeeCharacter>(includeInactive: true), static knight => knight.Object.ActiveInHierarchy);
+        game.EndStep();
+    }
+
     static Walkthrough Start() => Walkthrough.StartIn<Dozewell>("Hive_Throne");
 
     static void Reload(Walkthrough game)
