@@ -24,6 +24,7 @@ internal sealed partial class Hive
         PlaceDrip(set, merchant);
         PlaceMerchantRemarks(set, merchant, atStall);
         PlaceGame(set, atStall, gamePrize);
+        PlaceHoneyBees(set);
     }
 
     /// <summary>Both wait out of sight until he has them in his mitten.</summary>
@@ -153,6 +154,15 @@ internal sealed partial class Hive
         counter.Object.Add(new BoxCollider { Size = new Vector3(0.5f, 0.5f, 0.9f), IsTrigger = true });
         counter.Object.SetLayer(GameLayers.NO_GRAB);
         ChannelRelay.On(counter.Object.Add(new RefusedOffers { _Merchant = merchant }).OnRefused).Call(item => (item.Data == DozewellItems.Chip ? sober : wrong)());
+    }
+
+    /// <summary>Their chips hang on the swamp's porch.</summary>
+    void PlaceHoneyBees(SceneObject set)
+    {
+        HoneyBees.PlaceSource(set.Part("source_place").Transform, Data);
+        var hook = Place("Chip hook").Transform;
+        hook.SetPose(OriginOf(new Swamp().Data) + new Vector3(6.35f, 1.6f, 8.05f), Rotations.Euler(0, -48, 0));
+        HoneyBees.PlaceChipBag(hook);
     }
 
     // ---- the game

@@ -25,7 +25,7 @@ internal static class DozewellItems
     public static ItemData OldCarrot => ItemKind("old_carrot");
 
     /// <summary>From the bag that hangs on the porch by night.</summary>
-    public static ItemData Chip => ItemKind("bread_chip");
+    public static ItemData Chip => ItemKind("chip");
 
     /// <summary>What the second hen lays at night. After thirty years with Otto, it has hatched.</summary>
     public static ItemData Egg => ItemKind("hen_egg");

@@ -37,6 +37,37 @@ public sealed class StallTests
         Assert.False(VXTeleportManager.GetLocked());
     }
 
+    [Fact]
+    public void Smoke_drives_the_bees_from_the_chips()
+    {
+        using var game = Walkthrough.StartIn<Dozewell>("Swamp_Porch", level: () => Levels.DozewellOvertime);
+        game.Player.Grab("chip_bag");
+        Assert.Null(DeskPlayer.HeldBy());
+
+        var can = LooseItems.Place("dance-club/things", "smoke_canister", locator: null, mass: 0.5f);
+        can.MakeSprayCan(NamedAssets.Channel<IntEventData>("Test_Valve"));
+        game.Visit.Wait(0.1f);
+        Lay(game, can.Data, new Vector3(6, 0.6f, 7.2f), "Swamp");
+        game.Player.Take("smoke_canister");
+        game.SmokeBees();
+    }
+
+    [Fact]
+    public void A_soft_merchant_has_something_for_a_chip()
+    {
+        using var game = Walkthrough.StartIn<Dozewell>("Hive_Stall", level: () => Levels.DozewellOvertime);
+        Lay(game, DozewellItems.Chip);
+        game.Player.Take("chip");
+        game.Visit.Wait(1);
+        Assert.False(game.Visit.Find<MerchantBeeCharacter>().GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!.IsActivated());
+
+        // He is told again of what is in the hand.
+        game.Visit.Find<BeeSmoker>().SetSmoking(true);
+        game.Visit.Wait(1.5f);
+        game.FindMunchie();
+        Assert.False(VXTeleportManager.GetLocked());
+    }
+
     /// <summary>Flowers grow on another floor; here any thing of that kind will do.</summary>
     static void LaySunflower(Walkthrough game)
     {
@@ -61,14 +92,14 @@ public sealed class StallTests
     }
 
     /// <summary>Brings a thing from another floor.</summary>
-    internal static void Lay(Walkthrough game, ItemData kind, Vector3? at = null)
+    internal static void Lay(Walkthrough game, ItemData kind, Vector3? at = null, string floor = "Hive")
     {
         var item = ItemManager.GetItem(kind)!;
         item.Object.ActiveSelf = true;
         item.AttachableItem?.ForceDetach();
         item.InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
         item.InteractiveObject.SetCanBeSelected(true);
-        item.InteractiveObject.MoveWithinReach(Visit.FindObject("Hive").Transform.PointToWorld(at ?? new Vector3(3.2f, 1.02f, 4.25f)));
+        item.InteractiveObject.MoveWithinReach(Visit.FindObject(floor).Transform.PointToWorld(at ?? new Vector3(3.2f, 1.02f, 4.25f)));
         game.Visit.Wait(0.6f);
     }
 }

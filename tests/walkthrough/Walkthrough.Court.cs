@@ -94,6 +94,31 @@ public sealed partial class Walkthrough
         Player.Take("queen_medal");
     }
 
+    /// <summary>At night: opens the can that the hand carries, and smokes the bees round the chip bag on the porch until they have gone.</summary>
+    internal void SmokeBees()
+    {
+        Player.LookAt("chip_bag");
+        Picture("Bees");
+        Player.Use();
+        Player.Hold();
+        Picture("Spraying");
+        Visit.Until(() => Visit.Find<BeeSwarm>() is null or { Object.ActiveInHierarchy: false }, seconds: 10, "the bees have gone");
+        Player.Release();
+        EndStep();
+    }
+
+    /// <summary>At night, in smoke: gives the chip that the hand carries to the merchant, and takes what he has for it.</summary>
+    internal void FindMunchie()
+    {
+        Player.PutOn("Merchant_HandRight");
+        Visit.UntilSaid("Merchant_Soft_Line");
+        Visit.Until(() => Visit.Find<MerchantBeeCharacter>().IsOffering, seconds: 6, "the merchant holds out a creature");
+        Visit.Wait(0.5f);
+        Picture("Offered");
+        Player.Take("Munchie");
+        EndStep();
+    }
+
     static bool IsHoneyed() => AvatarHandWetness().Any(static wetness => wetness is { lastLiquidType: LiquidData.Type.Honey, amount: > 0.5f });
 
     static IEnumerable<WetnessInfo> AvatarHandWetness() => Scenes.FindAll<HavrelHand>().Select(static hand => hand.Object.Get<WettableProperty>()!.WetnessInfo);

@@ -26,7 +26,7 @@ internal sealed class KnightBeeCharacter : BeeCharacter<KnightBeeAnim>
     /// <summary>Tells the keeper that he is under attack. One knight does.</summary>
     internal bool _sendAttackEvent;
 
-    internal BasicEventData? _attackEventData;
+    [Raises] internal BasicEventData? _attackEventData;
 
     VXTeleportPoint _QueenTP = null!;
     CharacterBase _BeeKeeper = null!;

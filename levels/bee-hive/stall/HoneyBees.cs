@@ -1,0 +1,86 @@
+using static NamedAssets;
+
+/// <summary>By night, bees follow whoever is sticky, and have found a bag of honey-glazed chips. Smoke calms both.</summary>
+internal static class HoneyBees
+{
+    const string GOODS = "bee-hive/goods";
+
+    static Template Swarm => new("HoneyBees", static () =>
+    {
+        const float CLOUD = 0.14f;      // metres
+
+        var (bees, particles) = MakeSwarm(CLOUD, rate: 10);
+        bees.Add(new FollowLiquid { _Particles = particles, _liquidToFollow = LiquidData.Type.Honey, _followSpeed = 4 });
+        return bees;
+    });
+
+    public static void PlaceSource(Transform hole, FloorData floor) =>
+        hole.Object.Add(new BeeSource { _FloorData = floor, _BeesPrefab = Swarm, _searchRadius = 3 }).OnlyInOvertime();
+
+    /// <summary>Hangs an endless bag on a hook. Neither the bag nor a chip can be had before the bees have gone.</summary>
+    public static void PlaceChipBag(Transform hook)
+    {
+        const float CLOUD = 0.26f;      // metres
+        const float CHIP_LIFE = 5;      // seconds after the release
+
+        Model.Load(GOODS).Place("chip_hook", hook).OnlyInOvertime();
+        var (gone, smokedOut) = (Channel("Swamp_BeesGone"), Channel("Swamp_BeesSmokedOut"));
+        var holder = LooseItems.PlaceHolder(hook, AttachPointKind("ChipBagHook"), isSelectable: false);
+        var bag = LooseItems.Place(GOODS, "chip_bag", hook, mass: 0.1f).StartsOn(holder, "Swamp_ChipBag");
+        var seat = LooseItems.PlaceSeat(bag.Object.Part("chip_seat").Transform, AttachPointKind("ChipBagOpening"), bag);
+        seat._startAttachedObjectSelectable = false;
+        bag.Object.Add(new ItemSpawner
+        {
+            _AttachPoint = seat,
+            _DispenserTriggeredObject = seat.Object.Add(new PunchTriggeredObject { _punchAmount = new Vector3(0, 0.008f, 0), _duration = 0.3f, _triggerSound = "Pop" }),
+            _itemTemplate = new Template("chip", () =>
+            {
+                var chip = LooseItems.Place(GOODS, "chip", locator: null, mass: 0.02f, fitsPocket: false, kind: DozewellItems.Chip.Name);
+                chip.Fits(new AttachSettings { _AttachPoint = seat.Data, _noReactionRoutine = true }, new AttachSettings { _AttachPoint = DozewellItems.MerchantHand });
+                chip.MakeEdible(Color.Hex("#F0A93A"));
+                return chip.Object.Add(new DespawnOnRelease { _InteractiveObject = chip.InteractiveObject, _delay = CHIP_LIFE }).Object;
+            }),
+        });
+
+        var (bees, _) = MakeSwarm(CLOUD, rate: 16);
+        bees.Transform.SetParent(hook);
+        bees.Transform.SetLocalPose(new Vector3(0, -0.1f, 0), Quaternion.Identity);
+        bees.Get<BeeSwarm>()!._Delegates.OnBeesRemoved = smokedOut;
+        Flag.Place(gone, when: smokedOut);
+        ChannelRelay.On(gone).Call(() =>
+        {
+            bees.ActiveSelf = false;
+            holder.SetAttachedObjectsSelectable(true);
+            seat.SetAttachedObjectsSelectable(true);
+        });
+        bees.OnlyInOvertime();
+        bag.OnlyInOvertime();
+    }
+
+    static (SceneObject Bees, ParticleSystem Particles) MakeSwarm(float radius, float rate)
+    {
+        var bees = new SceneObject("Swarm");
+        bees.SetLayer(GameLayers.NO_COLLISION);
+        bees.Add(new SphereCollider { Radius = radius, IsTrigger = true });
+        // They fly in circles because their cloud turns.
+        var cloud = new SceneObject("Cloud", bees.Transform);
+        cloud.Add(new LoopingSpinner { _space = LoopingMoverBase.Space.Local, _movement = new(0, 360, 0), _loopTimeOrSpeed = 1.6f });
+        var particles = new ParticleSystem
+        {
+            IsLooping = true,
+            IsLocal = true,
+            Rate = rate,
+            Emitter = { Shape = EmitterShape.Sphere, Radius = radius },
+            Lifetime = new(0.9f, 1.8f),
+            Speed = new(-0.12f, 0.12f),
+            Size = new(0.012f, 0.02f),
+            SizeOverLife = Curve.Smooth((0, 0), (0.15f, 1), (0.85f, 1), (1, 0)),
+            Palette = [Color.Hex("#FFC93F"), Color.Hex("#FFC93F"), Color.Hex("#6B3A2E")],
+            IsLit = true,
+            Glow = 0.3f,
+        }.PlaceUnder(cloud.Transform, Vector3.Zero);
+        particles.Play();
+        bees.Add(new BeeSwarm { _SmokableProperty = bees.Add(new SmokableProperty()), _Particles = particles, _disableWhenEntirelySmoked = true });
+        return (bees, particles);
+    }
+}
