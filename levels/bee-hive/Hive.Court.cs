@@ -64,7 +64,10 @@ internal sealed partial class Hive
         BeeCast.AddHover(queen);
         queen.AddAttachPoint(CharacterBase.BodyPart.HandLeft, new ItemAttachPoint
         {
-            _Data = DozewellItems.QueenHand, _mustBeActivated = true, _startAttachedObjectSelectable = false, _canAttachedObjectsSaveAttachState = false,
+            _Data = DozewellItems.QueenHand,
+            _mustBeActivated = true,
+            _startAttachedObjectSelectable = false,
+            _canAttachedObjectsSaveAttachState = false,
         });
         queen.Saved();
 

@@ -80,7 +80,10 @@ internal sealed partial class Hive
 
         merchant.AddAttachPoint(CharacterBase.BodyPart.HandRight, new ItemAttachPoint
         {
-            _Data = DozewellItems.MerchantHand, _mustBeActivated = true, _startAttachedObjectSelectable = false, _canAttachedObjectsSaveAttachState = false,
+            _Data = DozewellItems.MerchantHand,
+            _mustBeActivated = true,
+            _startAttachedObjectSelectable = false,
+            _canAttachedObjectsSaveAttachState = false,
         });
         merchant.Object.Get<CharacterInventory>()!._startingInventory = HoneyBalls;
         merchant.Saved();

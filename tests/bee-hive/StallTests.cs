@@ -17,8 +17,12 @@ public sealed class StallTests
     public void A_sunflower_turns_into_honey_for_the_hands()
     {
         using var game = Walkthrough.StartIn<Dozewell>("Hive_Stall");
-        LaySunflower(game);
-        game.Player.Take("sunflower");
+        var flower = game.Visit.Find<SunflowerPool>().Spawn()!;
+        flower.Grow(instantly: true);
+        flower.Object.Name = "picked sunflower";
+        Lay(game, flower.AttachableItem.Item, new Vector3(3.2f, 1, 5));
+        game.Visit.Wait(1);
+        game.Player.Take("picked sunflower");
         game.GetHoney();
         Assert.Equal((int)MerchantBeeCharacter.State.HasSunflower, game.Visit.Find<MerchantBeeCharacter>().CurrentStateIndex);
     }
@@ -44,10 +48,7 @@ public sealed class StallTests
         game.Player.Grab("chip_bag");
         Assert.Null(DeskPlayer.HeldBy());
 
-        var can = LooseItems.Place("dance-club/things", "smoke_canister", locator: null, mass: 0.5f);
-        can.MakeSprayCan(NamedAssets.Channel<IntEventData>("Test_Valve"));
-        game.Visit.Wait(0.1f);
-        Lay(game, can.Data, new Vector3(6, 0.6f, 7.2f), "Swamp");
+        Lay(game, DozewellItems.SmokeCan, new Vector3(6, 0.6f, 7.2f), "Swamp");
         game.Player.Take("smoke_canister");
         game.SmokeBees();
     }
@@ -68,20 +69,6 @@ public sealed class StallTests
         Assert.False(VXTeleportManager.GetLocked());
     }
 
-    /// <summary>Flowers grow on another floor; here any thing of that kind will do.</summary>
-    static void LaySunflower(Walkthrough game)
-    {
-        if (ItemManager.GetItem(DozewellItems.Sunflower) is null)
-        {
-            var flower = LooseItems.Place("dance-club/things", "coaster", locator: null, mass: 0.05f, kind: DozewellItems.Sunflower.Name);
-            flower.Object.Name = "sunflower";
-            flower.Fits(new AttachSettings { _AttachPoint = DozewellItems.MerchantHand });
-            game.Visit.Wait(0.1f);
-        }
-
-        Lay(game, DozewellItems.Sunflower);
-    }
-
     static void EatPepper(Walkthrough game)
     {
         var pepper = LooseItems.Place("dance-club/things", "pepper", locator: null, mass: 0.05f, fitsPocket: false);
@@ -92,9 +79,10 @@ public sealed class StallTests
     }
 
     /// <summary>Brings a thing from another floor.</summary>
-    internal static void Lay(Walkthrough game, ItemData kind, Vector3? at = null, string floor = "Hive")
+    internal static void Lay(Walkthrough game, ItemData kind, Vector3? at = null, string floor = "Hive") => Lay(game, ItemManager.GetItem(kind)!, at, floor);
+
+    static void Lay(Walkthrough game, Item item, Vector3? at = null, string floor = "Hive")
     {
-        var item = ItemManager.GetItem(kind)!;
         item.Object.ActiveSelf = true;
         item.AttachableItem?.ForceDetach();
         item.InteractiveObject.SetKinematic(false, applyChachedVelocities: false);

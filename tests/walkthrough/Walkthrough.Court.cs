@@ -100,6 +100,7 @@ public sealed partial class Walkthrough
         Player.LookAt("chip_bag");
         Picture("Bees");
         Player.Use();
+        Visit.Until(() => Visit.Find<SmokeCanister>().IsSpraying, seconds: 2, "the can sprays");
         Player.Hold();
         Picture("Spraying");
         Visit.Until(() => Visit.Find<BeeSwarm>() is null or { Object.ActiveInHierarchy: false }, seconds: 10, "the bees have gone");
