@@ -39,6 +39,7 @@ internal sealed partial class Swamp
             _fishermanTransformSettings = new() { _position = art.Part("fisherman_place").Transform.LocalPosition },
             _initialStateOverrides = [new(Levels.Dozewell, 0), new(Levels.DozewellOvertime, 0)],
         }).Saved(BoatID.Name);
+        var arrived = DozewellChannels.BoatArrived;
         ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Call(TellPlace);
         ChannelRelay.On(LevelRestorer.Restored).Call(TellPlace);
 
@@ -50,7 +51,7 @@ internal sealed partial class Swamp
         // A card on the seat says when he will be back.
         ChannelRelay.On(DozewellChannels.FishermanToggled).Call(isThere => art.Part("card").ActiveSelf = !isThere);
 
-        void TellPlace() => DozewellChannels.BoatArrived.Invoke(boat.CurrentStateIndex);
+        void TellPlace() => arrived.Invoke(boat.CurrentStateIndex);
     }
 
     void PlaceFishingLocations()

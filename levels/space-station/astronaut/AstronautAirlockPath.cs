@@ -22,5 +22,5 @@ internal sealed class AstronautAirlockPath : Component
         bool _facePointWhenMovingToIt = false,
         bool _orientToPointBeforeArriving = false,
         float _normalizedOrientationStartTime = 0,
-        BasicEventData? _onArrivedAtWaypoint = null);
+        [property: Raises] BasicEventData? _onArrivedAtWaypoint = null);
 }

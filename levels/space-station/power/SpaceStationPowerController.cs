@@ -135,7 +135,7 @@ internal sealed class SpaceStationPowerController : StateMachine
     /// <summary>Tells when one power level begins and ends.</summary>
     internal sealed class PowerLevel(Power level)
     {
-        internal BasicEventData? _onActivated, _onDeactivated;
+        [Raises] internal BasicEventData? _onActivated, _onDeactivated;
 
         bool _active;
 
