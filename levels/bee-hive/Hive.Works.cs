@@ -33,7 +33,16 @@ internal sealed partial class Hive
         PlaceLunchbox(console.Part("lunchbox"));
         PlaceRemarks();
         PlaceKeeper();
+        PlaceLamp();
         Place("Drone", Root, new AmbianceSource { _audioClipName = "BeeHive_Ambience_Loop", _activePoints = [.. TeleportPoints, CabinPoint] });
+    }
+
+    /// <summary>A jar of honey that glows beside the comb.</summary>
+    void PlaceLamp()
+    {
+        var jar = Model.Load(WORKS).Place("honey_lamp", Root);
+        jar.Transform.SetLocalPose(new Vector3(-4.05f, 4.45f, COMB_Z + 2.55f), Rotations.Euler(0, -90, 0));
+        Place("Light", jar.Transform, new Light { Color = Color.Hex("#FFC060"), Intensity = 0.55f, Range = 5 }).Transform.LocalPosition = new Vector3(0, -0.5f, -0.5f);
     }
 
     // ---- the comb and its bee
@@ -130,6 +139,18 @@ internal sealed partial class Hive
             _Listeners = { OnTrackedObjectMove = WorksChannels.LiftRose },
         });
         PlaceMallet(carriage);
+        PlaceCable(carriage.Transform);
+    }
+
+    /// <summary>From the console's foot to the carriage, which it follows.</summary>
+    void PlaceCable(Transform carriage)
+    {
+        var cable = Place("Cable", Root, new MeshRenderer { Color = Color.Hex("#3A3F5A") });
+        var spline = Spline.Through(cable, new(-2.7f, 0.25f, COMB_Z - 0.2f), new(-3.15f, 0.06f, COMB_Z - 0.3f), default);
+        var plug = spline.ControlPoints[^1].Point;
+        plug.SetParent(carriage);
+        plug.SetLocalPose(new Vector3(-0.54f, 0, -0.1f), Quaternion.Identity);
+        cable.Add(new RuntimeSplineTubeRenderer { _Spline = spline, _radius = 0.018f, _sides = 6, _segments = 18, _updateType = RuntimeSplineTubeRenderer.UpdateType.LateUpdate });
     }
 
     static PhysicsSFXData LiftSounds => Asset(new PhysicsSFXData

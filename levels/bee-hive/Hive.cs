@@ -20,7 +20,7 @@ internal sealed partial class Hive : FloorBuilder
     protected override FootstepSubstance GroundAt(string pointName) => FootstepSubstance.Wood;
 
     /// <summary>The light under the shut lid. The keeper lets in the day, and his smoke turns it lilac.</summary>
-    protected override LightingConfig Lighting => new LightingConfig { _Sky = _daySky }.WithAmbient("#FFD898", "#D8964F", "#7A4A2A", 0.62f).WithKey("#FFD080", 0.36f).WithFog("#8A5A28", 0.05f);
+    protected override LightingConfig Lighting => new LightingConfig { _Sky = _daySky }.WithAmbient("#FFE2AE", "#DCA268", "#7A4A4E", 0.7f).WithKey("#FFDC9A", 0.46f).WithFog("#94602E", 0.045f);
 
     static LightingConfigData OpenLight => Asset<LightingConfigData>("Hive_Open");
 

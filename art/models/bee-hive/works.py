@@ -115,6 +115,11 @@ for i in range(26):                                 # it brims over, and hangs a
     puffs.append(ball(size, mat(('#E6D6F6', '#D9C2EE', '#F3E6FA')[i % 3], gloss=0, rim=.3, emit=.35), (out * math.cos(a), out * math.sin(a), MOUTH + random.uniform(-.16, .1) - (.6 - out) * .2), scale=(1, 1, .8), seg=9))
 node('smoke', as_trim(*puffs), parent=smoker)
 
+# ---------------------------------------------------------------- a jar of honey for a lamp, hung from its origin
+jar = [lathe([(0, -.62), (.1, -.62), (.13, -.58), (.135, -.42), (.1, -.34), (0, -.34)], mat('#FFB83E', gloss=.8, emit=.85), soft=1, seg=18), lathe([(.105, -.35), (.11, -.3), (.06, -.26), (0, -.255)], DARK, soft=0, seg=16), tube([(0, 0, 0), (0, 0, -.13), (0, 0, -.26)], .01, DARK, seg=5, soft=0),
+       *as_trim(halo(.34, '#FFC860', (0, -.14, -.48), (90, 0, 0), .34))]
+node('honey_lamp', jar, reach=.1)
+
 # ---------------------------------------------------------------- sand-glass, turned about its middle
 H = .34
 glass = [lathe(glass_cone(0, s * H * .9, .15) if s > 0 else glass_cone(0, -H * .9, .15)[::-1], mat('#FFF4DC', alpha=.18, gloss=1, rim=.6), soft=2, seg=20) for s in (1, -1)]
