@@ -10,6 +10,8 @@ internal sealed partial class SpaceStation
 {
     const string AIRLOCK = "space-station/airlock";
 
+    static readonly Color _beaconColor = Color.Hex("#FFB04A");
+
     static ItemData Cube => ItemKind("trophy_cube");
 
     static AttachPointData Belt => AttachPointKind("AstronautBelt");
@@ -31,12 +33,27 @@ internal sealed partial class SpaceStation
         Place("Airlock", Root, new AirlockDoor
         {
             _DoorTriggeredObject = prop,
+            _WarningLight = PlaceBeacon(model),
             _Listeners = { OnDoorOpen = AstronautChannels.AirlockUnlocked, OnDoorClose = AstronautChannels.ThroughDoor },
             _Delegates = { OnDoorClosedComplete = AstronautChannels.AirlockClosed },
         });
         PlaceAirlockLock(model);
         PlaceCube();
         PlaceAstronautRemarks();
+    }
+
+    SpaceStationWarningLight PlaceBeacon(Model model)
+    {
+        var spinner = model.Place("beacon_spinner", Root);
+        var lens = model.Place("beacon_lens", Root);
+        return lens.Add(new SpaceStationWarningLight
+        {
+            _Spinner = spinner.Transform,
+            _Light = Place("Airlock beacon", spinner.Transform, new Light { Color = _beaconColor, Intensity = 0.6f, Range = 2.5f, Angle = 80 }).Get<Light>()!,
+            _LensRenderer = lens.Get<MeshRenderer>()!,
+            _spinSpeed = 150,
+            _lensColor = _beaconColor,
+        });
     }
 
     /// <summary>Over the roof to the doormat, on which he wipes his hem, and in.</summary>
@@ -96,7 +113,7 @@ internal sealed partial class SpaceStation
             _Delegates = { OnAirlockUnlocked = AstronautChannels.AirlockUnlocked, OnRefused = AstronautChannels.AirlockRefused },
         });
         airlock.Saved("SpaceStation_AirlockInterface");
-        console.Add(new SpaceStationPowerReceiver { _minPowerLevelRequired = SpaceStationPowerController.Power.Full });
+        PowerIndicators.Connect(console, SpaceStationPowerController.Power.Full, console.Part("power_place").Transform);
     }
 
     /// <summary>The level's trophy. It hangs on the astronaut's belt until he takes it in his hand.</summary>

@@ -255,9 +255,17 @@ internal sealed partial class SpaceStation
 
         PlacePlasmaBall("Entry ball", new Vector3(0.5f, 1.3f, 6), yaw: 0, AstronautChannels.EntryBallTouched);
         PlacePlasmaBall("Control ball", new Vector3(2.5f, 1.4f, 8.4f), yaw: 90, AstronautChannels.ControlBallTouched);
+        Place("Wires to the cage", Root, new PlasmaBallWires
+        {
+            _Renderers = [Wire("wire_entry"), Wire("wire_control")],
+            _activeColor = Color.Hex("#FF9CF0"),
+            _Listeners = new() { OnPlasmaBallInteractionToggled = [AstronautChannels.EntryBallTouched, AstronautChannels.ControlBallTouched] },
+        });
         When("SpaceStation_BothBalls", IsTrue(AstronautChannels.EntryBallTouched), IsTrue(AstronautChannels.ControlBallTouched)).Raises(AstronautChannels.BothBallsTouched);
         Flag.Place(DozewellChannels.CageOpen, when: AstronautChannels.BothBallsTouched, Levels.DozewellOvertime);
     }
+
+    MeshRenderer Wire(string node) => Model.Load(PLASMA).Place(node, Root).Get<MeshRenderer>()!;
 
     void PlacePlasmaBall(string name, Vector3 position, float yaw, BoolEventData touched)
     {

@@ -78,6 +78,26 @@ public sealed class AstronautTests : IDisposable
     }
 
     [Fact]
+    public void A_wipe_ends_his_drawing_and_the_next_key_begins_it_anew()
+    {
+        var isComplete = false;
+        WindowDrawingAstronautBehavior.OnDrawingComplete.AddCallback(() => isComplete = true);
+        _game.Player.TeleportTo("SpaceStation_Lab");
+        _game.Player.TeleportTo("SpaceStation_Keypad");
+        _game.PushKey(0);
+        Assert.Equal(WindowDrawing, Current);
+
+        // The power comes while the player watches him.
+        _game.Player.LookAt(Visit.Find<GooWindow>().Transform.Position);
+        Visit.Find<SpaceStationPowerController>().SetState(1);
+        Visit.Until(() => Current == FollowPlayer, seconds: 8, "the wiper has been over his drawing");
+        Visit.Wait(3);
+        Assert.False(isComplete || Visit.Find<GooWindow>().HasDrawings || Astronaut.Anim.GetBool(AnimHashIDs.IS_DRAWING_BOOL));
+        _game.PushKey(1);
+        Assert.Equal(WindowDrawing, Current);
+    }
+
+    [Fact]
     public void A_ball_without_power_or_without_him_does_nothing()
     {
         Visit.Wait(0.1f);
@@ -92,7 +112,7 @@ public sealed class AstronautTests : IDisposable
 
     [Theory]
     [InlineData(FollowPlayer, FollowPlayer, false)]
-    [InlineData(FollowPlayer, TouchingPlasmaBall, true)]
+    [InlineData(FollowPlayer, WindowDrawing, true)]
     [InlineData(EnteringAirlock, WindowDrawing, false)]
     [InlineData(InsideStation, FollowPlayer, false)]
     public void A_refused_request_leaves_him_at_what_he_does(Enum doing, Enum request, bool isAccepted)

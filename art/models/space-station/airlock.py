@@ -29,6 +29,10 @@ for y in np.linspace(-.46, .46, 14):
 lamp = [cylinder(.05, .04, NIGHT, (7.3, Y, 2.56), b=.01, seg=14), ball(.06, mat('#FFD98A', emit=.9), (7.32, Y, 2.52), seg=12)]
 node('porch', [*porch, *as_trim(*mat_parts), *lamp], reach=.3)
 
+# A beacon over the door, on the inside.
+node('beacon_lens', [lathe([(.078, .05), (.076, .12), (.05, .165), (0, .175)], mat('#7A2436', gloss=.9, rim=.5), (6.9, Y, 2.62), (0, -90, 0), soft=2, seg=14), *as_trim(cylinder(.1, .05, NIGHT, (6.93, Y, 2.62), (0, -90, 0), b=.015, seg=16))], reach=.02)
+node('beacon_spinner', as_trim(rbox((.012, .09, .07), mat('#FFE9C8', emit=.5), r=.005)), (6.79, Y, 2.62), reach=.02)
+
 # ---------------------------------------------------------------- the console
 desk = [lathe([(0, 0), (.2, 0), (.21, .03), (.17, .07), (.1, .12), (.085, .3), (.085, .86), (0, .86)], BLUE, soft=2, seg=22), torus((0, 0, .1), .12, .014, BRASSY, n=22)]
 TOP = dict(at=(0, .0, .98), rot=(-38, 0, 0))
@@ -39,6 +43,7 @@ collider('box', (.56, .34, .36), (0, 0, .98), parent=console, surface='Metal_Lig
 collider('box', (.2, .2, .85), (0, 0, .42), parent=console, surface='Metal_Light')
 turn = Matrix.Translation(TOP['at']) @ Euler((math.radians(TOP['rot'][0]), 0, 0)).to_matrix().to_4x4()
 spot('medal_place', turn @ Vector((-.13, 0, .07)), TOP['rot'], parent=console)
+spot('power_place', (-.19, .172, .90), (0, 0, 180), parent=console)
 spot('slider_place', turn @ Vector((.15, 0, .066)), TOP['rot'], parent=console)
 iris = node('iris', as_trim(*[plate([(0, 0), (.066 * math.cos(a - .42), .066 * math.sin(a - .42)), (.068 * math.cos(a), .068 * math.sin(a)), (.066 * math.cos(a + .42), .066 * math.sin(a + .42))], .006, mat(c, gloss=.7), (0, 0, .012), (0, 0, 0), b=.001, cell=9)
                                 for a, c in zip(np.linspace(0, 2 * math.pi, 8, endpoint=False), ('#9DB3BE', '#8298A5') * 4)]), turn @ Vector((-.13, 0, .066)), TOP['rot'], parent=console)

@@ -21,4 +21,10 @@ random.seed(3)
 line = [(0, .03 + (R - .036) * t, 0) if t in (0, 1) else (random.uniform(-.013, .013), .03 + (R - .036) * t, random.uniform(-.013, .013)) for t in np.linspace(0, 1, 7)]
 bolt = mat('#FF9CF0', emit=1, flat=True)
 node('filament', as_trim(tube(line, lambda t: .0052 * (1.25 - .7 * t), bolt, seg=5, soft=2), ball(1, bolt, (0, R - .007, 0), scale=(.016, .004, .016), seg=8)))
+
+# The wires, at the floor's own coordinates.
+WIRE = mat('#4A4F78', gloss=.5)
+CAGE = 2.74, 8.52, .95
+node('wire_entry', as_trim(tube([(.5, 5.87, 1.49), (.5, 5.87, 3.17), (2.36, 5.87, 3.17), (2.36, 5.62, 3.17), (2.86, 5.62, 3.17), (2.86, 6.5, 3.17), (2.72, 7, 3.17), (2.72, 8.86, 3.17), (2.72, 8.86, 1.05), CAGE], .014, WIRE, seg=6, soft=2)))
+node('wire_control', as_trim(tube([(2.6, 8.4, 1.22), (2.68, 8.42, 1.1), (2.7, 8.46, 1.0), CAGE], .014, WIRE, seg=6, soft=3)))
 save()

@@ -6,6 +6,9 @@ internal sealed class AirlockDoor : Component
     /// <summary>The door's two poses: forward is open.</summary>
     internal required TriggeredObjectBase _DoorTriggeredObject;
 
+    /// <summary>On from the moment the door is to open until it has closed.</summary>
+    internal required SpaceStationWarningLight _WarningLight;
+
     internal readonly Listeners _Listeners = new();
     internal readonly Delegates _Delegates = new();
 
@@ -17,6 +20,7 @@ internal sealed class AirlockDoor : Component
     public void Open()
     {
         SetOpen(true);
+        _WarningLight.Activate();
         _DoorTriggeredObject.PlayForward();
     }
 
@@ -54,12 +58,19 @@ internal sealed class AirlockDoor : Component
         OnOpenStatusUpdated.Run(isOpen);
     }
 
-    void OnClosed() => _Delegates.OnDoorClosedComplete?.Invoke();
+    void OnClosed()
+    {
+        _WarningLight.Deactivate();
+        _Delegates.OnDoorClosedComplete?.Invoke();
+    }
 
     void OnDoorStateUpdated(int state)
     {
-        if (state == (int)TriggeredObjectBase.State.Forward)
-            SetOpen(true);
+        if (state != (int)TriggeredObjectBase.State.Forward)
+            return;
+
+        SetOpen(true);
+        _WarningLight.Activate();
     }
 
     internal sealed class Listeners
