@@ -28,7 +28,7 @@ internal sealed partial class SpaceStation
         When("SpaceStation_PlayerInControlRoom", AnyOf(PlayerAt(PointData(CONTROL)), PlayerAt(PointData(TRACTOR)))).Raises(AstronautChannels.PlayerInControlRoom);
         PlaceFloatRegions();
         PlaceWindowSymbols();
-        Mark("Formula place", new Vector3(1.6f, 1.02f, 7.75f), yaw: 90).Object.Add(new VXInstanceID { _Data = FormulaPlaceID });
+        Mark("Formula place", new Vector3(1.6f, 1.1f, 7.75f), yaw: 90).Object.Add(new VXInstanceID { _Data = FormulaPlaceID });
 
         _astronaut = CharacterBuilder.Place(AstronautGraph.Row, Root, new AstronautCharacter
         {

@@ -82,17 +82,17 @@ point_right, point_left = point('point_right', 1), point('point_left', -1)
 point_up = Clip('point_up', .9, loop=True).key(0, head=(-8, 0, 0), body=(-2, 0, 0), both=(.30, .32, 1.18, 0, 4, 0), talk=.5).key(.3, .45, root=(0, 0, .1, 0, 0, 0), head=(-20, 0, 0), both=(.30, .28, 1.5, 0, 4, 0)).key(0, root=())
 point_down = Clip('point_down', .9, loop=True).key(0, head=(6, 0, 0), body=(3, 0, 0), both=(.26, .44, .98, 176, 4, 0), talk=.5).key(.3, .45, root=(0, 0, -.08, 0, 0, 0), head=(22, 0, 0), body=(9, 0, 0), both=(.26, .46, .66, 176, 4, 0)).key(0, root=())
 
-GRIP = dict(R=(.09, .46, .98, 40, -84, 90), L=(.09, .46, .90, 40, -84, 90))       # both mittens on the knob of a thing that isn't there
-LOW = dict(R=(.09, .46, .66, 40, -84, 90), L=(.09, .46, .58, 40, -84, 90))
+GRIP = dict(R=(.09, .46, 1.20, 40, -84, 90), L=(.09, .46, 1.12, 40, -84, 90))       # both mittens on the knob of a thing that isn't there
+LOW = dict(R=(.09, .46, .84, 40, -84, 90), L=(.09, .46, .76, 40, -84, 90))
 push = Clip('push', 1.1, loop=True).key(0, .25, root=(0, 0, .05, 0, 0, 0), body=(-3, 0, 0), head=(2, 0, 0), **GRIP).key(.42, .7, root=(0, 0, -.1, 0, 0, 0), body=(12, 0, 0), head=(12, 0, 0), **LOW).key(.42, .7, cross=.5).key(0, .25, cross=0)
-pull = Clip('pull', 1.1, loop=True).key(0, .25, root=(0, 0, -.08, 0, 0, 0), body=(10, 0, 0), head=(6, 0, 0), **LOW).key(.42, .7, root=(0, 0, .12, 0, 0, 0), body=(-8, 0, 0), head=(-10, 0, 0), R=(.09, .44, 1.2, 40, -84, 90), L=(.09, .44, 1.12, 40, -84, 90))
+pull = Clip('pull', 1.1, loop=True).key(0, .25, root=(0, 0, -.08, 0, 0, 0), body=(10, 0, 0), head=(6, 0, 0), **LOW).key(.42, .7, root=(0, 0, .12, 0, 0, 0), body=(-8, 0, 0), head=(-10, 0, 0), R=(.09, .44, 1.36, 40, -84, 90), L=(.09, .44, 1.28, 40, -84, 90))
 
 no = Clip('no', .96, loop=True).key(0, cross=.8)        # no, no, no
 for k in range(4):
     no.key(.24 * k, head=(2, 0, 26 * (-1) ** k), body=(0, 0, -5 * (-1) ** k), both=(.40 + .16 * (-1) ** k, .4, 1.14, 0, 26 * (-1) ** k, 0))
 hooray = Clip('hooray', 1.2).key(.15, root=(0, 0, -.06, 0, 0, 0), both=(.3, .3, .8, 20, 0, 40)).key(.15, glad=0).key(.35, 1.0, glad=1, talk=.8).key(.4, .9, root=(0, 0, .18, 0, 0, 0), head=(-10, 0, 0)).key(.4, both=(.5, .14, 1.5, 0, 20, 0)).key(.6, both=(.4, .14, 1.42, 0, 8, 0)).key(.8, both=(.52, .14, 1.5, 0, 20, 0))
 # The formula stands: now somebody has to hit the button.
-slap = Clip('slap', 1.2, loop=True).key(0, .2, R=(.24, .28, 1.40, -20, 0, 0), L=(.08, .44, .70, 90, -80, 180), head=(-4, 0, 0), body=(-4, 0, 0), glad=.8).key(.36, .7, R=(.06, .48, .80, 92, -10, 0), body=(10, 0, 0), head=(10, 0, 0)).key(.36, .6, root=(0, 0, -.05, 0, 0, 0)).key(0, root=())
+slap = Clip('slap', 1.2, loop=True).key(0, .2, R=(.24, .28, 1.40, -20, 0, 0), L=(.08, .44, .70, 90, -80, 180), head=(-4, 0, 0), body=(-4, 0, 0), glad=.8).key(.36, .7, R=(.06, .48, .92, 92, -10, 0), body=(10, 0, 0), head=(10, 0, 0)).key(.36, .6, root=(0, 0, -.05, 0, 0, 0)).key(0, root=())
 
 # ---------------------------------------------------------------- coming in
 STICKS = dict(L=(.36, .34, .66, 70, 0, 40))

@@ -14,7 +14,7 @@ internal sealed class AstronautAirlockPath : Component
     /// <param name="_actionWhenTravellingToThis">What he does as he sets off for this point.</param>
     /// <param name="_facePointWhenMovingToIt">Turns to the point before he sets off.</param>
     /// <param name="_orientToPointBeforeArriving">Turns into the point's own direction on the way, from <paramref name="_normalizedOrientationStartTime"/> on.</param>
-    internal readonly record struct Waypoint(
+    internal sealed record Waypoint(
         Transform _transform,
         AstronautCharacter.MovementType _movementType,
         MovementEasing _movementEasing = MovementEasing.EaseInOut,
