@@ -19,6 +19,27 @@ internal sealed partial class SpaceStation
         var plant = PlacePlant();
         PlaceJar(garden, plant);
         PlaceWindow(garden);
+        PlaceGrower();
+    }
+
+    /// <summary>One symbol of tonight's keypad code, and as many dots as say which.</summary>
+    /// <param name="place">The reader looks along its forward axis.</param>
+    /// <param name="index">From 0.</param>
+    /// <param name="size">Metres.</param>
+    SceneObject PlaceHiddenSymbol(Transform place, int index, float size)
+    {
+        var ink = Color.Hex("#B9475C");
+        var note = Place($"Code symbol {index}", place);
+        var symbol = Place("Symbol", note.Transform, new SpriteRenderer { Sprite = Sprite.DISC, Size = new Vector2(size), Color = ink });
+        symbol.Transform.LocalPosition = new Vector3(0, 0.12f * size, 0);
+        symbol.Add(new ReactorRoomHiddenCodeSymbol { _Renderer = symbol.Get<SpriteRenderer>()!, _AccessPanelID = AccessPanelID, _sequenceIndex = index });
+        for (var dot = 0; dot <= index; dot++)
+        {
+            var mark = Place("Dot", note.Transform, new SpriteRenderer { Sprite = Sprite.DISC, Size = new Vector2(0.12f * size), Color = ink });
+            mark.Transform.LocalPosition = new Vector3((dot - index / 2f) * 0.2f * size, -0.55f * size, 0);
+        }
+
+        return note.OnlyInOvertime();
     }
 
     // ---- water
@@ -145,6 +166,46 @@ internal sealed partial class SpaceStation
             IsLit = true,
         };
         return soil.Add(new ParticleSystemController { _ParticleSystem = crumbs.PlaceUnder(soil.Transform), _startEnabled = false });
+    }
+
+    /// <summary>By night the planter is given over to carrots, and this makes the flowers.</summary>
+    void PlaceGrower()
+    {
+        const float RAY_LENGTH = 0.45f;       // metres
+
+        var machine = Model.Load(BOTANY).Place("grower", Root);
+        machine.Transform.SetLocalPose(new Vector3(-3.6f, 0, 2.05f), Rotations.Euler(0, 180, 0));
+        LocalisedText.Place(machine.Part("grower_text").Transform, "Station_Grower", Palette.Ink, size: 0.04f, maxWidth: 0.26f);
+        var pad = machine.Part("grower_pad").Transform;
+        var seat = AttachRing.Place(pad, DozewellItems.GrowerPad.Name, Model.Load("common/controls").Place("attach_ring", pad).Transform, radius: 0.13f);
+        (seat._mustBeActivated, seat._startActivated) = (true, true);
+        var ray = machine.Part("grower_ray");
+        var line = new Line { Width = 0.02f, ColorGradient = new(Color.Hex("#9BFF6A"), Color.Hex("#E8FFD0")), Shading = Shading.FLAT };
+        line.SetPoints(Vector3.Zero, -RAY_LENGTH * Vector3.UnitY);
+        ray.Add(line);
+        machine.Add(new PlantGrower
+        {
+            _Button = Controls.PlaceButton("button_small", machine.Part("grower_button").Transform, pushed: null),
+            _SeedAttachPoint = seat,
+            _LineRenderer = line,
+            _Light = ray.Add(new Light { Color = Color.Hex("#9BFF6A"), Intensity = 1, Range = 1.2f }),
+            _SpawnSunflower = SpawnSunflower,
+        });
+        machine.OnlyInOvertime();
+    }
+
+    /// <summary>A full-grown flower. If all are in use, the first one is taken back.</summary>
+    static AttachableItem? SpawnSunflower()
+    {
+        if (VXInstanceIDManager.GetComponentOnObject<SunflowerPool>(SunflowerPool.InstanceID) is not { } pool)
+            return null;
+
+        if (!pool.HasAvailableInstances())
+            pool.Despawn(pool._SunflowerInstances[0], immediately: true);
+
+        var sunflower = pool.Spawn();
+        sunflower?.Grow(instantly: true);
+        return sunflower?.AttachableItem;
     }
 
     // ---- the plant
@@ -285,6 +346,7 @@ internal sealed partial class SpaceStation
         ChannelRelay.On(LidLeverSettled).UnlessRestoring().Is(OPEN).Raise(LidWanted, true);
         ChannelRelay.On(PlantShrinks).Call(() => lever.SettleIntoLockLocation(SHUT, instantly: false, speedMultiplier: 1));
 
+        PlaceHiddenSymbol(lid.Object.Part("under_lid").Transform, index: 0, size: 0.16f);
         // By night the stinger hangs here.
         LooseItems.PlaceHolder(garden.Part("stinger_hook").Transform, DozewellItems.StingerHook);
     }

@@ -17,6 +17,8 @@ internal sealed partial class SpaceStation
         var satellite = PlaceSatellite();
         var moon = PlaceMoon();
         PlaceEarth();
+        // Too small to be read from afar.
+        PlaceHiddenSymbol(satellite.Object.Part("satellite_forehead").Transform, index: 1, size: 0.09f);
         var beam = PlaceBeamHead(console, satellite);
         PlaceTractorBeamControls(console, beam);
 

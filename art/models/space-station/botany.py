@@ -77,7 +77,7 @@ def jar():
     lid = node('jar_lid', [lathe([(0, .06), (.05, .055), (.09, .03), (.2, .016), (.214, 0), (.2, -.012), (0, -.012)][::-1], BRASSY, (0, -.205, 0), soft=2, seg=28), ball(.03, KNOB, (0, -.205, .07), seg=14),
                            rbox((.06, .05, .02), BRASSY, (0, .005, 0), r=.006)], reach=.03)
     collider('convex', [(a, b - .205, z) for a, b in circle(.21, 10) for z in (-.01, .04)], parent=lid, surface='Metal_Light')
-    spot('under_lid', (0, -.205, -.014), (180, 0, 0), parent=lid)
+    spot('under_lid', (0, -.205, -.016), (90, 0, 0), parent=lid)
 
 
 def u_along(o, line):
@@ -157,6 +157,17 @@ def rain_button():
     collider('box', (.095, .095, .05), (0, 0, .01), parent=cap, surface='Plastic')
 
 
+def grower():
+    """FLOWERS WHILE YOU WAIT: a pad under a little ray gun, with a button at its foot. It faces -Y."""
+    made = node('grower', [lathe([(.19, 0), (.18, .03), (.07, .08), (.06, .72), (.2, .8), (.21, .84), (.2, .86), (0, .86)], BLUE, soft=2, seg=24), torus((0, 0, .862), .12, .008, BRASSY, n=28), tube([(0, .17, .84), (0, .2, 1.15), (0, .15, 1.42), (0, .02, 1.47)], .022, STEEL, seg=8),
+                           lathe([(.014, -.1), (.02, -.06), (.055, -.02), (.05, .03), (0, .05)], mat('#D98E7E', gloss=.6), (0, 0, 1.46), soft=2, seg=18), torus((0, 0, 1.42), .042, .007, BRASSY, n=18), *as_trim(plate(rrect(.3, .13, .03), .012, CREAMY, (0, -.2, .74), (72, 0, 0), b=.003, cell=9))], reach=.1)
+    spot('grower_pad', (0, 0, .865), parent=made)
+    spot('grower_ray', (0, 0, 1.35), parent=made)
+    spot('grower_text', (0, -.2068, .742), (-18, 0, 0), parent=made, width=.27, height=.11)
+    spot('grower_button', (.13, -.13, .858), parent=made)
+    collider('convex', [(a, b, z) for a, b in circle(.2, 10) for z in (0, .86)], parent=made, surface='Metal_Light')
+
+
 def water():
     """Spray from a sprinkler's head, two metres down."""
     V, F, fade = [], [], []
@@ -194,5 +205,5 @@ def sunflower():
     collider('capsule', (.1, .1, .36), (0, -.01, .18), parent=made, surface='Clothing')
 
 
-furniture(); jar(); plant(); head(); boils(); plant_leaf(); rain_button(); water(); wiper(); sunflower()
+furniture(); jar(); plant(); head(); boils(); plant_leaf(); rain_button(); grower(); water(); wiper(); sunflower()
 save()
