@@ -22,6 +22,7 @@ internal sealed partial class SpaceStation
     void PlaceBeams()
     {
         var fittings = Model.Load(BEAMS).Place("beam_fittings", Root);
+        HideFromTractorBeam(fittings);
         PlaceMirrors(fittings);
         PlacePracticeBeam(fittings);
     }

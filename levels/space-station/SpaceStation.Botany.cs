@@ -13,6 +13,7 @@ internal sealed partial class SpaceStation
     void PlaceBotany()
     {
         var garden = Model.Load(BOTANY).Place("garden", Root);
+        HideFromTractorBeam(garden);
         PlaceSprinklers(garden);
         PlaceSunflowers();
         PlacePlanter(garden);
@@ -20,6 +21,13 @@ internal sealed partial class SpaceStation
         PlaceJar(garden, plant);
         PlaceWindow(garden);
         PlaceGrower();
+    }
+
+    /// <summary>Doesn't draw a thing of the lab while the player is at the tractor beam, from where it is a few pixels behind three panes.</summary>
+    void HideFromTractorBeam(SceneObject thing)
+    {
+        var lod = thing.Add(new VXLODObject { _highDetail = VXLODObject.VXLODLevelDef.Of(thing) });
+        thing.Add(new VXLODCullingGroup { _enabledPoints = [CabinPoint, .. TeleportPoints.Where(point => point != PointData(TRACTOR))], _targetLODControllers = [lod] });
     }
 
     /// <summary>One symbol of tonight's keypad code, and as many dots as say which.</summary>

@@ -81,20 +81,20 @@ collider('box', (.3, .66, .07), (x, y, .96), (0, 28, 0), parent=base, surface='M
 def mirror():
     """60 cm; the fork turns with it. Its glowing rim is a node of its own."""
     r, t = .3, .05
-    fork = tube([(-r - .03, -.03, 0), (-r - .03, -.03, .16), (-.2, -.03, .33), (0, -.03, .36), (.2, -.03, .33), (r + .03, -.03, .16), (r + .03, -.03, 0)], .016, STEEL, seg=7)
-    parts = [cylinder(r - .012, t, DARK, (0, -.005, 0), (90, 0, 0), b=.012, seg=36), fork, *(cylinder(.028, .05, BRASSY, (s * (r + .01), -.03, 0), (0, s * 90, 0), b=.008, seg=12) for s in (-1, 1)),
-                           *as_trim(disc(r - .03, .006, SILVER, (0, 0, 0), (-90, 0, 0), b=.002, seg=36),
+    fork = tube([(-r - .03, -.03, 0), (-r - .03, -.03, .16), (-.2, -.03, .33), (0, -.03, .36), (.2, -.03, .33), (r + .03, -.03, .16), (r + .03, -.03, 0)], .016, STEEL, seg=6, soft=3)
+    parts = [cylinder(r - .012, t, DARK, (0, -.005, 0), (90, 0, 0), b=.012, seg=28), fork, *(cylinder(.028, .05, BRASSY, (s * (r + .01), -.03, 0), (0, s * 90, 0), b=.008, seg=8) for s in (-1, 1)),
+                           *as_trim(disc(r - .03, .006, SILVER, (0, 0, 0), (-90, 0, 0), b=.002, seg=28),
                                     *(cutout([(x, -.19), (x + b, -.19), (x + b + .16, .19), (x + .16, .19)], mat('#FFFFFF'), (0, .0075, 0), (90, 0, 180)) for x, b in ((-.14, .05), (-.06, .018))))]
     # The glass lies before the axis: light that falls on the axis itself would come from behind.
     made = node('mirror', group(parts, (0, .02, 0)), reach=.05)
-    node('mirror_rim', [torus((0, .01, 0), r - .008, .017, mat('#C6CEDA', gloss=.4), 'y', 36)], parent=made, reach=.01)
+    node('mirror_rim', [torus((0, .01, 0), r - .008, .017, mat('#C6CEDA', gloss=.4), 'y', 28)], parent=made, reach=.01)
     collider('convex', [(a, y, b) for a, b in circle(r, 16) for y in (-.03, .023)], parent=made, surface='Glass_Light')
 
 
 def panel(name, w, h, n):
     """Blue cells in a brass frame."""
     k = w / n
-    cells = [rbox((k - .014, .012, k - .014), mat('#274C9E' if (i + j) % 2 else '#2F5DB8', gloss=.9, rim=.3), ((i - (n - 1) / 2) * k, .004, (j - (round(h / k) - 1) / 2) * k), r=.006, seg=1, step=9)
+    cells = [cutout([(a * (k / 2 - .007), b * (k / 2 - .007)) for a, b in ((-1, -1), (1, -1), (1, 1), (-1, 1))], mat('#274C9E' if (i + j) % 2 else '#2F5DB8', gloss=.9, rim=.3), ((i - (n - 1) / 2) * k, .002, (j - (round(h / k) - 1) / 2) * k), (90, 0, 180))
              for i in range(n) for j in range(round(h / k))]
     made = node(name, [rbox((w + .05, .05, h + .05), BRASSY, (0, -.026, 0), r=.02, step=.4), *as_trim(*cells)], reach=.05)
     collider('box', (w, .05, h), (0, -.022, 0), parent=made, surface='Glass_Light')
@@ -120,7 +120,7 @@ def landing():
 
 def wheel():
     """Six spokes and a grip, turning about Z."""
-    spokes = [tube([(0, 0, .02), (.1 * math.cos(a), .1 * math.sin(a), .02)], .007, BRASSY, seg=6) for a in np.radians(range(30, 390, 60))]
+    spokes = [tube([(0, 0, .02), (.05 * math.cos(a), .05 * math.sin(a), .02), (.1 * math.cos(a), .1 * math.sin(a), .02)], .007, BRASSY, seg=5, soft=0) for a in np.radians(range(30, 390, 60))]
     made = node('wheel', [torus((0, 0, .022), .1, .0135, KNOB, n=36), *spokes, cylinder(.026, .034, BRASSY, b=.008, seg=18), lathe([(.013, .02), (.02, .03), (.021, .055), (.012, .066), (0, .067)], KNOB, (0, .1, .01), soft=2, seg=16)], reach=.03)
     node('wheel_glow', [torus((0, 0, .036), .034, .006, mat('#C6CEDA', gloss=.4), n=24)], parent=made, reach=.01)
     collider('convex', [(a, b, z) for a, b in circle(.115, 12) for z in (0, .04)], parent=made, surface='Plastic')

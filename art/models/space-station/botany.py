@@ -23,20 +23,20 @@ def furniture():
     lathe([(.2, 0), (.19, .03), (.07, .09), (.06, .5), (.14, .62)], BLUE, (x, y, 0), soft=3, seg=20)
     plate(rrect(.6, .42, .12), .2, HULL, (x, y, z - .12), (0, 0, 0), b=.05, hole=rrect(.5, .32, .08)[::-1], cell=.2)
     plate(rrect(.56, .38, .1), .05, HULL, (x, y, z - .2), (0, 0, 0), b=.02, cell=.3)
-    plate(rrect(.52, .34, .09), .05, mat(SOIL), (x, y, z - .045), (0, 0, 0), b=.02, cell=.05)
-    for i in range(14):
+    plate(rrect(.52, .34, .09), .05, mat(SOIL), (x, y, z - .045), (0, 0, 0), b=.02, cell=.09)
+    for i in range(11):
         a = 2.4 * i
-        ball(.016 + .008 * (i % 3), mat('#7E5443' if i % 2 else '#5A382C'), (x + .19 * math.cos(a) * ((i % 5 + 2) / 6), y + .12 * math.sin(a) * ((i % 4 + 2) / 5), z - .02), scale=(1, 1, .5), seg=8)
+        ball(.016 + .008 * (i % 3), mat('#7E5443' if i % 2 else '#5A382C'), (x + .19 * math.cos(a) * ((i % 5 + 2) / 6), y + .12 * math.sin(a) * ((i % 4 + 2) / 5), z - .02), scale=(1, 1, .5), seg=6)
     as_trim(plate(rrect(.26, .1, .03), .01, CREAMY, (x, y - .212, z - .11), b=.003, cell=9))
     # The jar's stand.
     x, y, z = JAR
     lathe([(.25, 0), (.24, .04), (.12, .1), (.11, .7), (.24, .82), (.25, .86), (.24, .885), (0, .885)], BLUE, (x, y, 0), soft=2, seg=24)
-    torus((x, y, .89), .215, .016, BRASSY, n=32)
-    torus((x, y, 1.3), .2, .014, BRASSY, n=32)
+    torus((x, y, .89), .215, .016, BRASSY, n=24)
+    torus((x, y, 1.3), .2, .014, BRASSY, n=24)
     as_trim(plate(rrect(.24, .17, .03), .01, CREAMY, (x, y - .228, .78), (68, 0, 0), b=.003, cell=9))
     # The button's and the lever's posts.
     for px, py, top in ((-6.0, 3.8, 1.06), (-7.4, 4.3, .98)):
-        lathe([(.13, 0), (.12, .03), (.04, .07), (.036, top - .1), (.085, top - .03), (.085, top - .005), (0, top - .005)], STEEL, (px, py, 0), soft=2, seg=18)
+        lathe([(.13, 0), (.12, .03), (.04, .07), (.036, top - .1), (.085, top - .03), (.085, top - .005), (0, top - .005)], STEEL, (px, py, 0), soft=1, seg=14)
     # Pipes to the sprinklers.
     for px, py in ((PLANTER[0], PLANTER[1]), (JAR[0], JAR[1])):
         tube([(px, py, 3.14), (px, py, 3.3)], .026, STEEL, seg=8)
@@ -89,7 +89,7 @@ def u_along(o, line):
 
 def plant():
     """A stem that comes out of the jar and leans into the sun. Its parts hang on spots."""
-    stem = tube(STEM, lambda t: .075 - .03 * t + .012 * math.sin(t * 40), mat(PURPLE, **GROWS), seg=12, soft=8, uv=True)
+    stem = tube(STEM, lambda t: .075 - .03 * t + .012 * math.sin(t * 40), mat(PURPLE, **GROWS), seg=10, soft=6, uv=True)
     line = smooth_line(STEM, 8)
     ends = np.cumsum([0] + [math.dist(a, b) for a, b in zip(line, line[1:])])
 

@@ -42,7 +42,7 @@ def console():
 def head():
     """Hangs from the ceiling by a collar. It looks along +Y."""
     hang = node('head_mount', [tube([(0, 0, .22), (0, 0, 1.1)], .05, STEEL, seg=10), disc(.13, .05, BLUE, (0, 0, 1.1), (180, 0, 0), seg=20)], reach=.1)
-    node('head_collar', [cylinder(.1, .07, BRASSY, (0, 0, .17), b=.02, seg=20), *(rbox((.03, .035, .05), DARK, (.1 * math.cos(a), .1 * math.sin(a), .205), (0, 0, math.degrees(a)), r=.008) for a in np.radians(range(0, 360, 60)))], reach=.03)
+    node('head_collar', [cylinder(.1, .07, BRASSY, (0, 0, .17), b=.02, seg=20), *(rbox((.03, .035, .05), DARK, (.1 * math.cos(a), .1 * math.sin(a), .205), (0, 0, math.degrees(a)), r=.008, seg=1) for a in np.radians(range(0, 360, 60)))], reach=.03)
     node('head', [lathe([(0, -.2), (.09, -.19), (.15, -.1), (.16, .02), (.12, .12), (.13, .2), (.11, .23)], HULL, rot=(-90, 0, 0), soft=3, seg=26), tube([(-.17, 0, 0), (-.17, 0, .12), (-.06, 0, .18), (.06, 0, .18), (.17, 0, .12), (.17, 0, 0)], .022, STEEL, seg=8),
                   torus((0, .21, 0), .125, .018, BRASSY, 'y', 26), torus((0, .06, 0), .158, .016, BLUE, 'y', 26)], reach=.08)
     node('lens', [ball(.1, mat('#3A4166', gloss=.9, rim=.4), (0, .2, 0), scale=(1, .35, 1), seg=22)], reach=.02)
@@ -68,7 +68,7 @@ def satellite():
     parts = [rbox((.62, .7, .62), mat('#E9C15C', gloss=.7, rim=.3), r=.12, step=.3), cylinder(.2, .12, STEEL, (0, .33, 0), (-90, 0, 0), b=.03, seg=20), lathe([(.02, 0), (.1, .03), (.26, .14), (.27, .15), (.1, .05), (0, .03)], rim, (0, .42, 0), (-90, 0, 0), soft=0, seg=26)]
     for s in (-1, 1):
         parts += [tube([(s * .3, 0, 0), (s * .55, 0, 0)], .03, STEEL, seg=8), rbox((1.1, .03, .52), rim, (s * 1.1, 0, 0), r=.012, step=.5)]
-        parts += as_trim(*(rbox((.32, .036, .22), cell, (s * (.76 + .34 * i), 0, -.115 + .23 * j), r=.008, seg=1, step=9) for i in range(3) for j in range(2)))
+        parts += as_trim(*(rbox((.32, .036, .22), cell, (s * (.76 + .34 * i), 0, -.115 + .23 * j), r=.004, seg=1, step=9) for i in range(3) for j in range(2)))
     parts += [tube([(0, -.3, -.1), (0, -.6, -.36), (0, -1.22, -.46)], .032, STEEL, seg=8), cylinder(.05, .035, BRASSY, (0, -1.3, -.515), b=.01, seg=16), tube([(0, -1.2, -.46), (0, -1.3, -.5)], .03, STEEL, seg=8)]
     parts += as_trim(ball(.05, DARK, (-.12, -.34, .08), scale=(1, .5, 1.2), seg=12), ball(.05, DARK, (.12, -.34, .08), scale=(1, .5, 1.2), seg=12), tube([(-.06, -.355, -.05), (0, -.36, -.075), (.06, -.355, -.05)], .012, DARK, seg=6))
     made = node('satellite', parts, reach=.2)
@@ -100,7 +100,7 @@ POND = Vector((.12, -.84, .53)).normalized()                                # to
 
 def earth():
     """One pond, with a chimney in it and a boat on it, on the side that the station sees."""
-    parts = [ball(EARTH, mat('#4F9BD8', gloss=.3, rim=.5, **SUNLIT), seg=64)]
+    parts = [ball(EARTH, mat('#4F9BD8', gloss=.3, rim=.5, **SUNLIT), seg=46)]
     for i, (v, s) in enumerate((((-.75, -.6, .3), .3), ((.8, -.55, .25), .34), ((-.2, -.9, -.35), .3), ((.5, -.6, -.6), .22), ((-.55, .2, .8), .3), ((.6, .3, .75), .35), ((-.9, .1, -.3), .4), ((.2, .95, 0), .5))):
         parts.append(patch(EARTH, v, blot(s, 10 + i), ('#7DBB5C', '#9CC96B', '#E3CB86')[i % 3]))
     parts += [patch(EARTH, POND, blot(.36, 3, 8, .14), '#6FAF56', .005), patch(EARTH, POND, blot(.235, 5, 8, .12), '#D8BE8A', .008)]
@@ -115,9 +115,9 @@ def earth():
 
 def moon():
     """Sleepy, with dents."""
-    parts = [ball(MOON, mat('#F1E6C8', gloss=.1, rim=.4, **SUNLIT), seg=48)]
+    parts = [ball(MOON, mat('#F1E6C8', gloss=.1, rim=.4, **SUNLIT), seg=40)]
     for i, (v, s) in enumerate((((.45, -.8, .5), .16), ((-.7, -.6, .35), .2), ((-.35, -.85, -.55), .13), ((.75, -.55, -.3), .12), ((.1, -.7, .85), .1), ((-.9, .2, -.2), .2), ((.6, .7, .3), .25), ((-.3, .8, .6), .2), ((.2, .5, -.9), .2), ((.1, -.95, -.28), .07))):
-        parts += [patch(MOON, v, blot(s, 50 + i, 8, .1), '#D9CBA4', .004, 3), patch(MOON, Vector(v).normalized() + Vector((.02, 0, -.025)), blot(s * .8, 50 + i, 8, .1), '#C9B98F', .007, 3)]
+        parts += [patch(MOON, v, blot(s, 50 + i, 8, .1), '#D9CBA4', .004, 2), patch(MOON, Vector(v).normalized() + Vector((.02, 0, -.025)), blot(s * .8, 50 + i, 8, .1), '#C9B98F', .007, 2)]
     node('moon', as_trim(*parts))
 
 
