@@ -63,9 +63,9 @@ internal sealed partial class Swamp
             _AcceptibleItems = Bait,
             _Locations =
             [
-                Location("Reeds", _route[0], yaw: -140, low: new Vector3(0, BOTTOM + 0.2f, 0), pitch: 3, roll: -7),
-                Location("Pier", _route[2], yaw: -90, low: new Vector3(0, BOTTOM + 0.17f, 0), pitch: -2, roll: 9),
-                Location("Chimney", _route[4], yaw: -30, low: new Vector3(0, BOTTOM + 0.75f, 0), pitch: 0, roll: 12, isGators: true),
+                Location("Reeds", _route[0], yaw: -140, lowHeight: 0.2f, lowAngles: new Vector3(3, -140, -7)),
+                Location("Pier", _route[2], yaw: -90, lowHeight: 0.17f, lowAngles: new Vector3(-2, -90, 9)),
+                Location("Chimney", _route[4], yaw: -30, lowHeight: 0.75f, lowAngles: new Vector3(0, 45, 12), isGators: true),
             ],
             _Listeners = { OnItemHitWater = SwampChannels.ItemHitWater },
         });
@@ -74,11 +74,12 @@ internal sealed partial class Swamp
         When("Swamp_FishermanThere", IsVisible(FishermanGraph.Row)).Raises(shown, hidden);
         Place("Fishing with a fisherman", Root, new ToggleComponentOnEvent { _enableEvent = shown, _disableEvent = hidden, _components = [locations] });
 
-        BoatLocation Location(string name, Vector3 at, float yaw, Vector3 low, float pitch, float roll, bool isGators = false)
+        // The low place is given by its height above the bottom.
+        BoatLocation Location(string name, Vector3 at, float yaw, float lowHeight, Vector3 lowAngles, bool isGators = false)
         {
             var (high, bottom) = (Place(name, route.Transform).Transform, Place($"{name} at low water", route.Transform).Transform);
             high.SetLocalPose(at, Rotations.Euler(0, yaw, 0));
-            bottom.SetLocalPose(at + low, Rotations.Euler(0, yaw, 0) * Rotations.Euler(pitch, 0, roll));
+            bottom.SetLocalPose(at with { Y = BOTTOM + lowHeight }, Rotations.Euler(lowAngles));
             return new() { _HighLocation = high, _LowLocation = bottom, _useLowLocationRotation = true, _isGatorLocation = isGators };
         }
     }
@@ -154,6 +155,7 @@ internal sealed partial class Swamp
 
         ChannelRelay.On(LevelRestorer.Restored).Call(MoveBubbles);
         ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Call(MoveBubbles);
+        ChannelRelay.On(SwampChannels.Tide).AfterFrames(1).Call(MoveBubbles);
         var speaker = RemarkSpeaker.Place(fisherman, FishermanGraph.Row, new Speaker(spots[1].positioningTransform) { Elsewhere = spots });
         var isThere = When("Swamp_FishermanTalks", IsVisible(FishermanGraph.Row));
         ChannelRelay.On(Channel("Swamp_FishermanMet")).After(2.5f).Call(speaker.Remarks("Arrival", count: 2));
@@ -167,7 +169,8 @@ internal sealed partial class Swamp
             foreach (var spot in spots)
             {
                 var eyes = spot.positioningTransform.Parent!.Position + EYE_HEIGHT * Vector3.UnitY;
-                spot.positioningTransform.Position = Vectors.Towards(eyes, fisherman.BodyRefs._Head!.Position, BUBBLE_DISTANCE) + 0.55f * Vector3.UnitY;
+                var aboveHat = Vectors.Towards(eyes, fisherman.BodyRefs._Head!.Position, BUBBLE_DISTANCE) + 0.55f * Vector3.UnitY;
+                spot.positioningTransform.Position = aboveHat with { Y = Math.Min(aboveHat.Y, eyes.Y + 0.85f) };
             }
         }
     }

@@ -48,4 +48,21 @@ public sealed class SceneryTests : IDisposable
             Assert.InRange(tyre.Transform.Position.Y, lowest - 0.001f, lowest + tyre._distance + 0.001f);
         }
     }
+
+    /// <summary>In open water, and over the boards on which one stands at low tide.</summary>
+    [Theory]
+    [InlineData(1.5f, 10)]
+    [InlineData(-2.5f, 10)]
+    public void What_falls_into_the_pond_comes_back_to_the_pier(float x, float z)
+    {
+        _game.Player.TeleportTo("Swamp_Pier");
+        var key = ItemManager.GetItem(DozewellItems.CabinKey)!;
+        key.AttachableItem!.ForceDetach();
+        key.InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
+        key.Transform.Position = Visit.Find<SwampWater>().Transform.Parent!.PointToWorld(new Vector3(x, 0.4f, z));
+        Visit.Until(() => Visit.PlayedSounds.Contains("Water_Splash"), seconds: 2, "the key splashes");
+        var pier = Visit.Find<Vorlix.Locomotion.VXTeleportPoint>("Swamp_Pier").Transform.Position;
+        Visit.Until(() => Vector3.Distance(key.Transform.Position, pier) < 1.5f, seconds: 15, "the key is back on the pier");
+        Assert.True(key.InteractiveObject.CanBeSelected());
+    }
 }

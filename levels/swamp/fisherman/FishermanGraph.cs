@@ -25,7 +25,8 @@ internal static class FishermanGraph
         cast.Graph.Int("stateIndex").Bool("isFishing").Float("fishDirection", initial: 1).Trigger("startFishing");
         cast.Graph.Bool("isDrivingBoat").Trigger("driveBoat").Bool("isThrowingDuvuv").Float("dirToPlayer", initial: 1).Trigger("throwDuvuv");
 
-        standing.State("Low Tide", cast.Clip("idle_low").Looped());
+        // From the bottom he is looked up at, and looks back.
+        standing.State("Low Tide", cast.Clip("idle_low").Looped()).With(static () => new LookAtPlayerLinkedSMB { _setStateOnEnter = true, _lookAtPlayerEnterValue = true });
         foreach (var idle in (string[])["Idle", "Fidgets"])
             standing.From(idle).To("Low Tide", 0.5f).IfIs("stateIndex", SwampWater.LOW);
 
