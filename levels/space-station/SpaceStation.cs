@@ -38,6 +38,7 @@ internal sealed partial class SpaceStation : FloorBuilder
         PlaceAirlock();
         PlaceCodeSymbols();
         PlaceVoice();
+        HideReactor();
     }
 
     void PlaceTeleportPoints()
@@ -55,6 +56,21 @@ internal sealed partial class SpaceStation : FloorBuilder
         VXTeleportPointData.LinkAll(PointData(LAB), PointData(KEYPAD));
         VXTeleportPointData.LinkAll(PointData(KEYPAD), PointData(REACTOR));
         VXTeleportPointData.LinkAll(PointData(CONTROL), PointData(TRACTOR));
+    }
+
+    /// <summary>Leaves out the reactor's room where walls hide it. From the lab and the entry, it shows through its open door.</summary>
+    void HideReactor()
+    {
+        Renderer[] hidden = [RendererOf(Room, "room_reactor"), RendererOf(Room, "reactor_core"), RendererOf(Room, "reactor_lights"), RendererOf(_machines, "reactor_console"), RendererOf(_machines, "reactor_door")];
+        Place("Reactor unseen", Root, new VXToggleOnTeleport
+        {
+            _pointsToMonitor = [PointData(CONTROL), PointData(TRACTOR)],
+            _delegates = isHidden =>
+            {
+                foreach (var renderer in hidden)
+                    renderer.Enabled = !isHidden;
+            },
+        });
     }
 
     /// <summary>Panes that stop things but neither the gaze nor a teleport. They are thin, for the plasma balls stick halfway through.</summary>

@@ -88,6 +88,23 @@ public sealed class PowerTests : IDisposable
     }
 
     [Fact]
+    public void A_running_reactor_goes_on_after_a_load()
+    {
+        StartGame("SpaceStation_Keypad");
+        var battery = ItemManager.GetItem(DozewellItems.BigBattery)!;
+        battery.Object.Get<Battery>()!.SetState(Battery.State.Full);
+        battery.AttachableItem!.ForceAttach(Scenes.FindFirst<SpaceStationBatteryCompartment>()!._BatteryAttachPoint, forceDetachFirst: true);
+        PowerChannels.SunlightReceived.Invoke(true);
+        Assert.Equal(2, Grid.CurrentStateIndex);
+
+        SaveAndLoad(whileStarting: static () => PowerChannels.SunlightReceived.Invoke(true));
+        Assert.Equal(2, Grid.CurrentStateIndex);
+        Assert.True(Visit.Find<AnchoredSlider>("reactor_handle").CanMove);
+        SaveAndLoad();
+        Assert.Equal(1, Grid.CurrentStateIndex);
+    }
+
+    [Fact]
     public void An_open_reactor_stays_open_and_shows_its_code()
     {
         StartGame("SpaceStation_Keypad");

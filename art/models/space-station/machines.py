@@ -3,6 +3,7 @@ and door, and the reactor's console.
 """
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
+from kit import primitives
 
 reset()
 HULL, STEEL, BLUE, NIGHT, YELLOW = '#EFE9DC', '#9DB3BE', '#3F6C8C', '#1B2145', '#FFCF5A'
@@ -14,6 +15,11 @@ CHARGER = 2.98, 8.0, .93                                # middle of its top
 KEYPAD = -9.86, 5.15, 1.36
 CONSOLE = -12.42, 3.35, .88                             # middle of its top
 DOOR = 3.52, (1.3, 2.3)
+
+
+def rbox(size, material, at=(0, 0, 0), rot=(0, 0, 0), r=.03, step=9):
+    """The kit's box with plainer edges: the station has many, and is seen whole."""
+    return primitives.rbox(size, material, at, rot, r, 1, step)
 
 
 def again(o, name, at, parent=None):

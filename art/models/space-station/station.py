@@ -5,6 +5,7 @@ The elevator cabin's centre is the origin, and the rooms lie ahead of it, along 
 """
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
+from kit import primitives
 
 reset()
 HULL, PANEL, STEEL, BLUE, NIGHT, YELLOW = '#EFE9DC', '#C9D3D6', '#9DB3BE', '#3F6C8C', '#1B2145', '#FFCF5A'
@@ -22,7 +23,12 @@ BAY = 5.4, 1.62, 2.5, 2.6
 SUN_PORT = -3.2, 2.6, .2
 
 
-def doorway(w, h, n=12):
+def rbox(size, material, at=(0, 0, 0), rot=(0, 0, 0), r=.03, step=9):
+    """The kit's box with plainer edges: the station has many, and is seen whole."""
+    return primitives.rbox(size, material, at, rot, r, 1, step)
+
+
+def doorway(w, h, n=7):
     """Line of an opening with round shoulders, from its left foot to its right one."""
     r = .45
     return [(-w / 2, 0), *[(-w / 2 + r - r * math.cos(a), h - r + r * math.sin(a)) for a in np.linspace(0, math.pi / 2, n)],
@@ -31,7 +37,7 @@ def doorway(w, h, n=12):
 
 def opening(at, z, w, h=None):
     """A window as a hole of a wall: round, unless it has a height."""
-    return [(at + x, z + y) for x, y in (rrect(w, h, .42, 8) if h else circle(w, 24))]
+    return [(at + x, z + y) for x, y in (rrect(w, h, .42, 5) if h else circle(w, 24))]
 
 
 def wall(a, b, holes=(), notches=(), colour=HULL, low=0, high=CEILING, step=.16):
@@ -47,7 +53,7 @@ def wall(a, b, holes=(), notches=(), colour=HULL, low=0, high=CEILING, step=.16)
 def window_frame(at, size, yaw, r=.42):
     """A deep rim round a window, seen from both sides, with a brass bead."""
     w, h = size
-    parts = [plate(rrect(w + .2, h + .2, r + .1, 8), .26, FRAME, b=.05, hole=rrect(w, h, r, 8)[::-1], cell=.4)]
+    parts = [plate(rrect(w + .2, h + .2, r + .1, 5), .26, FRAME, b=.05, hole=rrect(w, h, r, 5)[::-1], cell=9)]
     parts += [tube([(x, s * .135, y) for x, y in rrect(w + .05, h + .05, r + .03, 5)], .018, BRASSY, closed=True, soft=0, seg=5) for s in (-1, 1)]
     parts += [ball(.024, BRASSY, (x * (w / 2 + .055), -.13, y * (h / 2 + .055)), seg=8) for x, y in ((0, 1), (0, -1), (1, 0), (-1, 0))]
     return group(parts, at, (0, 0, yaw))
@@ -62,7 +68,7 @@ def door_frame(at, size, yaw, colour=FRAME):
     """A passage's thick rim, round which the walls of two rooms meet."""
     w, h = size
     outer = [(x * (w + .3) / w, y + .15 * (y > 1)) for x, y in doorway(w, h)]
-    rim = plate([*outer, *doorway(w, h)[::-1]], .34, colour, b=.04, cell=.4)
+    rim = plate([*outer, *doorway(w, h)[::-1]], .34, colour, b=.04, cell=9)
     return group([rim, *[tube([(x * (w + .04) / w, s * .175, y + .02 * (y > 1)) for x, y in doorway(w, h)], .018, BRASSY, soft=0, seg=5) for s in (-1, 1)], rbox((w + .1, .34, .012), BRASSY, r=.005)], at, (0, 0, yaw))
 
 
