@@ -45,9 +45,9 @@ internal sealed partial class Swamp
         PlaceLeftover(frog);
         frog.Saved("Swamp_Frog");
 
-        var mealTimes = new[] { FrogCharacter.State.DuvuvEaten, FrogCharacter.State.DuvuvReleased };
+        // He takes no meals by day, nor with his hand full.
         offers.Object.Add(new StartDisabled { _WhenToDisable = StartDisabled.StartupTime.BeforeFirstFrame });
-        ChannelRelay.On(frog.OnStateUpdated).AfterFrames(1).Call(state => offers.Object.ActiveSelf = mealTimes.Contains((FrogCharacter.State)state));
+        ChannelRelay.On(frog.OnStateUpdated).AfterFrames(1).Call(state => offers.Object.ActiveSelf = state is (int)FrogCharacter.State.DuvuvEaten or (int)FrogCharacter.State.DuvuvReleased);
         ChannelRelay.On(LevelRestorer.Restored).Call(frog.FollowLamp);
         PlaceFrogLines(frog);
         return frog;
@@ -101,10 +101,11 @@ internal sealed partial class Swamp
         ChannelRelay.On(PorchChannels.RadioGuarded).Call(speaker.Remarks("Radio"));
         ChannelRelay.On(PorchChannels.HandsLicked).After(0.8f).Call(speaker.Remarks("Bulb"));
         ChannelRelay.On(frog.OnStateUpdated).Is((int)FrogCharacter.State.DuvuvEaten).UnlessRestoring().After(2.8f).Call(speaker.Remarks("Swallowed"));
-        ChannelRelay.On<EdibleProperty>(hear => frog._EatAction.OnObjectEaten += hear.Invoke, hear => frog._EatAction.OnObjectEaten -= hear.Invoke)
-            .Where(static eaten => eaten.EdibleType == EdibleProperty.Type.None).After(1.8f).Call(speaker.Remarks("FreshCarrot"));
-        ChannelRelay.On<EdibleProperty>(hear => frog._EatAction.OnObjectEaten += hear.Invoke, hear => frog._EatAction.OnObjectEaten -= hear.Invoke)
-            .Where(static eaten => eaten.EdibleType == EdibleProperty.Type.Rotten).After(5.2f).Call(speaker.Remarks("OldCarrot"));
+        OnEaten(EdibleProperty.Type.None).After(1.8f).Call(speaker.Remarks("FreshCarrot"));
+        OnEaten(EdibleProperty.Type.Rotten).After(5.2f).Call(speaker.Remarks("OldCarrot"));
+
+        ChannelRelay<EdibleProperty> OnEaten(EdibleProperty.Type type) =>
+            ChannelRelay.On<EdibleProperty>(hear => frog._EatAction.OnObjectEaten += hear.Invoke, hear => frog._EatAction.OnObjectEaten -= hear.Invoke).Where(eaten => eaten.EdibleType == type);
     }
 
     /// <summary>From his last fly until the battery lies on the boards, nothing is saved and nobody leaves.</summary>

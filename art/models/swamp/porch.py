@@ -173,7 +173,7 @@ def chair():
 
 def lamp():
     """Stands on the porch, with its little door towards whoever comes. Its origin is the middle of the glass."""
-    green, frame_ = mat('#2F6B6B', gloss=.5), []
+    green = mat('#2F6B6B', gloss=.5)
     post = [lathe([(.13, -1.6), (.12, -1.55), (.05, -1.48), (.035, -1.2), (.035, -.34), (.06, -.26)], green, soft=0, seg=14), lathe([(.1, -.27), (.17, -.235), (.17, -.2), (0, -.2)], green, soft=0, seg=16)]
     for a in range(4):
         x, y = .135 * (1 if a in (0, 3) else -1), .135 * (1 if a < 2 else -1)

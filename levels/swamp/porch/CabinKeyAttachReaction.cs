@@ -4,12 +4,9 @@ using Vorlix;
 internal sealed class CabinKeyAttachReaction : AttachReactionBase
 {
     const float TURN_TIME = 0.5f;           // seconds
-    const float KEY_TURN = -90;             // degrees
+    const float KEY_TURN = -90;             // degrees about the shaft
 
-    // Turned. The shaft points down as the key hangs, and ahead in the lock.
-    static readonly Vector3 _seatRotation = new(-90, 0, 0);
-
-    /// <summary>Makes an item the cabin's key. Call it before other attach points are added to the item.</summary>
+    /// <summary>Makes an item the cabin's key. Its shaft lies along Z. Call it before other attach points are added to the item.</summary>
     public static AttachableItem AddTo(Item key)
     {
         key.Object.Add(new CabinKeyAttachReaction());
@@ -19,7 +16,8 @@ internal sealed class CabinKeyAttachReaction : AttachReactionBase
             _finalAttachPoint = true,
             _overrideReactionRoutine = true,
             _ReactionRoutineOverride = nameof(CabinLock),
-            _TransformData = new() { _rotation = _seatRotation },
+            // The bow stays outside.
+            _TransformData = new() { _position = new Vector3(0, 0, -0.055f) },
         });
     }
 
