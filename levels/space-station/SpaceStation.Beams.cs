@@ -22,7 +22,7 @@ internal sealed partial class SpaceStation
     void PlaceBeams()
     {
         var fittings = Model.Load(BEAMS).Place("beam_fittings", Root);
-        HideFromTractorBeam(fittings);
+        HideFrom(TRACTOR, fittings);
         PlaceMirrors(fittings);
         PlacePracticeBeam(fittings);
     }
@@ -134,16 +134,6 @@ internal sealed partial class SpaceStation
         var spinning = windmill.Add(new LoopingSpinner { _space = LoopingMoverBase.Space.Local, _movement = new Vector3(0, 0, -360), _loopTimeOrSpeed = 1.2f });
         spinning.Enabled = false;
         ChannelRelay.On(WindmillLit).Call(isLit => spinning.Enabled = isLit);
-
-        // By night its wind turns a card over for good.
-        var card = Model.Load(BEAMS).Place("windmill_card", fittings.Part("card_place").Transform).Add(new RotatorTriggeredObject
-        {
-            _Movement = MovementData.Along(MovementData.MovementAxis.Y, 180),
-            _ForwardMoveSettings = { _moveTime = 0.6f, _easeType = Ease.OutBack },
-        });
-        PlaceHiddenSymbol(card.Object.Part("card_back").Transform, index: 2, size: 0.13f);
-        ChannelRelay.On(WindmillLit).Is(true).Call(() => card.PlayForward());
-        card.Saved("SpaceStation_WindmillCard").OnlyInOvertime();
     }
 
     BeamReflector PlaceLight(Transform place, string beam, float beamScale)

@@ -13,7 +13,7 @@ internal sealed partial class SpaceStation
     void PlaceBotany()
     {
         var garden = Model.Load(BOTANY).Place("garden", Root);
-        HideFromTractorBeam(garden);
+        HideFrom(TRACTOR, garden);
         PlaceSprinklers(garden);
         PlaceSunflowers();
         PlacePlanter(garden);
@@ -23,31 +23,11 @@ internal sealed partial class SpaceStation
         PlaceGrower();
     }
 
-    /// <summary>Doesn't draw a thing of the lab while the player is at the tractor beam, from where it is a few pixels behind three panes.</summary>
-    void HideFromTractorBeam(SceneObject thing)
+    /// <summary>Doesn't draw a thing, as it now is, while the player is at a point from where it is a few pixels at most.</summary>
+    void HideFrom(string point, SceneObject thing)
     {
         var lod = thing.Add(new VXLODObject { _highDetail = VXLODObject.VXLODLevelDef.Of(thing) });
-        thing.Add(new VXLODCullingGroup { _enabledPoints = [CabinPoint, .. TeleportPoints.Where(point => point != PointData(TRACTOR))], _targetLODControllers = [lod] });
-    }
-
-    /// <summary>One symbol of tonight's keypad code, and as many dots as say which.</summary>
-    /// <param name="place">The reader looks along its forward axis.</param>
-    /// <param name="index">From 0.</param>
-    /// <param name="size">Metres.</param>
-    SceneObject PlaceHiddenSymbol(Transform place, int index, float size)
-    {
-        var ink = Color.Hex("#B9475C");
-        var note = Place($"Code symbol {index}", place);
-        var symbol = Place("Symbol", note.Transform, new SpriteRenderer { Sprite = Sprite.DISC, Size = new Vector2(size), Color = ink });
-        symbol.Transform.LocalPosition = new Vector3(0, 0.12f * size, 0);
-        symbol.Add(new ReactorRoomHiddenCodeSymbol { _Renderer = symbol.Get<SpriteRenderer>()!, _AccessPanelID = AccessPanelID, _sequenceIndex = index });
-        for (var dot = 0; dot <= index; dot++)
-        {
-            var mark = Place("Dot", note.Transform, new SpriteRenderer { Sprite = Sprite.DISC, Size = new Vector2(0.12f * size), Color = ink });
-            mark.Transform.LocalPosition = new Vector3((dot - index / 2f) * 0.2f * size, -0.55f * size, 0);
-        }
-
-        return note.OnlyInOvertime();
+        thing.Add(new VXLODCullingGroup { _enabledPoints = [CabinPoint, .. TeleportPoints.Where(other => other != PointData(point))], _targetLODControllers = [lod] });
     }
 
     // ---- water
@@ -354,7 +334,6 @@ internal sealed partial class SpaceStation
         ChannelRelay.On(LidLeverSettled).UnlessRestoring().Is(OPEN).Raise(LidWanted, true);
         ChannelRelay.On(PlantShrinks).Call(() => lever.SettleIntoLockLocation(SHUT, instantly: false, speedMultiplier: 1));
 
-        PlaceHiddenSymbol(lid.Object.Part("under_lid").Transform, index: 0, size: 0.16f);
         // By night the stinger hangs here.
         LooseItems.PlaceHolder(garden.Part("stinger_hook").Transform, DozewellItems.StingerHook);
     }

@@ -14,11 +14,10 @@ internal sealed partial class SpaceStation
     void PlaceTractorBeam()
     {
         var console = Model.Load(TRACTOR_BEAM).Place("console", Root);
+        HideFrom(REACTOR, console);
         var satellite = PlaceSatellite();
         var moon = PlaceMoon();
         PlaceEarth();
-        // Too small to be read from afar.
-        PlaceHiddenSymbol(satellite.Object.Part("satellite_forehead").Transform, index: 1, size: 0.09f);
         var beam = PlaceBeamHead(console, satellite);
         PlaceTractorBeamControls(console, beam);
 
@@ -64,6 +63,7 @@ internal sealed partial class SpaceStation
     {
         var thing = Model.Load(TRACTOR_BEAM).Place(node, Root);
         thing.Transform.LocalPosition = farPlace;
+        HideFrom(REACTOR, thing);
         var shell = Model.Load(TRACTOR_BEAM).Place("forcefield", thing.Transform);
         shell.Transform.LocalScale = new Vector3(shellRadius);
         (target._BeamContactCenter, target._ForcefieldRenderer) = (thing.Transform, shell.Get<MeshRenderer>()!);
@@ -77,6 +77,7 @@ internal sealed partial class SpaceStation
     {
         var earth = Model.Load(TRACTOR_BEAM).Place("earth", Root);
         earth.Transform.LocalPosition = new Vector3(-5, -22, 92);
+        HideFrom(REACTOR, earth);
         var globe = earth.Add(new SpaceStationEarth
         {
             _MoonOrbitLocation = Place("Moon's orbit", Root).Transform,

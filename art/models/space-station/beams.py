@@ -71,7 +71,6 @@ spot('small_sun_place', LITTLE_SUN, yaw(12.5), base)
 collider('box', (.1, .03, .1), (-.334, 5.86, LITTLE_SUN[2]), parent=base, surface='Metal_Light')
 spot('small_panel_place', (-2.42, 2.85, 1.42), yaw(90), base)
 spot('windmill_place', (-2.4, 2.85, 1.9), yaw(90), base)
-spot('card_place', (-2.4, 2.35, 1.42), yaw(-90), base)
 spot('hand_mirror_place', (-.8, 5.86, .735), (0, 0, 180), base)
 x, y = STAND
 collider('convex', [(x + a, y + b, z) for a, b in circle(.1, 8) for z in (0, .9)], parent=base, surface='Metal_Light')
@@ -134,12 +133,6 @@ def hand_mirror():
     collider('capsule', (.028, .028, .12), (0, 0, .06), parent=made, surface='Plastic')
 
 
-def card():
-    """Hangs on its upper edge, and turns over."""
-    made = node('windmill_card', as_trim(plate(rrect(.2, .2, .02), .01, CREAMY, (0, 0, 0), b=.003, cell=9)))
-    spot('card_back', (0, .0062, 0), (0, 0, 180), parent=made)
-
-
 def windmill():
     """Turns about Y."""
     colours = '#FF8FA8', '#FFD166', '#8FD6C2', '#9FB4FF'
@@ -152,5 +145,5 @@ panel('solar_panel', 1.0, .8, 5)
 panel('small_panel', .6, .6, 3)
 beam('sunbeam', .05)
 beam('small_sunbeam', .018)
-landing(); wheel(); hand_mirror(); card(); windmill()
+landing(); wheel(); hand_mirror(); windmill()
 save()
