@@ -22,6 +22,10 @@ public sealed class GooWindowTests
         Assert.False(goo.IsRendering);
 
         wiper.SetPowered(true);
+        // The blade waits for the player to look, and not for one who has been staring all along.
+        visit.Player.LookAt(goo.Transform.Position - 5 * Vector3.UnitZ);
+        visit.Wait(0.2f);
+        visit.Player.LookAt(goo.Transform.Position);
         DrawFor(6);
         var picture = Read();
         Assert.True(picture[picture.Width / 2, picture.Height / 2].R < 0.1f, "the blade has been over the middle");
