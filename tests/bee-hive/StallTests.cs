@@ -22,7 +22,8 @@ public sealed class StallTests
         flower.Object.Name = "picked sunflower";
         Lay(game, flower.AttachableItem.Item, new Vector3(3.2f, 1, 5));
         game.Visit.Wait(1);
-        game.Player.Take("picked sunflower");
+        game.Player.Grab("picked sunflower");
+        game.Visit.Until(() => DeskPlayer.HeldBy() == "picked sunflower", seconds: 2);
         game.GetHoney();
         Assert.Equal((int)MerchantBeeCharacter.State.HasSunflower, game.Visit.Find<MerchantBeeCharacter>().CurrentStateIndex);
     }
