@@ -75,7 +75,7 @@ internal sealed partial class Hive
 
         // Where his mouth is when he is ill.
         spout.SetParent(merchant.Transform);
-        spout.SetLocalPose(new Vector3(0, 0.72f, 0.52f), Quaternion.Identity);
+        spout.SetLocalPose(new Vector3(0, 0.66f, 0.45f), Quaternion.Identity);
         merchant._RaycastSettings.Origin!.LocalRotation = Rotations.Euler(90, 0, 0);
 
         merchant.AddAttachPoint(CharacterBase.BodyPart.HandRight, new ItemAttachPoint

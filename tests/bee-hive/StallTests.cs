@@ -38,8 +38,14 @@ public sealed class StallTests
         game.Player.PutOn("saucer_place");
         EatPepper(game);
         game.MeltCandle();
+        // The way to the game stays open on the next visit, and a game that was won is over for good.
+        Reload(game);
+        Assert.False(Visit.FindObject("candle").ActiveInHierarchy);
         game.FindRinger();
         Assert.False(VXTeleportManager.GetLocked());
+        Reload(game);
+        Assert.True(game.Visit.Find<HoneycombMiniGame>().IsComplete);
+        Assert.False(Visit.FindObject("game_button").Get<PushButtonAdvanced>()!.CanBeSelected());
     }
 
     [Fact]
@@ -68,6 +74,13 @@ public sealed class StallTests
         game.Visit.Wait(1.5f);
         game.FindMunchie();
         Assert.False(VXTeleportManager.GetLocked());
+    }
+
+    static void Reload(Walkthrough game)
+    {
+        SessionManager.instance!.SaveSessionData();
+        DirectStart.Load(nameof(Dozewell), pointName: "Hive_Stall");
+        game.Visit.Wait(2.5f);
     }
 
     static void EatPepper(Walkthrough game)

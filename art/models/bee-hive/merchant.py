@@ -26,9 +26,9 @@ eat = Clip('eat_flower', 3.2, carried=False).key(0, R=OFFER, body=(10, 0, 0)).ke
 for k in range(4):                                      # chews
     eat.key(.95 + .2 * k, R=(.05, .34, .78, 10, -40, 170), talk=.9 * (k % 2), head=(8, 4 * (-1) ** k, 0))
 eat.key(1.8, talk=0, head=(-6, 0, 0), R=(.4, .24, .5, 20, 14, 30)).key(2.1, 2.5, both=(.14, .34, .4, 10, -60, 170), cross=.5, head=(16, 6, 0), body=(6, 0, 0)).key(1.9, 2.9, cross=0)
-SICK = dict(talk=1, body=(16, 0, 0), head=(14, 0, 0), both=(.4, .38, .42, 90, 20, 0))
+SICK = dict(talk=1, body=(8, 0, 0), head=(8, 0, 0), both=(.4, .38, .42, 90, 20, 0))
 eat.key(2.75, body=(-10, 0, 0), head=(-16, 0, 0), talk=0).key(3.0, 3.2, **SICK)
-vomit = Clip('vomit', .6, loop=True, carried=False).key(0, **SICK).key(.3, body=(18, 0, 0), head=(12, 0, 0))
+vomit = Clip('vomit', .6, loop=True, carried=False).key(0, **SICK).key(.3, body=(10, 0, 0), head=(6, 0, 0))
 
 chip = Clip('eat_chip', 3.6, carried=False).key(0, R=OFFER, body=(10, 0, 0)).key(.5, R=(.1, .5, .8, 10, -20, 170), head=(-4, 0, 0), body=(), talk=1).key(0, talk=0, glad=1)
 for k in range(6):
