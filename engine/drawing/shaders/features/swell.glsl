@@ -26,7 +26,7 @@ float swellScale() { return _Scale; }
 #endif
 
 void swellLocal(inout vec3 local) {
-    local *= mix(vec3(1), vec3(_Scale), _SwellAxes.xyz * (_SwellHeight == 0 ? weight() : 0));
+    local *= mix(vec3(1), vec3(swellScale()), _SwellAxes.xyz * (_SwellHeight == 0 ? weight() : 0));
     local.yz *= 1 - 0.5 * weight() * clamp((_ObjectScaleX - 1) / max(_MaxScale - 1, 1e-3), 0, 1);
 }
 
