@@ -159,5 +159,12 @@ internal sealed partial class SpaceStation
         var speaker = RemarkSpeaker.Place(_astronaut, AstronautGraph.Row, new Speaker(Mark("Astronaut's bubble", new Vector3(5.55f, 2.0f, 9.7f), yaw: 148)) { Scale = 0.9f });
         ChannelRelay.On(AstronautChannels.Inside).Call(speaker.Remarks("Landed")).Under(_astronaut.Object);
         ChannelRelay.On(AstronautChannels.Inside).After(3.5f).Call(speaker.Remarks("Cube")).Under(_astronaut.Object);
+        RemarkOnKept(ItemKind(Duvuvs.Yolk.Name), "Yolk");
+        RemarkOnKept(DozewellItems.OldCarrot, "Carrot");
+
+        // He found it in his hand while the player was still in the elevator.
+        void RemarkOnKept(ItemData kind, string key) => ChannelRelay.On(AstronautChannels.PlayerInControlRoom)
+            .Where(isThere => isThere && _astronaut.GetBodyAttachPoint(BodyPart.HandRight)?.AttachedItem?.Item.Data == kind)
+            .After(1).Call(speaker.Remarks(key)).Under(_astronaut.Object);
     }
 }

@@ -37,6 +37,7 @@ internal sealed partial class SpaceStation
             _Region = Asset<VXTeleportRegionData>(Data.Name),
             _SpaceStationFloorData = Data,
             _PuzzleCubeData = Cube,
+            _TimeTravelItems = [ItemKind(Duvuvs.Yolk.Name), DozewellItems.OldCarrot],
             _AirlockPathID = AirlockPathID,
             _ElevatorTPData = CabinPoint,
             _StationEntranceTPData = PointData(ENTRY),

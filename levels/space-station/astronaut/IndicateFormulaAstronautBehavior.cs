@@ -70,6 +70,8 @@ internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
         _ControlRoomTP?.OnPointExited.AddCallback(OnPointExited);
         _BatteryCharger?.OnBatteryAttachmentUpdated.AddCallback(OnBatteryAttachmentUpdated);
         _BatteryCharger?.OnActivated.AddCallback(OnChargerActivated);
+        // A charge that has failed is no reason to give up.
+        _BatteryCharger?.OnInteractionEnd?.AddCallback(Assess);
         _FollowBehavior.OnAstronautMoveToFloatRegion.AddCallback(OnAstronautMoveToFloatRegion);
     }
 
@@ -85,6 +87,7 @@ internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
         _ControlRoomTP?.OnPointExited.RemoveCallback(OnPointExited);
         _BatteryCharger?.OnBatteryAttachmentUpdated.RemoveCallback(OnBatteryAttachmentUpdated);
         _BatteryCharger?.OnActivated.RemoveCallback(OnChargerActivated);
+        _BatteryCharger?.OnInteractionEnd?.RemoveCallback(Assess);
         _FollowBehavior.OnAstronautMoveToFloatRegion.RemoveCallback(OnAstronautMoveToFloatRegion);
     }
 
