@@ -72,7 +72,7 @@ internal sealed partial class Hive
         queen.Saved();
 
         var chest = Place("Chest", queen.Object.Part("chest").Transform).Transform;
-        (chest.LocalScale, chest.LocalRotation) = (Vector3.One / chest.Scale, Rotations.Euler(8, 180, 0));
+        (chest.LocalScale, chest.LocalRotation) = (Vector3.One / chest.Scale, Rotations.Euler(8, 214, 0));
         PlaceMedal(chest);
 
         var presented = Channel("Hive_MedalPresented");

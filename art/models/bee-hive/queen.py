@@ -13,7 +13,7 @@ bee.add('piece_hat', 'hat', lathe([(.12, 0), (.145, .004), (.142, .07), (.126, .
 # A collar of fur, wide enough for a medal to hang from.
 neck = bee.neck
 bee.add('piece_body', 'body', *as_trim(*(ball(.066, FUR, bee.surface(neck + .012 + .012 * math.cos(math.radians(3 * a)), a, -.004), seg=8) for a in range(0, 360, 30))))
-bee.add_bone('chest', 'body', bee.surface(neck - .07, 0, .055))
+bee.add_bone('chest', 'body', bee.surface(neck - .07, 34, .05))
 
 wait = Clip('idle', 6, loop=True).blink(1.6, 4.4, slow=2).key(0, body=(-3, 0, 0), head=(-6, 4, 0)).key(1.6, head=(-9, 7, 12)).key(3, body=(-4, 2, 0), head=(-6, 0, 0)).key(4.6, head=(-2, -7, -12))
 wait.key(0, both=(.3, .32, .52, 30, -30, 120)).key(3, both=(.3, .33, .55, 30, -30, 120))
