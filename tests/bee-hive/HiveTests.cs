@@ -85,6 +85,26 @@ public sealed class HiveTests : IDisposable
         }
     }
 
+    /// <summary>The comb begins anew, and the lift still knows what drives it.</summary>
+    [Fact]
+    public void A_half_filled_comb_can_be_left_for_another_day()
+    {
+        using (var game = Load("Hive_Panel"))
+        {
+            Give(game, DozewellItems.BigBattery);
+            game.FillOneCell();
+            game.RideTo(1);
+        }
+
+        using (var game = Load("Hive_Gate"))
+        {
+            Assert.Equal(3, game.Visit.Find<HoneycombWall>()._PotentialEmptyHexes.Count(static cell => !cell.IsFull));
+            game.GoTo("Hive_Panel");
+            Assert.True(MechanicalScaffoldingControlPanel.IsPowered && game.Visit.Find<MechanicalScaffolding>().IsInOverdrive, "the lift runs on the full battery");
+            game.FillComb();
+        }
+    }
+
     /// <summary>Riding off in the smoke ends the harvest, and channel 1 can be left and come back to.</summary>
     [Fact]
     public void A_harvest_that_the_player_leaves_can_be_repeated() => Play(static game =>

@@ -101,16 +101,24 @@ public sealed partial class Walkthrough
     /// <summary>The right hand carries a charged battery, or there is one in the lift. Ends with the comb full.</summary>
     internal void FillComb()
     {
-        GoTo(PANEL);
-        OpenHatch();
-        if (DeskPlayer.HeldBy() is not null)
-            Player.PutOn(DozewellItems.LiftSlot.Name);
-
-        Visit.Until(() => MechanicalScaffoldingControlPanel.IsPowered, seconds: 2);
-        while (!Comb.IsFull)
-            FillCell(FindEmptyCell());
+        do
+            FillOneCell();
+        while (!Comb.IsFull);
 
         EndStep();
+    }
+
+    internal void FillOneCell()
+    {
+        GoTo(PANEL);
+        if (DeskPlayer.HeldBy() is not null)
+        {
+            OpenHatch();
+            Player.PutOn(DozewellItems.LiftSlot.Name);
+        }
+
+        Visit.Until(() => MechanicalScaffoldingControlPanel.IsPowered, seconds: 2);
+        FillCell(FindEmptyCell());
     }
 
     void OpenHatch()

@@ -140,6 +140,9 @@ internal sealed class BeeHiveCeiling : StateMachine
         }
 
         SetState((int)State.Open);
+        if (!_isPlayerOnBeeHiveFloor)
+            _lighting.SetLightingConfig(_ceilingOpenConfigIndex);
+
         OnOpenComplete.Run();
     }
 

@@ -42,6 +42,9 @@ internal sealed class BeeSmoker : Component
 
     public bool IsSmoking => _beeKeeperHarvesting;
 
+    /// <summary>The lighting of the player's floor is the only one that can be blended.</summary>
+    bool IsPlayerHere => ElevatorManager.ActiveElevator is { IsMoving: false } elevator && elevator.CurrentFloor == _BeeHiveFloor;
+
     public void SetSmoking(bool value)
     {
         if (value == _beeKeeperHarvesting)
@@ -99,6 +102,7 @@ internal sealed class BeeSmoker : Component
         BeeKeeperCharacter.OnSmokerRemoved.AddCallback(OnSmokerRemoved);
         BeeKeeperCharacter.OnHarvestCanceled.AddCallback(OnHarvestCanceled);
         _BeeHiveFloor.OnElevatorDeparting.AddCallback(OnElevatorDeparting);
+        _BeeHiveFloor.OnElevatorDeparted += FinishLightingBlend;
         _BeeHiveFloor.OnElevatorArriving.AddCallback(OnElevatorArriving);
     }
 
@@ -108,6 +112,7 @@ internal sealed class BeeSmoker : Component
         BeeKeeperCharacter.OnSmokerRemoved.RemoveCallback(OnSmokerRemoved);
         BeeKeeperCharacter.OnHarvestCanceled.RemoveCallback(OnHarvestCanceled);
         _BeeHiveFloor.OnElevatorDeparting.RemoveCallback(OnElevatorDeparting);
+        _BeeHiveFloor.OnElevatorDeparted -= FinishLightingBlend;
         _BeeHiveFloor.OnElevatorArriving.RemoveCallback(OnElevatorArriving);
     }
 
@@ -122,8 +127,7 @@ internal sealed class BeeSmoker : Component
 
     void StartSmoking()
     {
-        _lighting.StartBlend(_smokedLightingConfigIndex);
-        BlendLighting(_smokedLightingConfigIndex, FOG_APPEAR_TIME).Delay(SMOKE_EFFECT_APPEAR_TIME);
+        ChangeLighting(_smokedLightingConfigIndex, FOG_APPEAR_TIME, SMOKE_EFFECT_APPEAR_TIME);
         ToggleSmokeRenderer(true);
         Tween.Value(0, 1, SMOKE_EFFECT_APPEAR_TIME, SetSmokeVisibility).Target(this);
         _Delegates.OnSmokeStart?.Invoke();
@@ -132,15 +136,23 @@ internal sealed class BeeSmoker : Component
 
     void StopSmoking()
     {
-        _lighting.StartBlend(_ceilingOpenLightingConfigIndex);
-        BlendLighting(_ceilingOpenLightingConfigIndex, FOG_DISPERSE_TIME);
+        ChangeLighting(_ceilingOpenLightingConfigIndex, FOG_DISPERSE_TIME, delay: 0);
         Tween.Value(1, 0, SMOKE_EFFECT_DISAPPEAR_TIME, SetSmokeVisibility).Ease(Ease.OutSine).Target(this).OnComplete(() => ToggleSmokeRenderer(false));
         _Delegates.OnSmokeStop?.Invoke();
         _smokeSound?.FadeOut();
     }
 
-    Tween BlendLighting(int configIndex, float seconds) =>
-        Tween.Value(0, 1, seconds, amount => UpdateLighting(configIndex, amount)).Ease(Ease.OutSine).Target(this);
+    void ChangeLighting(int configIndex, float seconds, float delay)
+    {
+        if (!IsPlayerHere)
+        {
+            _lighting.SetLightingConfig(configIndex);
+            return;
+        }
+
+        _lighting.StartBlend(configIndex);
+        Tween.Value(0, 1, seconds, amount => UpdateLighting(configIndex, amount)).Ease(Ease.OutSine).Delay(delay).Target(this);
+    }
 
     void StartSmokeSound()
     {
@@ -156,6 +168,13 @@ internal sealed class BeeSmoker : Component
     {
         if (_beeKeeperHarvesting)
             _smokeSound?.FadeOut(DEPARTURE_FADE_TIME);
+    }
+
+    /// <summary>Or the smoke would clear on the next floor.</summary>
+    void FinishLightingBlend()
+    {
+        if (Tween.IsTweening(this))
+            CancelLightingBlend();
     }
 
     void OnElevatorArriving()
