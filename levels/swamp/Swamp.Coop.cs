@@ -1,7 +1,110 @@
-// Three hens, one of which lays a battery.
+using Vorlix;
+using static NamedAssets;
+using static Script;
+
+// Three hens left of the landing. One lays a battery, one can't, and one is on the mains. At night the second lays something that takes its time.
 internal sealed partial class Swamp
 {
+    [ProcessWide("an outline never changes")]
+    static readonly Sprite _feather = Sprite.FromPath("Feather", "M50 98C47 80 46 70 44 62C24 52 26 18 50 2C74 18 76 52 56 62C54 70 53 80 50 98Z");
+
+    static readonly Vector3 _henCentre = new(0, 0.22f, 0), _henSize = new(0.44f, 0.5f, 0.44f);
+
+    static AttachPointData FreeHenNest => AttachPointKind(nameof(FreeHenNest));
+
     void PlaceCoop()
     {
+        var coop = Model.Load("swamp/coop").Place(Root);
+        coop.Part("hatch_note").OnlyInOvertime();
+        var (first, second, third) = (coop.Part("hen_1").Transform, coop.Part("hen_2").Transform, coop.Part("hen_3").Transform);
+        PlaceBattery(first);
+        PlaceHen(HenGraph.BatteryHen, first, "#F2E3C8", DozewellItems.SmallBattery, DozewellItems.HenNest, canLayEgg: !Shifts.IsOvertime);
+        PlaceEgg(second, PlaceHen(HenGraph.FreeHen, second, "#D9A27E", DozewellItems.Egg, FreeHenNest, canLayEgg: Shifts.IsOvertime));
+
+        var sad = CharacterBuilder.Place(HenGraph.MainsHen, third, new SadChickenCharacter(), new SadChickenAnim());
+        Dye(sad, "#B9B4C4");
     }
+
+    static SleepyChicken PlaceHen(CharacterRow row, Transform place, string feathers, ItemData egg, AttachPointData nest, bool canLayEgg)
+    {
+        var body = new SceneObject($"{row.Name}'s feathers", place) { Layer = Layers.Find(GameLayers.NO_GRAB) };
+        var onHer = When($"Coop_HandOn{row.Name}", FreeHandIn(body.Add(new BoxCollider { Centre = _henCentre, Size = _henSize, IsTrigger = true })));
+        onHer.Transform.Position = place.PointToWorld(_henCentre);
+        var hen = CharacterBuilder.Place(row, place, new SleepyChicken
+        {
+            _EggData = egg,
+            _EggAttachPoint = LooseItems.PlaceSeat(place, nest),
+            _PlayerHandCondition = onHer,
+            _FeathersVFX = Feathers(feathers),
+            _canLayEgg = canLayEgg,
+        }, new SleepyChickenAnim { _animatorPauseAtStartMax = 2 }, new SleepyChickenAnimEvents());
+        hen._EggAttachPoint.Transform.LocalPosition = new Vector3(0, 0.07f, 0);
+        Dye(hen, feathers);
+        return hen;
+    }
+
+    static void Dye(CharacterBase hen, string feathers) =>
+        hen.Object.Add(new GPUInstancedColor { _Renderers = [.. hen._Renderers], _instancedProperties = ["_Color"], _values = [Color.Hex(feathers)] });
+
+    /// <summary>Places the battery, which nobody sees before it is laid. By night it drives the bees' lift.</summary>
+    static void PlaceBattery(Transform nest)
+    {
+        var battery = StationItems.PlaceSmallBattery(nest);
+        battery.Object.Get<Battery>()!._initialStateOverrides = [new(Levels.DozewellOvertime, (int)Battery.State.Full)];
+        MakeEgg(battery, DozewellItems.HenNest, "Swamp_SmallBattery")._StartingAttachPointLevelOverride = [new(Levels.DozewellOvertime, new(DozewellItems.LiftSlot))];
+        if (!Shifts.IsOvertime)
+            battery.Object.Add(new StartDisabled { _WhenToDisable = StartDisabled.StartupTime.BeforeFirstFrame });
+
+        new SceneObject("Goal Hen").Add(new ItemGoalCompleter { _GoalData = DozewellGoals.Hen, _ItemData = DozewellItems.SmallBattery }).DestroyedInOvertime();
+    }
+
+    /// <summary>Places the egg of the night, and what comes out of it after thirty years with Otto.</summary>
+    void PlaceEgg(Transform nest, SleepyChicken hen)
+    {
+        var egg = LooseItems.Place("swamp/hen_egg", "hen_egg", nest, mass: 0.1f, kind: DozewellItems.Egg.Name);
+        var attachable = MakeEgg(egg, FreeHenNest, "Swamp_HenEgg");
+        egg.Fits(new AttachSettings { _AttachPoint = DozewellItems.OttoHand });
+        var yolk = CreatureBuilder.Place(Duvuvs.Yolk, nest, new NightcapZedAveve()).Item;
+        var hatched = yolk.Fits(new AttachSettings { _AttachPoint = DozewellItems.AstronautHand });
+        var young = egg.Object.Add(new TimeTravellingItem { _AttachableItem = attachable, _thisItemAge = TimeTravellingItem.ItemAge.Young, _ConnectedItemData = yolk.Data });
+        yolk.Object.Add(new TimeTravellingItem { _AttachableItem = hatched, _thisItemAge = TimeTravellingItem.ItemAge.Old, _ConnectedItemData = egg.Data });
+        foreach (var item in (Item[])[egg, yolk])
+            item.OnlyInOvertime().Object.Add(new StartDisabled { _WhenToDisable = StartDisabled.StartupTime.BeforeFirstFrame });
+
+        // A second egg would fetch the same creature back, even from the daycare.
+        var aged = Channel("Coop_EggAged");
+        young.OnAged += aged.Invoke;
+        Flag.Place(CoopChannels.Hatched, when: aged);
+        ChannelRelay.On(CoopChannels.Hatched).Call(() => hen._canLayEgg = false);
+    }
+
+    /// <summary>Lets a hen lay the item. One that was saved in its flight can be taken afterwards.</summary>
+    static AttachableItem MakeEgg(Item item, AttachPointData nest, string id)
+    {
+        var attachable = item.Fits(new AttachSettings { _AttachPoint = nest, _noReactionRoutine = true });
+        item.Object.Add(new ChickenEgg { _AttachableItem = attachable });
+        SaveObject.Persist(item.Object, id, new SavableAttachable());
+        ChannelRelay.On(LevelRestorer.Restored).Where(_ => !attachable.IsAttached).Call(() => attachable.SetCanBeSelected(true));
+        return attachable;
+    }
+
+    static Template Feathers(string color) => new($"hen-feathers{color}", () => new SceneObject("hen-feathers").Add(new ParticleSystem
+    {
+        Bursts = [new Burst(0, 12)],
+        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.07f },
+        Duration = 0.1f,
+        Lifetime = new(1.1f, 1.9f),
+        Speed = new(0.5f, 1.2f),
+        Drag = 2.6f,
+        Gravity = 0.05f,
+        Size = new(0.025f, 0.05f),
+        SizeOverLife = Curve.Linear((0, 1), (0.8f, 1), (1, 0)),
+        Sprites = [_feather],
+        StartRotation = new(0, 360),
+        AngularVelocity = new(-160, 160),
+        Tumbles = true,
+        Palette = [Color.Hex(color), Color.WHITE],
+        IsLit = true,
+        Glow = 0.4f,
+    }).Object);
 }

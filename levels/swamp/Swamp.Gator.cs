@@ -1,7 +1,159 @@
-// The gator, his shoe, and his living room on the bottom of the pond.
+using Vorlix;
+using static NamedAssets;
+using static Script;
+
+// The gator, his shoe, and his sitting room on the bottom of the pond.
 internal sealed partial class Swamp
 {
+    static readonly Vector3 _gatorHome = new(-4.6f, BOTTOM, 11), _stumpTop = new(-2.2f, 0.06f, 6.4f), _gatorRock = new(-3, HIGH_WATER, 7.15f);
+
     void PlaceGator()
     {
+        var den = Model.Load("swamp/den").Place(Root);
+        new SceneObject("Lamp light", den.Part("lamp_light").Transform).Add(new Light { Color = Color.Hex("#FFD890"), Intensity = 0.8f, Range = 4 });
+        var table = PlaceGatorPoint(new ItemAttachPoint { _Data = DozewellItems.CoffeeTable }, new SceneObject(DozewellItems.CoffeeTable.Name, den.Part("table_seat").Transform));
+
+        var conditions = new SceneObject("While the gator swims");
+        var soggy = PlaceSoggy();
+        var loafer = PlaceLoafer();
+        var gator = CharacterBuilder.Place(GatorGraph.Row, PlaceSpot("Gator's home", _gatorHome), new GatorCharacter
+        {
+            _SwampFloorData = Data,
+            _CoffeeTableAttachPointData = DozewellItems.CoffeeTable,
+            _ShoeItemData = DozewellItems.Shoe,
+            _PlayerShoeInteractionConditions = conditions,
+            _swampBottomPointData = PointData(BED),
+            _QueenBeeData = DozewellCast.Queen,
+            _SwampWaterID = WaterID,
+            _BreadChipDuvuvRevealer = soggy.RevealedBy(channel: null),
+            _ShoeDuvuvRevealer = loafer.RevealedBy(channel: null),
+            _BreadChipDuvuvAcceptedItems = [DozewellItems.Chip],
+            _initialStateOverrides = [new(Levels.DozewellOvertime, (int)GatorCharacter.State.Sulking)],
+            _Listeners = { OnPlayerReachingForShoe = GatorChannels.PlayerReachingForShoe, OnItemHitWater = SwampChannels.ItemHitWater },
+            _Delegates = { OnPinnedByBoatUpdated = GatorChannels.PinnedByBoat, OnStealShoe = GatorChannels.ShoeStolen },
+        }, new GatorAnim(), new GatorAnimEvents
+        {
+            _Delegates =
+            {
+                OnLaunchDuvuv = GatorChannels.CreatureFlicked,
+                OnUpperWaterEnter = GatorChannels.SplashIn,
+                OnUpperWaterExit = GatorChannels.SplashOut,
+                OnLowerWaterEnter = GatorChannels.MudIn,
+                OnLowerWaterExit = GatorChannels.MudOut,
+            },
+        });
+        // A flinch would take him home from wherever he is.
+        gator.Object.Get<BodyCollision>()!.SetCanBeHit(false);
+        var nose = AddGatorPoints(gator, loafer);
+        gator.Saved("Swamp_Gator");
+
+        When("Gator_PlayerSeesShoe", PlayerAt(PointData(PIER)), LookingAt(nose.Transform, 10)).Once().Raises(GatorChannels.PlayerReachingForShoe).Transform.SetParent(conditions.Transform);
+        // He doesn't wait for the boat either.
+        ChannelRelay.On(FishingLocations.OnFishingLocationDetermined).Where(_ => gator.CurrentState == GatorCharacter.State.Swimming).Raise(GatorChannels.PlayerReachingForShoe, true);
+
+        ChannelRelay.On(GatorChannels.PinnedByBoat).Is(true).Where(_ => gator.CurrentState == GatorCharacter.State.Lounging).Call(gator.MoveShoeToCoffeeTable);
+        ChannelRelay.On(LevelRestorer.Restored).Call(() =>
+        {
+            // While a level is restored, items are deaf to what their points say of this.
+            nose.SetAttachedObjectsSelectable(false);
+            table.SetAttachedObjectsSelectable(gator.IsPinnedByBoat);
+        });
+
+        DozewellGoals.Shoe.CompletedBy(gator, GatorCharacter.State.Sulking, GatorCharacter.State.Disabled);
+        PlaceGatorSigns(den, gator);
+        PlaceGatorEffects(den, gator);
+        PlaceGatorLines(gator);
+    }
+    /// <summary>A point to which only he brings the shoe, and of which saved games know.</summary>
+    static ItemAttachPoint PlaceGatorPoint(ItemAttachPoint point, SceneObject at)
+    {
+        (point._mustBeActivated, point._startAttachedObjectSelectable) = (true, false);
+        at.Add(new SphereCollider { Radius = 0.005f, IsTrigger = true });
+        at.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(point._Data.Name) });
+        return at.Add(point);
+    }
+
+    /// <summary>Adds his nose and his hands. Returns the nose.</summary>
+    static ItemAttachPoint AddGatorPoints(GatorCharacter gator, GatorShoeZedAveve loafer)
+    {
+        var right = gator.AddAttachPoint(CharacterBase.BodyPart.HandRight, new ItemAttachPoint { _Data = DozewellItems.GatorHand, _mustBeActivated = true, _canAttachedObjectsSaveAttachState = false });
+        gator._handShoeAttachPoint = right.Transform;
+        var left = gator.AddAttachPoint(CharacterBase.BodyPart.HandLeft, new ItemAttachPoint { _Data = AttachPointKind("GatorHandLeft"), _mustBeActivated = true, _canAttachedObjectsSaveAttachState = false });
+        loafer.Item.Fits(new AttachSettings { _AttachPoint = left.Data, _noReactionRoutine = true });
+
+        var nose = PlaceGatorPoint(new ItemAttachPoint { _Data = DozewellItems.GatorNose }, new SceneObject(DozewellItems.GatorNose.Name, gator.Object.Part("nose_place").Transform));
+        gator._BodyAttachPoints = [.. gator._BodyAttachPoints, new(CharacterBase.BodyPart.Face, nose)];
+        return nose;
+    }
+
+    /// <summary>Places the creature that sits on a stump at night, out of reach of everybody but the gator's tail.</summary>
+    GatorBreadChipZedAveve PlaceSoggy()
+    {
+        var seat = PlaceSpot("Soggy's place", _stumpTop);
+        seat.LocalRotation = Rotations.Euler(0, 87, 0);
+        var soggy = CreatureBuilder.Place(Duvuvs.Soggy, seat, new GatorBreadChipZedAveve { _Listeners = { OnFlicked = GatorChannels.CreatureFlicked } });
+        soggy.Object.Get<Body>()!.IsKinematic = true;
+        return soggy.OnlyInOvertime();
+    }
+
+    /// <summary>Places the creature that the gator has under his rock.</summary>
+    GatorShoeZedAveve PlaceLoafer()
+    {
+        var loafer = CreatureBuilder.Place(Duvuvs.Loafer, PlaceSpot("Loafer's place", _gatorRock - 0.8f * Vector3.UnitY), new GatorShoeZedAveve { _GatorData = DozewellCast.Gator, _visibleInHiddenState = false, _visibilityTogglesColliders = true });
+        loafer.Object.Get<Body>()!.IsKinematic = true;
+        return loafer.OnlyByDay();
+    }
+
+    static void PlaceGatorSigns(SceneObject den, GatorCharacter gator)
+    {
+        den.Part("feeding_sign").OnlyInOvertime();
+        var notice = den.Part("lost_notice").OnlyByDay();
+        ChannelRelay.On(gator.OnStateUpdated).Call(_ => ShowNotice());
+        ChannelRelay.On(LevelRestorer.Restored).Call(ShowNotice);
+
+        void ShowNotice() => notice.ActiveSelf = !Shifts.IsOvertime && gator.IsSulking && !gator._ShoeDuvuvRevealer.IsComplete;
+    }
+
+    void PlaceGatorEffects(SceneObject den, GatorCharacter gator)
+    {
+        var head = gator.BodyRefs._Head!;
+        foreach (var splash in (BasicEventData[])[GatorChannels.SplashIn, GatorChannels.SplashOut])
+        {
+            ChannelRelay.On(splash).Call(() =>
+            {
+                if (VXInstanceIDManager.GetComponentOnObject<SwampWater>(WaterID) is { IsHigh: true } water)
+                    water._HighWater.Impact(head.Position with { Y = water._HighWater.Transform.Position.Y });
+            });
+        }
+
+        foreach (var step in (BasicEventData[])[GatorChannels.MudIn, GatorChannels.MudOut])
+        {
+            ChannelRelay.On(step).Call(() =>
+            {
+                var feet = gator.Object.Part("root").Transform.Position;
+                ItemEffects.Spawn(ItemEffects.Crumbs, feet, Color.Hex("#6B5566"), scale: 6);
+                VXAudioManager.PlaySound3DAtVector3("Gator_Mud", feet);
+            });
+        }
+
+        var stars = GatorEffects.Stars.PlaceUnder(head, new Vector3(0, 0.62f, 0), pitch: -90);
+        ChannelRelay.On(GatorChannels.PinnedByBoat).Call(isPinned => stars.Object.ActiveSelf = isPinned);
+        ChannelRelay.On(LevelRestorer.Restored).Call(() => stars.Object.ActiveSelf = gator.IsPinnedByBoat);
+        GatorEffects.Smoke.PlaceUnder(den.Part("chimney_top").Transform, pitch: -90);
+    }
+
+    void PlaceGatorLines(GatorCharacter gator)
+    {
+        var speaker = RemarkSpeaker.Place(gator, GatorGraph.Row, new Speaker(PlaceSpot("Gator's bubble", new Vector3(-2.25f, 1, 8.5f)))
+        {
+            Elsewhere = [new(PointData(BED), PlaceSpot("Gator's bubble at the bottom", new Vector3(-3.95f, -0.75f, 11.2f)))],
+        });
+        var (atBed, atPier) = (When("Gator_PlayerOnBed", PlayerAt(PointData(BED))), When("Gator_PlayerOnPier", PlayerAt(PointData(PIER))));
+        ChannelRelay.On(GatorChannels.ShoeStolen).After(0.3f).Call(speaker.Remarks("Stolen"));
+        ChannelRelay.On(atBed.OnConditionsUpdated).Is(true).Where(_ => gator is { IsPinnedByBoat: false, CurrentState: GatorCharacter.State.Lounging }).After(1).Call(speaker.Remarks("Missed"));
+        ChannelRelay.On(atBed.OnConditionsUpdated).Is(true).Where(_ => gator is { IsPinnedByBoat: true, CurrentState: GatorCharacter.State.Lounging }).After(1).Call(speaker.Remarks("Pinned"));
+        ChannelRelay.On(atPier.OnConditionsUpdated).Is(true).Where(_ => gator.IsSulking && !gator._ShoeDuvuvRevealer.IsComplete).After(1).Call(speaker.Remarks("Sulking")).DestroyedInOvertime();
+        ChannelRelay.On(gator.OnLaunchZedAveve).Call(speaker.Remarks("ShoeBack"));
+        ChannelRelay.On(GatorChannels.CreatureFlicked).Call(speaker.Remarks("Chip"));
     }
 }

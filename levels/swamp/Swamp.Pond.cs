@@ -13,7 +13,7 @@ internal sealed partial class Swamp
     static VXInstanceIDData WaterID => Asset<VXInstanceIDData>("Swamp_Water");
 
     /// <summary>What makes the boat come, and the fish gather.</summary>
-    static ItemData[] Bait => [ItemKind("worm"), ItemKind("pepper"), ItemKind("chip")];
+    static ItemData[] Bait => [ItemKind("worm"), ItemKind("pepper"), DozewellItems.Chip];
 
     void PlacePond()
     {

@@ -1,0 +1,59 @@
+"""Three hens' nests under three signs. It stands at its place on the floor, left of the landing, and looks along +X."""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+from kit import *
+
+reset()
+PLANK, DARK, PAPER, STRAW = mat('#B98657', gloss=.12), mat('#8A6048', gloss=.12), mat(CREAM, gloss=.2), ('#E8C870', '#D9B25A', '#F0D68A')
+PLACE, SPACING, FLOOR = (-4.12, 3.2), .7, .7
+
+
+def line(words, size, x, z, colour=INK):
+    return text(words, size, mat(colour), (x, -.003, z), depth=0)
+
+
+def nest(x):
+    random.seed(round(x * 10) + 9)
+    o = [torus((x, -.02, FLOOR + .045), .195, .052, mat(STRAW[0]), n=18), lathe([(.2, FLOOR + .01), (0, FLOOR + .03)], mat(STRAW[1]), (x, -.02, 0), soft=0, seg=14)]
+    for k in range(16):
+        a, b = random.uniform(0, 6.28), random.uniform(-.7, .7)
+        p = Vector((x + .2 * math.cos(a), -.02 + .2 * math.sin(a), FLOOR + .07 + random.uniform(-.02, .02)))
+        q = p + Vector((.13 * math.cos(a + 1.57 + b), .13 * math.sin(a + 1.57 + b), random.uniform(-.01, .05)))
+        o += as_trim(tube([tuple(p), tuple(q)], .006, mat(STRAW[k % 3]), seg=3, soft=0))
+    return o
+
+
+def sign(x, words, *more, size=.085, lift=0):
+    return [rbox((.6, .03, .26), DARK, (x, .2, 1.46), r=.02, step=.3), *as_trim(rbox((.55, .012, .21), PAPER, (x, .182, 1.46), r=.006, seg=1, step=.4)), *group([line(words, size, x, 1.46 + lift), *more], (0, .177, 0))]
+
+
+def battery(x, z):
+    """Striped, like what comes out below."""
+    o = [cutout(pill(.17, .062), mat('#F0C24A'), (x, -.004, z)), cutout(rrect(.02, .026, .005), mat(INK), (x + .093, -.004, z))]
+    return o + [cutout([(-.014, -.031), (.002, -.031), (.014, .031), (-.002, .031)], mat(INK), (x + dx, -.006, z)) for dx in (-.045, -.005, .035)]
+
+
+o = [rbox((2.2, .52, .06), PLANK, (0, 0, FLOOR - .03), r=.02, step=.3), rbox((2.2, .05, .16), DARK, (0, -.25, FLOOR + .0), r=.02, step=.3), rbox((2.2, .045, 1.0), mat('#A87850', gloss=.1), (0, .245, FLOOR + .46), r=.015, step=.25)]
+o += [rbox((.045, .48, .34), DARK, (x, .01, FLOOR + .17), r=.018, step=.3) for x in (-1.08, -.35, .35, 1.08)]
+o += [tube([(x, y, -.2), (x, y, FLOOR - .02)], .04, DARK, seg=8, soft=0) for x in (-1.0, 1.0) for y in (-.18, .2)]
+for k in range(9):                                      # a roof of shingles, in two greens
+    o.append(rbox((.285, .36, .06), mat(('#5E8F6E', '#79A67F')[k % 2], gloss=.15), (-1.12 + .28 * k, .2, 1.7), (14, 0, 0), r=.022, step=.3))
+for x in (-SPACING, 0, SPACING):
+    o += nest(x)
+
+o += sign(-SPACING, 'BATTERY HENS', *battery(-SPACING, 1.415), size=.066, lift=.036)
+
+o += sign(0, 'FREE RANGE', size=.08)
+o += sign(SPACING, 'MAINS', size=.12)
+# She is plugged in.
+socket = [rbox((.12, .03, .12), PAPER, (1.0, .215, 1.14), r=.012, seg=2), *as_trim(ball(.035, mat('#DCCFB8'), (1.0, .2, 1.14), scale=(1, .3, 1), seg=12))]
+plug = [cylinder(.034, .05, mat(INK, gloss=.5), (1.0, .195, 1.14), (90, 0, 0), b=.012, seg=12), tube([(1.0, .15, 1.14), (1.02, .06, 1.08), (.99, .03, .9), (.9, .08, .8), (.8, .06, .78)], .011, mat(INK, gloss=.5), seg=6)]
+o += [*socket, *plug]
+node('coop', group(o, (*PLACE, 0), (0, 0, 90)), reach=.25, samples=128)
+for k in range(3):
+    spot(f'hen_{k + 1}', (PLACE[0] + .02, PLACE[1] + SPACING * (k - 1), FLOOR + .035), (0, 0, -90))
+collider('box', (.52, 2.2, .1), (*PLACE, FLOOR - .05), surface='Wood')
+collider('box', (.05, 2.2, 1.2), (PLACE[0] - .245, PLACE[1], 1.2), surface='Wood')
+
+# By night the second hen has news.
+node('hatch_note', group([rbox((.42, .02, .11), mat('#F0C24A', gloss=.2), r=.01, step=.3), *group([text('HATCHES IN 30 YEARS', .034, mat(INK), (0, 0, 0), depth=0)], (0, -.0115, 0))], (PLACE[0] - .16, PLACE[1], 1.285), (0, 0, 90)), reach=.05, samples=64)
+save()

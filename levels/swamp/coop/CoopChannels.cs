@@ -1,0 +1,7 @@
+using static NamedAssets;
+
+internal static class CoopChannels
+{
+    /// <summary>The egg of the night has hatched, thirty years from now.</summary>
+    public static BasicEventData Hatched => Channel("Coop_Hatched");
+}

@@ -1,0 +1,72 @@
+using Vorlix;
+using Vorlix.Locomotion;
+
+/// <summary>A creature that pops up where it hides, and is flicked over to the player by the gator's tail.</summary>
+internal sealed class GatorBreadChipZedAveve : ZedAveveBase<ZedAveveAnim>
+{
+    const float HIDDEN_DEPTH = 0.25f;       // metres
+    const float RISE_TIME = 1;              // seconds
+    const float LAUNCH_ANGLE = 60;          // degrees
+    const float TURN_SPEED = 10;
+
+    internal readonly Listeners _Listeners = new();
+
+    Vector3 _startingPos;
+    bool _hasBeenFlicked;
+
+    public void OnFlicked() => _hasBeenFlicked = true;
+
+    /// <inheritdoc cref="GatorShoeZedAveve.LoadIntoState"/>
+    public override void LoadIntoState(int stateIndex)
+    {
+        base.LoadIntoState(stateIndex);
+        if (_currentState == State.Revealed)
+            InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _startingPos = Transform.Position;
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _Listeners.OnFlicked?.Subscribe(OnFlicked);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _Listeners.OnFlicked?.Unsubscribe(OnFlicked);
+    }
+
+    protected override IEnumerator RevealRoutine()
+    {
+        InteractiveObject.SetKinematic(true, applyChachedVelocities: false);
+        var depth = _startingPos - HIDDEN_DEPTH * Vector3.UnitY;
+        var place = VXTeleportManager.GetNearestActiveTeleportPointToPosition(depth)?.Transform.Position ?? PlayerPosition;
+        var ahead = ((place - depth) with { Y = 0 }).Normalized();
+        Transform.SetPose(depth, Rotations.Look(ahead));
+        yield return Tween.Position(Transform, _startingPos, RISE_TIME).Ease(Ease.OutBack);
+
+        while (!_hasBeenFlicked)
+            yield return null;
+
+        var arc = ProjectileMotion.CalculateMotion(Transform.Position, place - 0.5f * ahead + 0.1f * Vector3.UnitY, LAUNCH_ANGLE);
+        var (start, end) = (Time.SinceLoad, Time.SinceLoad + arc.totalTravelTime);
+        InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
+        while (Time.SinceLoad < end)
+        {
+            var velocity = ProjectileMotion.GetVelocity(arc, Scalars.InverseLerp(start, end, Time.SinceLoad), timeIsNormalized: true);
+            InteractiveObject.Rigidbody.velocity = velocity;
+            Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Rotations.Look(velocity), Math.Clamp(Time.Delta * TURN_SPEED, 0, 1));
+            yield return null;
+        }
+
+        InteractiveObject.SetCanBeSelected(true);
+    }
+
+    internal sealed class Listeners { public BasicEventData? OnFlicked; }
+}

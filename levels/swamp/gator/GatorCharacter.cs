@@ -1,0 +1,312 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
+
+/// <summary>
+/// The gator, who owns a shoe. He carries it on his nose, and takes it to his sofa on the bottom as soon as somebody looks at it. Down
+/// there he hides it from whoever comes, until a boat lies on him. Without it he sulks, and gives a creature to have it back.
+/// </summary>
+internal sealed class GatorCharacter : CharacterBase, IPinnedByBoat
+{
+    const float RETURN_DELAY = 0.25f;               // seconds
+    const float GRAB_TIME = 0.18f;                  // seconds in which the shoe comes to his hand
+
+    internal required FloorData _SwampFloorData;
+    internal required AttachPointData _CoffeeTableAttachPointData;
+    internal required ItemData _ShoeItemData;
+
+    /// <summary>Where the shoe sits while he hides.</summary>
+    internal Transform _handShoeAttachPoint = null!;
+
+    /// <summary>Active only while he swims.</summary>
+    internal required SceneObject _PlayerShoeInteractionConditions;
+
+    internal required VXTeleportPointData _swampBottomPointData;
+    internal required CharacterData _QueenBeeData;
+    internal required VXInstanceIDData _SwampWaterID;
+    internal required ZedAveveRevealer _BreadChipDuvuvRevealer, _ShoeDuvuvRevealer;
+
+    /// <summary>For which he flicks a creature out of the water.</summary>
+    internal ItemData[] _BreadChipDuvuvAcceptedItems = [];
+
+    internal readonly Delegates _Delegates = new();
+    internal readonly Listeners _Listeners = new();
+
+    AttachableItem _ShoeItem = null!;
+    ItemAttachPoint _CoffeeTableAttachPoint = null!;
+    Floor? _SwampFloor;
+    QueenBeeCharacter? _QueenBee;
+    SwampWater _SwampWater = null!;
+    VXTeleportPoint _bottomPoint = null!;
+    bool _isInCave, _isInProcessOfRevealingZedAveve;
+    Routine? _returnFromCaveRoutine;
+
+    public enum State { Swimming = 0, Lounging = 1, Sulking = 2, Disabled = 3 }
+
+    public State CurrentState => (State)CurrentStateIndex;
+
+    /// <summary>Whether the player has ever taken the shoe. From then on he leaves it alone.</summary>
+    public bool PlayerHasShoe { get; private set; }
+
+    public bool IsPinnedByBoat { get; private set; }
+
+    public bool IsSulking => CurrentState == State.Sulking;
+
+    public bool IsInCave => _isInCave || IsSulking;
+
+    /// <summary>Runs when he feels for the creature in the water, after the shoe has come back.</summary>
+    public VXCallback OnGrabZedAveve { get; } = new();
+
+    public VXCallback OnLaunchZedAveve { get; } = new();
+
+    public GatorAnim Anim { get; private set; } = null!;
+
+    public override void SetState(int stateIndex)
+    {
+        base.SetState(stateIndex);
+        _PlayerShoeInteractionConditions.ActiveSelf = CurrentState == State.Swimming;
+        // Only his state is saved, and he lets go of the shoe for these two alone.
+        PlayerHasShoe |= CurrentState is State.Disabled or State.Sulking;
+        if (IsSulking && IsPinnedByBoat)
+            SetPinnedByBoat(false);
+    }
+
+    // ---- the boat and the tide
+
+    public void SetPinnedByBoat(bool isPinned)
+    {
+        if (isPinned == IsPinnedByBoat)
+            return;
+
+        IsPinnedByBoat = isPinned && !IsSulking;
+        Anim.SetPinnedByBoat(IsPinnedByBoat);
+        _Delegates.OnPinnedByBoatUpdated?.Invoke(IsPinnedByBoat);
+        if (!IsSulking)
+            _CoffeeTableAttachPoint.SetAttachedObjectsSelectable(IsPinnedByBoat);
+    }
+
+    public void ForceIntoLoungeState()
+    {
+        SetState((int)State.Lounging);
+        MoveShoeToCoffeeTable();
+    }
+
+    /// <summary>Ends his dive. Called by his clip, which may come to that when he has long had other worries.</summary>
+    public void MoveToSwampBottom()
+    {
+        if (CurrentState == State.Swimming)
+            SetState((int)State.Lounging);
+    }
+
+    // ---- the shoe
+
+    /// <summary>Does nothing once the player has had the shoe, who may be holding it.</summary>
+    public void MoveShoeToCoffeeTable()
+    {
+        if (PlayerHasShoe)
+            return;
+
+        Tween.Kill(this);
+        _ShoeItem.ForceAttach(_CoffeeTableAttachPoint, forceDetachFirst: true);
+    }
+
+    /// <summary>Takes the shoe into his hand, or puts it back. It counts as lying on the table all the while, and so it is saved there.</summary>
+    public void GrabShoe(bool grab)
+    {
+        if (PlayerHasShoe)
+            return;
+
+        if (!grab)
+        {
+            MoveShoeToCoffeeTable();
+            return;
+        }
+
+        var shoe = _ShoeItem.Transform;
+        shoe.SetParent(_handShoeAttachPoint);
+        Tween.Kill(this);
+        Tween.LocalPosition(shoe, Vector3.Zero, GRAB_TIME).Target(this);
+        Tween.LocalRotation(shoe, Quaternion.Identity, GRAB_TIME).Target(this);
+    }
+
+    public void GrabShoeFromUnderWater()
+    {
+        if (GetBodyAttachPoint(BodyPart.HandRight) is { } hand)
+            _ShoeItem.ForceAttach(hand);
+    }
+
+    // ---- the creatures
+
+    public void GrabShoeZedAveve() => OnGrabZedAveve.Run();
+
+    public void LaunchShoeZedAveve() => OnLaunchZedAveve.Run();
+
+    public void SetInProcessOfRevealingZedAveve(bool isRevealing) => _isInProcessOfRevealingZedAveve = isRevealing;
+
+    /// <summary>Puts the shoe away for good.</summary>
+    public void FinishCelebration()
+    {
+        _ShoeItem.ForceDetach(useAttachTimeout: true);
+        _ShoeItem.Object.ActiveSelf = false;
+        SetInProcessOfRevealingZedAveve(false);
+    }
+
+    public bool IsBreadChipDuvuvAcceptedItem(Item item) => Array.IndexOf(_BreadChipDuvuvAcceptedItems, item.Data) >= 0;
+
+    // ---- listeners
+
+    public void OnPlayerReachingForShoe(bool isReaching)
+    {
+        if (!isReaching)
+            return;
+
+        Anim.EatShoe();
+        _Delegates.OnStealShoe?.Invoke();
+    }
+
+    public void OnPlayerFocusedSwampBottom(bool isFocused)
+    {
+        if (IsPinnedByBoat || IsSulking)
+            return;
+
+        if (!isFocused)
+        {
+            StopRoutine(_returnFromCaveRoutine);
+            _returnFromCaveRoutine = StartRoutine(ReturnFromCave());
+            return;
+        }
+
+        // In the middle of his retreat he has no time to reach for it.
+        if (!Anim.HideInCave())
+            GrabShoe(true);
+
+        _isInCave = true;
+    }
+
+    public void OnPlayerLeaveSwampBottom() => OnPlayerFocusedSwampBottom(false);
+
+    public void OnShoeGrabbedByPlayer(VXInteractiveObjectBase shoe, VXInteractorBase interactor)
+    {
+        Tween.Kill(this);
+        PlayerHasShoe = true;
+        if (CurrentState == State.Lounging)
+            SetState((int)State.Disabled);
+    }
+
+    public void OnItemHitWater(Item? item)
+    {
+        if (CurrentState == State.Swimming || item is null)
+            return;
+
+        if (!_BreadChipDuvuvRevealer.IsComplete && !_isInProcessOfRevealingZedAveve && IsBreadChipDuvuvAcceptedItem(item))
+        {
+            SetInProcessOfRevealingZedAveve(true);
+            _BreadChipDuvuvRevealer.RevealZedAveve();
+            Anim.FlickZedAveve();
+        }
+
+        if (IsSulking && !_ShoeDuvuvRevealer.IsComplete && !_isInProcessOfRevealingZedAveve && item.Data == _ShoeItemData)
+        {
+            SetInProcessOfRevealingZedAveve(true);
+            _ShoeDuvuvRevealer.RevealZedAveve();
+            Anim.CelebrateShoe();
+        }
+    }
+
+    public void OnPlayerTakeMedalFromQueen() => SetState((int)State.Sulking);
+
+    /// <summary>Robbed, he has left by the next visit. Once he sulks, he wants to be seen.</summary>
+    public void OnElevatorArrivedInSwamp()
+    {
+        if (CurrentState == State.Disabled && !IsPinnedByBoat)
+            ToggleVisibility(false);
+        else if (IsSulking)
+            ToggleVisibility(true);
+    }
+
+    public void OnSwampWaterStateUpdated(int waterState) => StartRoutine(FollowWater(waterState));
+
+    // ---- lifecycle
+
+    protected override void InitAnimReferences() => Anim = (GatorAnim)_Anim;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _CoffeeTableAttachPoint = new AttachPointReference(_CoffeeTableAttachPointData).Component!;
+        _ShoeItem = ItemManager.GetItem(_ShoeItemData)!.AttachableItem!;
+        _SwampFloor = FloorManager.GetFloor(_SwampFloorData);
+        _QueenBee = CharacterManager.GetCharacter<QueenBeeCharacter>(_QueenBeeData);
+        _SwampWater = VXInstanceIDManager.GetComponentOnObject<SwampWater>(_SwampWaterID)!;
+        _bottomPoint = VXTeleportManager.GetPoint(_swampBottomPointData)!;
+        if (Anim.GetAnimator() is not { } animator)
+            return;
+
+        RevealingZedAveveCompleteSMB.Initialise(animator, this);
+        FinishCelebrationSMB.Initialise(animator, this);
+    }
+
+    protected override void OnEnable()
+    {
+        _Listeners.OnPlayerReachingForShoe?.Subscribe(OnPlayerReachingForShoe);
+        _Listeners.OnItemHitWater?.Subscribe(OnItemHitWater);
+        _bottomPoint.OnPointFocusChanged.AddCallback(OnPlayerFocusedSwampBottom);
+        _bottomPoint.OnPointExited.AddCallback(OnPlayerLeaveSwampBottom);
+        _ShoeItem.InteractiveObject.OnSelectByInteractor.AddCallback(OnShoeGrabbedByPlayer);
+        _SwampFloor?.OnElevatorArrived += OnElevatorArrivedInSwamp;
+        _QueenBee?.OnPlayerTakeMedalFromQueen.AddCallback(OnPlayerTakeMedalFromQueen);
+        _SwampWater.OnStateUpdated.AddCallback(OnSwampWaterStateUpdated);
+    }
+
+    protected override void OnDisable()
+    {
+        _Listeners.OnPlayerReachingForShoe?.Unsubscribe(OnPlayerReachingForShoe);
+        _Listeners.OnItemHitWater?.Unsubscribe(OnItemHitWater);
+        _bottomPoint.OnPointFocusChanged.RemoveCallback(OnPlayerFocusedSwampBottom);
+        _bottomPoint.OnPointExited.RemoveCallback(OnPlayerLeaveSwampBottom);
+        _ShoeItem.InteractiveObject.OnSelectByInteractor.RemoveCallback(OnShoeGrabbedByPlayer);
+        _SwampFloor?.OnElevatorArrived -= OnElevatorArrivedInSwamp;
+        _QueenBee?.OnPlayerTakeMedalFromQueen.RemoveCallback(OnPlayerTakeMedalFromQueen);
+        _SwampWater.OnStateUpdated.RemoveCallback(OnSwampWaterStateUpdated);
+    }
+
+    /// <summary>Waits a frame, in which he himself may be restored.</summary>
+    IEnumerator FollowWater(int waterState)
+    {
+        yield return null;
+        if (CurrentState == State.Swimming && waterState == SwampWater.LOW)
+            ForceIntoLoungeState();
+    }
+
+    /// <summary>Comes out again, unless the player was only on the way down.</summary>
+    IEnumerator ReturnFromCave()
+    {
+        yield return VXYielders.WaitForSeconds(RETURN_DELAY);
+        while (VXFade.IsFading())
+            yield return null;
+
+        if (VXTeleportManager.GetCurrentPoint() == _bottomPoint)
+        {
+            Log.Info("Staying in cave");
+            yield break;
+        }
+
+        Log.Info("Player unfocused and is not in the swamp bottom!");
+        Anim.LeaveCave();
+        _isInCave = false;
+    }
+
+    internal sealed class Listeners
+    {
+        public BoolEventData? OnPlayerReachingForShoe;
+        public ItemEventData? OnItemHitWater;
+    }
+
+    internal sealed class Delegates
+    {
+        public BoolEventData? OnPinnedByBoatUpdated;
+
+        /// <summary>Raised as he takes the shoe away.</summary>
+        public BasicEventData? OnStealShoe;
+    }
+}

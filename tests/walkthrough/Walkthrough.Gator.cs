@@ -1,0 +1,60 @@
+// The swamp's gator, his shoe, and the hens by the landing.
+public sealed partial class Walkthrough
+{
+    /// <summary>From the pier, looks at the shoe on the water. The gator takes it down to his sofa, and says what it would take.</summary>
+    internal void SeeShoeSnatched()
+    {
+        Player.TeleportTo("Swamp_Pier");
+        Picture("Shoe");
+        Player.LookAt("queen_shoe");
+        Visit.UntilSaid("Gator_Stolen_Line");
+        for (var i = 0; i < 4; i++)
+        {
+            Player.LookAt(Visit.Find<GatorCharacter>().BodyRefs._Head!.Position);
+            Picture("Dive");
+        }
+
+        EndStep();
+    }
+
+    /// <summary>Pats the hen under the sign, and takes what she flings.</summary>
+    internal void SlapHen()
+    {
+        Player.TeleportTo("Swamp_Coop");
+        Picture("Hens");
+        Player.LookAt("BatteryHen");
+        Player.Click();
+        Visit.Wait(0.7f);
+        Picture("Feathers");
+        Visit.Wait(0.5f);
+        Picture("Egg");
+        Visit.Wait(2);
+        Player.Take("small_battery");
+        EndStep();
+    }
+
+    /// <summary>At low tide, with the boat over the chimney: goes down to where it lies on the gator, and takes the shoe.</summary>
+    internal void TakeShoe()
+    {
+        Player.TeleportTo("Swamp_Bed");
+        Visit.UntilSaid("Gator_Pinned_Line");
+        Picture("Pinned");
+        Player.Take("queen_shoe");
+        EndStep();
+    }
+
+    /// <summary>At high tide, from the pier: throws the shoe back to the sulking gator, and takes the creature that he gives for it.</summary>
+    internal void FindLoafer()
+    {
+        Player.TeleportTo("Swamp_Pier");
+        Visit.UntilSaid("Gator_Sulking_Line");
+        Player.LookAt(Visit.Find<GatorCharacter>().BodyRefs._Head!.Position);
+        Picture("Sulking");
+        Player.Click(DesktopAction.Throw);
+        Visit.UntilSaid("Gator_ShoeBack_Line", seconds: 12);
+        Picture("Thrown");
+        Visit.Wait(2.5f);
+        Player.Take(Duvuvs.Loafer.Name);
+        EndStep();
+    }
+}
