@@ -170,7 +170,8 @@ internal sealed partial class Swamp
             foreach (var spot in spots)
             {
                 var eyes = spot.positioningTransform.Parent!.Position + EYE_HEIGHT * Vector3.UnitY;
-                var aboveHat = Vectors.Towards(eyes, fisherman.BodyRefs._Head!.Position, BUBBLE_DISTANCE) + 0.55f * Vector3.UnitY;
+                var toHead = fisherman.BodyRefs._Head!.Position - eyes;
+                var aboveHat = eyes + toHead * Math.Min(0.7f, BUBBLE_DISTANCE / toHead.Length()) + 0.55f * Vector3.UnitY;
                 spot.positioningTransform.Position = aboveHat with { Y = Math.Min(aboveHat.Y, eyes.Y + 0.85f) };
             }
         }
