@@ -21,7 +21,7 @@ internal sealed partial class SpaceStation
         PlaceAirlockPath();
         var model = Model.Load(AIRLOCK);
         model.Place("porch", Root);
-        var prop = model.Place("airlock_door", Root).Add(new SliderTriggeredObject
+        var prop = model.Place("airlock_door", Mark("Airlock door", new Vector3(7.1f, 0, 9.8f), yaw: 0)).Add(new SliderTriggeredObject
         {
             _Movement = MovementData.Along(MovementData.MovementAxis.Y, 2.2f),
             _ForwardMoveSettings = { _moveTime = 1.6f, _easeType = Ease.InOutSine },
@@ -44,12 +44,12 @@ internal sealed partial class SpaceStation
 
     SpaceStationWarningLight PlaceBeacon(Model model)
     {
-        var spinner = model.Place("beacon_spinner", Root);
+        var spinner = model.Place("beacon_spinner", Mark("Airlock beacon", new Vector3(6.79f, 2.62f, 9.8f), yaw: 0));
         var lens = model.Place("beacon_lens", Root);
         return lens.Add(new SpaceStationWarningLight
         {
             _Spinner = spinner.Transform,
-            _Light = Place("Airlock beacon", spinner.Transform, new Light { Color = _beaconColor, Intensity = 0.6f, Range = 2.5f, Angle = 80 }).Get<Light>()!,
+            _Light = Place("Light", spinner.Transform, new Light { Color = _beaconColor, Intensity = 0.6f, Range = 2.5f, Angle = 80 }).Get<Light>()!,
             _LensRenderer = lens.Get<MeshRenderer>()!,
             _spinSpeed = 150,
             _lensColor = _beaconColor,
