@@ -85,7 +85,10 @@ internal sealed partial class SpaceStation
     void PlaceAirlockLock(Model model)
     {
         var console = model.Place("console", Mark("Airlock console", new Vector3(5.9f, 0, 10.85f), yaw: -90));
-        var medal = AttachRing.Place(console.Part("medal_place").Transform, DozewellItems.AirlockLock.Name,
+        // A medal stands upright by itself, and lies in this lock with its face up.
+        var seat = Mark("Medal's seat", new Vector3(0, 0.012f, 0), yaw: 0, console.Part("medal_place").Transform);
+        seat.LocalRotation = Rotations.Euler(-90, 0, 0);
+        var medal = AttachRing.Place(seat, DozewellItems.AirlockLock.Name,
             Model.Load("common/controls").Place("attach_ring", console.Part("medal_place").Transform).Transform, radius: 0.14f);
         medal._mustBeActivated = true;
         // The reactor's cable ends here: the iris opens once there is a tuned reactor at its other end.
@@ -96,7 +99,7 @@ internal sealed partial class SpaceStation
             Tween.Scale(iris.Transform, 0, 0.5f).Ease(Ease.InBack);
         });
 
-        var slider = Controls.Place("slider", console.Part("slider_place").Transform, new AnchoredSlider
+        var slider = Controls.Place("slider", Mark("Slider's mount", Vector3.Zero, yaw: 180, console.Part("slider_place").Transform), new AnchoredSlider
         {
             _Movement = Controls.SliderTravel,
             _StartOffset = new(offsetStartingMovementAmount: true, offsetIsPercentOfLimits: true, 0),

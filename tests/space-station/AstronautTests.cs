@@ -98,6 +98,19 @@ public sealed class AstronautTests : IDisposable
     }
 
     [Fact]
+    public void With_medal_and_full_power_the_airlock_opens_and_he_brings_the_cube()
+    {
+        Visit.Find<SpaceStationPowerController>().SetState(2);
+        DozewellChannels.Tuned.Invoke();
+        _game.Player.TeleportTo("SpaceStation_Control");
+        _game.Player.TeleportTo("SpaceStation_Tractor");
+        Bring(DozewellItems.Medal);
+        _game.OpenAirlock();
+        _game.TakeCube();
+        _game.UntilIn(Levels.Hub);
+    }
+
+    [Fact]
     public void A_ball_without_power_or_without_him_does_nothing()
     {
         Visit.Wait(0.1f);
