@@ -28,7 +28,6 @@ public sealed class PowerTests : IDisposable
     public void A_player_charges_both_batteries_and_starts_and_tunes_the_reactor(string begun)
     {
         StartGame("SpaceStation_Control", begun);
-        PlaceMissingItems();
         PowerChannels.SunlightReceived.Invoke(true);
         DozewellChannels.CageOpen.Invoke();
         Visit.Wait(1);
@@ -154,7 +153,6 @@ public sealed class PowerTests : IDisposable
     public void A_wrong_recipe_smokes_if_there_is_power(bool hasPower)
     {
         StartGame("SpaceStation_Control");
-        PlaceMissingItems();
         if (hasPower)
             PowerChannels.SunlightReceived.Invoke(true);
 
@@ -177,16 +175,13 @@ public sealed class PowerTests : IDisposable
         return Enumerable.Range(0, shown.Length).Where(index => shown[index]);
     }
 
-    static void PlaceMissingItems()
-    {
-        if (ItemManager.GetItem(DozewellItems.SmallBattery) is null)
-            StationItems.PlaceSmallBattery(null);
-    }
-
     /// <summary>Brings an item from its floor to within the player's reach, and has them take it.</summary>
     Item GiveItem(ItemData kind)
     {
         var item = ItemManager.GetItem(kind)!;
+        // The hen hasn't laid hers yet.
+        item.Object.ActiveSelf = true;
+        Visit.Wait(0.1f);
         item.AttachableItem!.Detach();
         item.Transform.SetParent(null);
         item.Transform.Position = VXCameraRig.instance.GetCenter().PointToWorld(new Vector3(0.25f, -0.25f, 0.6f));
