@@ -90,14 +90,14 @@ internal sealed partial class Swamp
 
     static Template Feathers(string color) => new($"hen-feathers{color}", () => new SceneObject("hen-feathers").Add(new ParticleSystem
     {
-        Bursts = [new Burst(0, 12)],
+        Bursts = [new Burst(0, 18)],
         Emitter = { Shape = EmitterShape.Sphere, Radius = 0.07f },
         Duration = 0.1f,
         Lifetime = new(1.1f, 1.9f),
-        Speed = new(0.5f, 1.2f),
+        Speed = new(0.7f, 1.7f),
         Drag = 2.6f,
         Gravity = 0.05f,
-        Size = new(0.025f, 0.05f),
+        Size = new(0.05f, 0.09f),
         SizeOverLife = Curve.Linear((0, 1), (0.8f, 1), (1, 0)),
         Sprites = [_feather],
         StartRotation = new(0, 360),

@@ -57,6 +57,7 @@ internal sealed partial class Swamp
             // While a level is restored, items are deaf to what their points say of this.
             nose.SetAttachedObjectsSelectable(false);
             table.SetAttachedObjectsSelectable(gator.IsPinnedByBoat);
+            gator.OnElevatorArrivedInSwamp();
         });
 
         DozewellGoals.Shoe.CompletedBy(gator, GatorCharacter.State.Sulking, GatorCharacter.State.Disabled);
@@ -137,16 +138,17 @@ internal sealed partial class Swamp
         }
 
         var stars = GatorEffects.Stars.PlaceUnder(head, new Vector3(0, 0.62f, 0), pitch: -90);
+        stars.PlaysOnEnable = true;
         ChannelRelay.On(GatorChannels.PinnedByBoat).Call(isPinned => stars.Object.ActiveSelf = isPinned);
         ChannelRelay.On(LevelRestorer.Restored).Call(() => stars.Object.ActiveSelf = gator.IsPinnedByBoat);
-        GatorEffects.Smoke.PlaceUnder(den.Part("chimney_top").Transform, pitch: -90);
+        GatorEffects.Smoke.PlaceUnder(den.Part("chimney_top").Transform, pitch: -90).PlaysOnEnable = true;
     }
 
     void PlaceGatorLines(GatorCharacter gator)
     {
         var speaker = RemarkSpeaker.Place(gator, GatorGraph.Row, new Speaker(PlaceSpot("Gator's bubble", new Vector3(-2.25f, 1, 8.5f)))
         {
-            Elsewhere = [new(PointData(BED), PlaceSpot("Gator's bubble at the bottom", new Vector3(-3.95f, -0.75f, 11.2f)))],
+            Elsewhere = [new(PointData(BED), PlaceSpot("Gator's bubble at the bottom", new Vector3(-4.05f, -0.8f, 10.55f)))],
         });
         var (atBed, atPier) = (When("Gator_PlayerOnBed", PlayerAt(PointData(BED))), When("Gator_PlayerOnPier", PlayerAt(PointData(PIER))));
         ChannelRelay.On(GatorChannels.ShoeStolen).After(0.3f).Call(speaker.Remarks("Stolen"));

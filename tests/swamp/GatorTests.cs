@@ -1,9 +1,13 @@
+using Vorlix.Locomotion;
+
 /// <summary>The gator and his shoe. Tide, boat and medal come from other floors, and are given by the test.</summary>
 public sealed class GatorTests : IDisposable
 {
     Walkthrough _walk = null!;
 
     Visit Visit => _walk.Visit;
+
+    DeskPlayer Player => _walk.Player;
 
     GatorCharacter Gator => Visit.Find<GatorCharacter>();
 
@@ -37,6 +41,144 @@ public sealed class GatorTests : IDisposable
     {
         Start("Swamp_Landing");
         _walk.SlapHen();
+    }
+
+    [Fact]
+    public void He_comes_back_to_the_table_with_the_shoe_unless_a_boat_is_quicker()
+    {
+        Start("Swamp_Pier");
+        DozewellChannels.MoonFar.Invoke();
+        Visit.Wait(0.5f);
+        Assert.Equal((GatorCharacter.State.Lounging, DozewellItems.CoffeeTable), (Gator.CurrentState, ShoePlace));
+
+        // Whoever comes down finds him in his cave, with the shoe out of reach.
+        Player.TeleportTo("Swamp_Bed");
+        Visit.UntilSaid("Gator_Missed_Line");
+        _walk.Picture("Hiding");
+        Visit.Wait(1);
+        Assert.Equal(Gator._handShoeAttachPoint, Shoe.Transform.Parent);
+        Player.Grab("queen_shoe");
+        Assert.Null(DeskPlayer.HeldBy());
+
+        // He puts it back once the player has left.
+        Player.TeleportTo("Swamp_Pier");
+        Visit.Until(() => Shoe.Transform.Parent == Shoe.AttachPoint!.AttachLocation, seconds: 8, "the shoe is back on the table");
+
+        Player.TeleportTo("Swamp_Bed");
+        Visit.Wait(2);
+        ParkBoat();
+        Visit.Wait(0.5f);
+        Assert.Equal(Shoe.AttachPoint!.AttachLocation, Shoe.Transform.Parent);
+        Player.Take("queen_shoe");
+        Assert.Equal(GatorCharacter.State.Disabled, Gator.CurrentState);
+        Assert.Empty(Visit.Errors);
+    }
+
+    [Fact]
+    public void The_tide_drowns_neither_the_player_nor_the_shoe()
+    {
+        Start("Swamp_Pier");
+        ParkBoat();
+        DozewellChannels.MoonFar.Invoke();
+        Player.TeleportTo("Swamp_Bed");
+        Player.Take("queen_shoe");
+        Player.LookAt(Visit.FindObject("duckboards").Transform.Position);
+        Player.Put();
+        Assert.Null(DeskPlayer.HeldBy());
+
+        DozewellChannels.MoonNear.Invoke();
+        Visit.Wait(1);
+        _walk.Picture("Drowned");
+        Player.TeleportTo("Swamp_Pier");
+        Visit.Wait(3);
+        Player.Take("queen_shoe");
+        Assert.Empty(Visit.Errors);
+    }
+
+    /// <summary>Quits in each of his states, and in the middle of his moves.</summary>
+    [Theory]
+    [InlineData("swims", GatorCharacter.State.Swimming, "GatorFace")]
+    [InlineData("dives", GatorCharacter.State.Swimming, "GatorFace")]
+    [InlineData("lounges", GatorCharacter.State.Lounging, "GatorCoffeeTable")]
+    [InlineData("hides", GatorCharacter.State.Lounging, "GatorCoffeeTable")]
+    [InlineData("robbed", GatorCharacter.State.Disabled, null)]
+    [InlineData("sulks", GatorCharacter.State.Sulking, null)]
+    public void Nothing_is_lost_when_the_game_is_quit_while_he(string does, object state, string? shoePlace)
+    {
+        Start("Swamp_Pier");
+        if (does == "dives")
+        {
+            Gator.OnPlayerReachingForShoe(true);
+            Visit.Wait(2);
+        }
+        else if (does != "swims")
+        {
+            if (does is "robbed" or "sulks")
+                ParkBoat();
+
+            // By the moon itself, which is saved.
+            Visit.Find<SpaceStationMoon>()._TractorBeamTarget.LoadIntoState((int)TractorBeamTarget.State.Far);
+            Visit.Wait(0.3f);
+            if (does != "lounges")
+                Player.TeleportTo("Swamp_Bed");
+
+            Visit.Wait(2);
+        }
+
+        if (does is "robbed" or "sulks")
+            Player.Take("queen_shoe");
+
+        if (does == "sulks")
+            Gator.OnPlayerTakeMedalFromQueen();
+
+        Restart();
+        Assert.Equal(state, Gator.CurrentState);
+        Assert.Equal(shoePlace, ShoePlace?.Name);
+        Assert.Equal(shoePlace is null, Gator.PlayerHasShoe);
+        Assert.Equal(shoePlace is null, Shoe.CanBeSelected);
+        Assert.Equal((true, true), (Shoe.Object.ActiveSelf, Gator.IsVisible));
+        Assert.Equal(does == "robbed", Gator.IsPinnedByBoat);
+        Assert.Empty(Visit.Errors);
+    }
+
+    [Fact]
+    public void A_creature_that_was_saved_in_his_hand_is_found()
+    {
+        Start("Swamp_Pier");
+        Gator.OnPlayerTakeMedalFromQueen();
+        Gator.OnItemHitWater(Shoe.Item);
+        Visit.Wait(2.2f);
+        Assert.Equal("GatorHandLeft", (Visit.Find<GatorShoeZedAveve>().Item.AttachableItem!.AttachPoint as ItemAttachPoint)?.Data.Name);
+        Restart();
+        Visit.Wait(4);
+        Player.Take(Duvuvs.Loafer.Name);
+        Assert.Empty(Visit.Errors);
+    }
+
+    [Fact]
+    public void At_night_he_flicks_a_creature_for_a_chip()
+    {
+        Start("Swamp_Pier", () => Levels.DozewellOvertime);
+        var chip = LooseItems.Place("swamp/things", "worm", locator: null, mass: 0.03f, kind: DozewellItems.Chip.Name);
+        (chip.Object.Name, chip.Transform.Position) = ("snack", Visit.Find<VXTeleportPoint>("Swamp_Pier").Transform.PointToWorld(new Vector3(0.1f, 0.1f, 0.5f)));
+        Visit.Wait(0.5f);
+        Player.Take("snack");
+        _walk.FindSoggy();
+    }
+
+    [Fact]
+    public void At_night_the_second_hen_lays_an_egg()
+    {
+        Start("Swamp_Coop", () => Levels.DozewellOvertime);
+        _walk.GetEgg();
+        Assert.Equal(DozewellItems.LiftSlot, (ItemManager.GetItem(DozewellItems.SmallBattery)!.AttachableItem!.AttachPoint as ItemAttachPoint)?.Data);
+    }
+
+    void Restart()
+    {
+        SessionManager.instance!.SaveSessionData();
+        DirectStart.Load(nameof(Dozewell), pointName: "Swamp_Pier");
+        Visit.Wait(3);
     }
 
     void Start(string place, Func<LevelData>? level = null) => _walk = Walkthrough.StartIn<Dozewell>(place, level: level);

@@ -57,4 +57,29 @@ public sealed partial class Walkthrough
         Player.Take(Duvuvs.Loafer.Name);
         EndStep();
     }
+
+    /// <summary>At night, at the pier, with a chip in the right hand: feeds the gator, and takes what he flicks over.</summary>
+    internal void FindSoggy()
+    {
+        Player.LookAt(Duvuvs.Soggy.Name);
+        Picture("Soggy");
+        Player.LookAt(Visit.Find<SwampWater>().Transform.Parent!.PointToWorld(new Vector3(-1.6f, -0.35f, 8.4f)));
+        Player.Click(DesktopAction.Throw);
+        Visit.UntilSaid("Gator_Chip_Line", seconds: 8);
+        Picture("Flicked");
+        Visit.Wait(2.5f);
+        Player.Take(Duvuvs.Soggy.Name);
+        EndStep();
+    }
+
+    /// <summary>At night: pats the second hen, and takes her egg.</summary>
+    internal void GetEgg()
+    {
+        Picture("HensAtNight");
+        Player.LookAt("FreeHen");
+        Player.Click();
+        Visit.Wait(3);
+        Player.Take("hen_egg");
+        EndStep();
+    }
 }

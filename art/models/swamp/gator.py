@@ -122,10 +122,10 @@ hide = clip('hide', 4, loop=True).key(0, root=at(*CAVE, BED + .02, 108), body=(4
 back = clip('return', 2.2).key(0, root=at(*CAVE, BED + .02, 108), **HOLD).key(.7, root=at(-5.2, 10.5, BED + .12, 118), **HOLD).key(1.2, 1.4, root=at(-3.95, 10.7, BED + .12, 115, 6), body=(24, 0, 0), head=(-4, 0, 0), R=(.05, .6, .5, 70, 0, 40))
 back.key(2.2, glad=.5, **LOUNGE)
 
-# Under the boat, with his chin on the sofa's arm.
-UNDER = at(-4.86, 11.42, BED + .43, 62, 84)
-pinned = clip('pinned', 3.2, loop=True).key(0, root=UNDER, head=(-70, 0, 56), cross=.35, blink=.45, L=(.36, .3, .8, 80, 30, 40), R=(.3, .5, .84, 80, 20, 40), tail_0=(-62, 0, 20), tail_1=(-24, 0, 0))
-pinned.key(.8, head=(-66, 8, 52)).key(1.6, head=(-72, 0, 60), R=(.3, .52, .9, 80, 20, 40)).key(2.4, head=(-67, -8, 54), tail_0=(-62, 0, -12))
+# Under the boat, with his chin over the edge of the sofa.
+UNDER = at(-4.96, 10.86, BED + .43, 135, 84)
+pinned = clip('pinned', 3.2, loop=True).key(0, root=UNDER, head=(-72, -34, 0), cross=.35, blink=.45, L=(.3, .2, .98, 80, 30, 40), R=(.34, .3, .94, 80, 20, 40), tail_0=(-62, 0, 20), tail_1=(-24, 0, 0))
+pinned.key(.8, head=(-68, -30, 6)).key(1.6, head=(-76, -38, 0), R=(.34, .3, 1.02, 80, 20, 40)).key(2.4, head=(-69, -30, -6), tail_0=(-62, 0, -12))
 
 ROCK = (-3.0, 7.15)
 SULKS = dict(root=at(*ROCK, -.26, 104), body=(14, 0, 0), head=(14, 0, 0), cross=.25, blink=.25, tail_0=(-8, 0, 20), tail_1=(-14, 0, 30), **CHEEKS)

@@ -218,6 +218,10 @@ internal sealed class GatorCharacter : CharacterBase, IPinnedByBoat
     /// <summary>Robbed, he has left by the next visit. Once he sulks, he wants to be seen.</summary>
     public void OnElevatorArrivedInSwamp()
     {
+        // The boat may be about to come down on him.
+        if (LevelRestorer.IsRestoring)
+            return;
+
         if (CurrentState == State.Disabled && !IsPinnedByBoat)
             ToggleVisibility(false);
         else if (IsSulking)

@@ -7,6 +7,7 @@ internal static class GatorEffects
     /// <summary>They go round the head of whoever has been hit by a boat.</summary>
     public static ParticleSystem Stars => new()
     {
+        IsLocal = true,
         Rate = 5,
         Emitter = { Shape = EmitterShape.Cone, Radius = 0.26f, Angle = 1, IsHollow = true },
         Lifetime = 1.1f,
