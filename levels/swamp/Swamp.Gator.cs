@@ -42,8 +42,6 @@ internal sealed partial class Swamp
                 OnLowerWaterExit = GatorChannels.MudOut,
             },
         });
-        // A flinch would take him home from wherever he is.
-        gator.Object.Get<BodyCollision>()!.SetCanBeHit(false);
         var nose = AddGatorPoints(gator, loafer);
         gator.Saved("Swamp_Gator");
 
@@ -137,11 +135,11 @@ internal sealed partial class Swamp
             });
         }
 
-        var stars = GatorEffects.Stars.PlaceUnder(head, new Vector3(0, 0.62f, 0), pitch: -90);
+        var stars = GatorEffects.Stars.PlaceUnder(head, new Vector3(0, 0.62f, 0));
         stars.PlaysOnEnable = true;
         ChannelRelay.On(GatorChannels.PinnedByBoat).Call(isPinned => stars.Object.ActiveSelf = isPinned);
         ChannelRelay.On(LevelRestorer.Restored).Call(() => stars.Object.ActiveSelf = gator.IsPinnedByBoat);
-        GatorEffects.Smoke.PlaceUnder(den.Part("chimney_top").Transform, pitch: -90).PlaysOnEnable = true;
+        GatorEffects.Smoke.PlaceUnder(den.Part("chimney_top").Transform).PlaysOnEnable = true;
     }
 
     void PlaceGatorLines(GatorCharacter gator)

@@ -37,10 +37,33 @@ public sealed class GatorTests : IDisposable
     }
 
     [Fact]
-    public void The_first_hen_lays_a_battery()
+    public void The_first_hen_lays_one_battery_and_the_second_none()
     {
         Start("Swamp_Landing");
         _walk.SlapHen();
+        foreach (var hen in (string[])["BatteryHen", "FreeHen"])
+        {
+            Player.LookAt(hen);
+            Player.Click(DesktopAction.LeftHand);
+            Visit.Wait(2.5f);
+        }
+
+        Assert.Equal("small_battery", DeskPlayer.HeldBy());
+        Assert.False(ItemManager.GetItem(DozewellItems.Egg)!.Object.ActiveSelf);
+        Assert.Equal(3, Visit.PlayedSounds.Count(static sound => sound == "Egg_Appear"));
+        Assert.Empty(Visit.Errors);
+    }
+
+    [Fact]
+    public void A_battery_that_was_saved_in_its_flight_can_be_taken()
+    {
+        Start("Swamp_Coop");
+        Player.LookAt("BatteryHen");
+        Player.Click();
+        Visit.Until(() => ItemManager.GetItem(DozewellItems.SmallBattery) is { Object.ActiveSelf: true, AttachableItem.IsAttached: false }, seconds: 3, "the battery flies");
+        Restart("Swamp_Coop");
+        Player.Take("small_battery");
+        Assert.Empty(Visit.Errors);
     }
 
     [Fact]
@@ -174,10 +197,10 @@ public sealed class GatorTests : IDisposable
         Assert.Equal(DozewellItems.LiftSlot, (ItemManager.GetItem(DozewellItems.SmallBattery)!.AttachableItem!.AttachPoint as ItemAttachPoint)?.Data);
     }
 
-    void Restart()
+    void Restart(string place = "Swamp_Pier")
     {
         SessionManager.instance!.SaveSessionData();
-        DirectStart.Load(nameof(Dozewell), pointName: "Swamp_Pier");
+        DirectStart.Load(nameof(Dozewell), pointName: place);
         Visit.Wait(3);
     }
 

@@ -36,6 +36,7 @@ public sealed partial class Walkthrough
     /// <summary>At low tide, with the boat over the chimney: goes down to where it lies on the gator, and takes the shoe.</summary>
     internal void TakeShoe()
     {
+        Picture("LowTide");
         Player.TeleportTo("Swamp_Bed");
         Visit.UntilSaid("Gator_Pinned_Line");
         Picture("Pinned");

@@ -7,6 +7,10 @@ PLANK, DARK, PAPER, STRAW = mat('#B98657', gloss=.12), mat('#8A6048', gloss=.12)
 PLACE, SPACING, FLOOR = (-4.12, 3.2), .7, .7
 
 
+# Heads at the places from which it is seen: what none of them sees is left out.
+EYES = [Vector((x + a, y + b, z)) for x, y, z in ((-3.2, 3.2, 1.6), (-3.2, 3.2, 1.1), (0, 2.6, 1.6), (0, 6.5, 1.6), (3.2, 3.4, 1.6), (-2.5, 10, -.8)) for a, b in ((0, 0), (.5, .5), (-.4, .5), (.5, -.5), (-.4, -.5))]
+
+
 def line(words, size, x, z, colour=INK):
     return text(words, size, mat(colour), (x, -.003, z), depth=0)
 
@@ -18,12 +22,13 @@ def nest(x):
         a, b = random.uniform(0, 6.28), random.uniform(-.7, .7)
         p = Vector((x + .2 * math.cos(a), -.02 + .2 * math.sin(a), FLOOR + .07 + random.uniform(-.02, .02)))
         q = p + Vector((.13 * math.cos(a + 1.57 + b), .13 * math.sin(a + 1.57 + b), random.uniform(-.01, .05)))
-        o += as_trim(tube([tuple(p), tuple(q)], .006, mat(STRAW[k % 3]), seg=3, soft=0))
+        side = Vector((0, 0, .007))
+        o += as_trim(mesh('straw', [p - side, q - .5 * side, q + .5 * side, p + side], [(0, 1, 2, 3), (3, 2, 1, 0)], mat(STRAW[k % 3])))
     return o
 
 
 def sign(x, words, *more, size=.085, lift=0):
-    return [rbox((.6, .03, .26), DARK, (x, .2, 1.46), r=.02, step=.3), *as_trim(rbox((.55, .012, .21), PAPER, (x, .182, 1.46), r=.006, seg=1, step=.4)), *group([line(words, size, x, 1.46 + lift), *more], (0, .177, 0))]
+    return [rbox((.6, .03, .26), DARK, (x, .2, 1.46), r=.013, seg=1, step=.4), *as_trim(rbox((.55, .012, .21), PAPER, (x, .182, 1.46), r=.006, seg=1, step=.4)), *group([line(words, size, x, 1.46 + lift), *more], (0, .177, 0))]
 
 
 def battery(x, z):
@@ -33,10 +38,10 @@ def battery(x, z):
 
 
 o = [rbox((2.2, .52, .06), PLANK, (0, 0, FLOOR - .03), r=.02, step=.3), rbox((2.2, .05, .16), DARK, (0, -.25, FLOOR + .0), r=.02, step=.3), rbox((2.2, .045, 1.0), mat('#A87850', gloss=.1), (0, .245, FLOOR + .46), r=.015, step=.25)]
-o += [rbox((.045, .48, .34), DARK, (x, .01, FLOOR + .17), r=.018, step=.3) for x in (-1.08, -.35, .35, 1.08)]
+o += [rbox((.045, .48, .34), DARK, (x, .01, FLOOR + .17), r=.018, seg=1, step=.3) for x in (-1.08, -.35, .35, 1.08)]
 o += [tube([(x, y, -.2), (x, y, FLOOR - .02)], .04, DARK, seg=8, soft=0) for x in (-1.0, 1.0) for y in (-.18, .2)]
 for k in range(9):                                      # a roof of shingles, in two greens
-    o.append(rbox((.285, .36, .06), mat(('#5E8F6E', '#79A67F')[k % 2], gloss=.15), (-1.12 + .28 * k, .2, 1.7), (14, 0, 0), r=.022, step=.3))
+    o.append(rbox((.285, .36, .06), mat(('#5E8F6E', '#79A67F')[k % 2], gloss=.15), (-1.12 + .28 * k, .2, 1.7), (14, 0, 0), r=.022, seg=1, step=.6))
 for x in (-SPACING, 0, SPACING):
     o += nest(x)
 
@@ -48,7 +53,7 @@ o += sign(SPACING, 'MAINS', size=.12)
 socket = [rbox((.12, .03, .12), PAPER, (1.0, .215, 1.14), r=.012, seg=2), *as_trim(ball(.035, mat('#DCCFB8'), (1.0, .2, 1.14), scale=(1, .3, 1), seg=12))]
 plug = [cylinder(.034, .05, mat(INK, gloss=.5), (1.0, .195, 1.14), (90, 0, 0), b=.012, seg=12), tube([(1.0, .15, 1.14), (1.02, .06, 1.08), (.99, .03, .9), (.9, .08, .8), (.8, .06, .78)], .011, mat(INK, gloss=.5), seg=6)]
 o += [*socket, *plug]
-node('coop', group(o, (*PLACE, 0), (0, 0, 90)), reach=.25, samples=128)
+node('coop', group(o, (*PLACE, 0), (0, 0, 90)), reach=.25, samples=128, eyes=EYES)
 for k in range(3):
     spot(f'hen_{k + 1}', (PLACE[0] + .02, PLACE[1] + SPACING * (k - 1), FLOOR + .035), (0, 0, -90))
 collider('box', (.52, 2.2, .1), (*PLACE, FLOOR - .05), surface='Wood')

@@ -9,6 +9,10 @@ BED = -2.4
 BRICK, MORTAR, WOOD, DARK, VELVET, LIT = mat('#B5604F', gloss=.1), mat('#E9D5B4', gloss=.1), mat('#9A6A48', gloss=.3), mat('#3A2C3E'), mat('#C25B6E', gloss=.12, rim=.25), mat('#FFE7A0', emit=1, flat=True)
 
 
+# Heads at the pier, the landing, the porch, the hens, and on the bottom: whatever none of them sees is left out.
+EYES = [Vector((x + a, y + b, z)) for x, y, z in ((0, 6.5, 1.6), (0, 2.6, 1.6), (5.6, 7.2, 1.6), (-3.2, 3.2, 1.6), (3.2, 3.4, 1.6), (-2.5, 10, -.8), (-2.5, 10, -1.5)) for a, b in ((0, 0), (.5, .5), (-.5, .5), (.5, -.5), (-.5, -.5))]
+
+
 def standing(parts, x, y, yaw, z=BED):
     """Turns parts that look along +Y to a yaw of the game, and puts them on the bottom."""
     return group(parts, (x, y, z), (0, 0, -yaw))
@@ -33,7 +37,7 @@ def table():
 def lamp():
     o = [lathe([(.17, 0), (.16, .03), (.03, .05), (.018, .1), (.018, 1.2), (.03, 1.24), (0, 1.25)], mat(BRASS, gloss=.9, metal=1), soft=0, seg=14)]
     shade = as_trim(lathe([(.26, 1.18), (.17, 1.5), (.15, 1.5)], LIT, soft=0, seg=20), torus((0, 0, 1.18), .26, .014, mat('#C25B6E'), n=20), torus((0, 0, 1.5), .165, .012, mat('#C25B6E'), n=16))
-    return standing([*o, *shade], -4.95, 9.72, 0, BED + .16)
+    return standing([*o, *shade], -4.42, 9.5, 0, BED + .02)
 
 
 def fireplace():
@@ -52,9 +56,9 @@ def fireplace():
     for k in range(14):                                     # a few bricks stand out
         x, z = (-.42 + .28 * (k % 4) + .1 * (k // 4 % 2), .82 + .07 * (k // 4))
         if z < 1.02:
-            bricks.append(rbox((.19, .02, .055), mat(('#C7735F', '#A25445')[k % 2], gloss=.1), (x, .212, z), r=.01, seg=1, step=.5))
+            bricks.append(cutout(rrect(.19, .055, .012, 2), mat(('#C7735F', '#A25445')[k % 2], gloss=.1), (x, .2125, z), (90, 0, 180)))
     for k, (x, z) in enumerate(((-.1, 2.1), (.1, 2.2), (-.06, 2.32), (.12, 2.42), (-.13, 2.45))):
-        bricks += [rbox((.15, .02, .05), mat(('#C7735F', '#A25445')[k % 2], gloss=.1), (x, .152, z), r=.01, seg=1, step=.5)]
+        bricks.append(cutout(rrect(.15, .05, .012, 2), mat(('#C7735F', '#A25445')[k % 2], gloss=.1), (x, .1525, z), (90, 0, 180)))
     # On the mantelpiece: his better side, and a clock.
     o += [rbox((.32, .03, .4), mat(BRASS, gloss=.8, metal=1), (0, .2, 1.42), (-8, 0, 0), r=.014, step=.3)]
     face = [rbox((.26, .012, .34), mat('#F0DDBF'), r=.005, seg=1, step=.5), *as_trim(ball(1, mat('#4FA078'), (.03, .008, .0), scale=(.07, .008, .08), seg=12), ball(1, mat('#4FA078'), (-.055, .009, -.02), scale=(.08, .008, .028), seg=12), ball(1, mat('#8E3F7C'), (.035, .011, .09), scale=(.04, .006, .035), seg=8), ball(.011, mat(INK), (.01, .014, .025), seg=6))]
@@ -75,10 +79,10 @@ def cave():
     """The back of the house: a hole in the bank, with a doormat."""
     way = [(-.56, 0), (-.58, .8), (-.4, 1.3), (0, 1.52), (.4, 1.3), (.58, .8), (.56, 0)]
     line = smooth_line(way, 4)
-    o = [ball(1, mat('#6B5566', gloss=.1), (0, -.62, .35), scale=(1.12, .72, 1.45), seg=18), *as_trim(cutout(line[::-1], mat('#241A2C', flat=True), (0, .09, 0), (90, 0, 180)))]
+    o = [ball(1, mat('#6B5566', gloss=.1), (0, -.62, .35), scale=(1.12, .72, 1.45), seg=14), *as_trim(cutout(line[::-1], mat('#241A2C', flat=True), (0, .09, 0), (90, 0, 180)))]
     for k, t in enumerate(np.linspace(0, 1, 13)):
         x, z = line[round(t * (len(line) - 1))]
-        o.append(ball(1, mat(('#8A7684', '#7A6676', '#97848F')[k % 3], gloss=.15), (x * 1.08, .08, z * 1.05 + .04), (0, 25 * k, 0), (.15, .15, .12), 10))
+        o.append(ball(1, mat(('#8A7684', '#7A6676', '#97848F')[k % 3], gloss=.15), (x * 1.08, .08, z * 1.05 + .04), (0, 25 * k, 0), (.15, .15, .12), 8))
     o += as_trim(rbox((.7, .4, .03), mat('#C9A27C'), (0, .5, .03), r=.012, seg=1, step=.3), text('WIPE TAIL', .1, mat(INK), (0, .5, .047), (0, 0, 180)))
     return standing(o, -6.75, 11.88, 108)
 
@@ -110,7 +114,7 @@ def curl(x, z, s):
     return as_trim(tube(path, .009, mat('#EE5A55'), seg=5, soft=0), ball(.026, mat('#FFF07A', emit=1, flat=True), path[-1], seg=8))
 
 
-node('den', [*sofa(), *table(), *lamp(), *fireplace(), *letterbox(), *cave(), *rug(), *rock()], reach=.35, samples=96)
+node('den', [*sofa(), *table(), *lamp(), *fireplace(), *letterbox(), *cave(), *rug(), *rock()], reach=.35, samples=96, eyes=EYES)
 for shape, at, yaw, kind in (((1.7, .78, .5), (-4.72, 11.05, BED + .25), 115, 'Clothing'), ((.58, .58, .45), (-3.3, 10.4, BED + .225), 0, 'Wood'), ((1.2, .5, 2.7), (-3.45, 12.35, BED + 1.35), 158, 'Stone'), ((.6, .6, 2.1), (-3.0, 7.15, BED + 1.05), 0, 'Stone')):
     collider('box', shape, at, (0, 0, -yaw), surface=kind)
 spot('table_seat', (-3.3, 10.4, BED + .452), (0, 0, -150))

@@ -1,7 +1,11 @@
+using Vorlix;
+
 /// <summary>Drives the gator's animator.</summary>
 internal sealed class GatorAnim : CharacterAnim
 {
     internal const string RETREAT_STATE = "Retreat To Cave";
+
+    [SoundName] const string SNAP_SOUND = "Gator_Snap";
 
     static readonly NameHash _retreatState = RETREAT_STATE;
 
@@ -39,6 +43,9 @@ internal sealed class GatorAnim : CharacterAnim
     public void FlickZedAveve() => SetTrigger(AnimHashIDs.FLICK_DUVUV_TRIGGER);
 
     public void CelebrateShoe() => SetTrigger(AnimHashIDs.CELEBRATE_SHOE_TRIGGER);
+
+    /// <summary>He only snaps. A flinch would take him home from wherever he is.</summary>
+    public override void OnHitByObject(BodyCollisionPayload payload) => VXAudioManager.PlaySound3DAtVector3(SNAP_SOUND, payload.collisionInfo.Point);
 
     protected override void OnCreate()
     {
