@@ -16,4 +16,12 @@ internal static class GoalCompletion
 
     /// <summary>Completes the goal once the flag is set.</summary>
     public static void CompletedBy(this GoalData goal, ToggleTriggeredObject flag) => goal.CompletedBy(flag, TriggeredObjectBase.State.Forward);
+
+    /// <summary>Completes the goal when the channel is raised, as a flag's is again on each later visit.</summary>
+    public static void CompletedBy(this GoalData goal, BasicEventData channel) =>
+        new SceneObject($"Goal {goal.Name}").Add(new GoalCompleter { _goalData = goal, _completionEvent = channel }).DestroyedInOvertime();
+
+    /// <summary>Completes the goal when the player takes the item.</summary>
+    public static void CompletedByTaking(this GoalData goal, ItemData item) =>
+        new SceneObject($"Goal {goal.Name}").Add(new ItemGoalCompleter { _GoalData = goal, _ItemData = item }).DestroyedInOvertime();
 }

@@ -5,8 +5,8 @@ namespace Engine;
 /// </summary>
 public class StateGroup
 {
-    readonly List<AnimatorState> _states = [];
-    readonly List<StateGroup> _groups = [];
+    // States and groups, in the order in which they were added: the first is where the group is entered.
+    readonly List<object> _members = [];
     readonly List<StateTransition> _transitions = [];
 
     internal StateGroup(string name, StateGroup? parent)
@@ -34,14 +34,14 @@ public class StateGroup
     public AnimatorState State(string name, BlendTree? motion = null)
     {
         var state = new AnimatorState(name, this, motion);
-        _states.Add(state);
+        _members.Add(state);
         return state;
     }
 
     public StateGroup Group(string name)
     {
         var group = new StateGroup(name, this);
-        _groups.Add(group);
+        _members.Add(group);
         return group;
     }
 
@@ -60,9 +60,9 @@ public class StateGroup
 
     internal void Add(StateTransition transition) => _transitions.Add(transition);
 
-    internal IEnumerable<AnimatorState> AllStates() => _states.Concat(_groups.SelectMany(group => group.AllStates()));
+    internal IEnumerable<AnimatorState> AllStates() => _members.SelectMany(static member => member is StateGroup group ? group.AllStates() : [(AnimatorState)member]);
 
-    internal IEnumerable<StateGroup> AllGroups() => _groups.SelectMany(group => group.AllGroups()).Prepend(this);
+    internal IEnumerable<StateGroup> AllGroups() => _members.OfType<StateGroup>().SelectMany(static group => group.AllGroups()).Prepend(this);
 
     internal void ResolveTransitions(AnimatorGraph graph)
     {
@@ -74,7 +74,7 @@ public class StateGroup
                 state.Transitions.Add(transition);
         }
 
-        foreach (var group in _groups)
+        foreach (var group in _members.OfType<StateGroup>())
             group.ResolveTransitions(graph);
     }
 

@@ -1,3 +1,6 @@
+using Vorlix;
+using static NamedAssets;
+
 /// <summary>
 /// The level of the cube: a living room, a swamp, a bee hive and a space station. The living room's television decides which of its grown
 /// kids exists. Both shifts share the scene.
@@ -20,6 +23,37 @@ internal sealed class Dozewell : ElevatorLevel
 
     protected override void FitCabin(SceneObject cabin) => new DozewellCabin(cabin, [Levels.Dozewell, Levels.DozewellOvertime]).Build();
 
-    protected override void PopulateLevel(FloorBuilder[] floors) => Place("Saving",
+    protected override void PopulateLevel(FloorBuilder[] floors)
+    {
+        PlaceSaving();
+        DozewellGoals.Place();
+    }
+
+    /// <summary>Saves after each step of note, and not while something must not be saved half done.</summary>
+    static void PlaceSaving() => Place("Saving",
+        new DozewellMainSaveRequester
+        {
+            _TVID = LivingRoom.TelevisionID,
+            _AlienPlantID = Asset<VXInstanceIDData>("SpaceStation_Plant"),
+            _ReactorRoomAccessPanelID = SpaceStation.AccessPanelID,
+            _TractorBeamID = TractorBeam.InstanceID,
+            _MoonID = Asset<VXInstanceIDData>("SpaceStation_Moon"),
+            _AstronautData = DozewellCast.Astronaut,
+            _FrogData = DozewellCast.Frog,
+            _GatorData = DozewellCast.Gator,
+            _BeeKeeperData = DozewellCast.BeeKeeper,
+            _QueenData = DozewellCast.Queen,
+            _MerchantBeeData = DozewellCast.Merchant,
+            _BatteryData = DozewellItems.BigBattery,
+            _onSpaceStationPowerLevelChanged = PowerChannels.LevelChanged,
+        },
+        new BasicEventSaveRequester
+        {
+            _Events =
+            [
+                DozewellChannels.CageOpen, DozewellChannels.Tuned, DozewellChannels.CabinOpen, DozewellChannels.ThroneOpen, DozewellChannels.Smoked, DozewellChannels.BulbTaken,
+                BotanyChannels.Flowered, AstronautChannels.AirlockUnlocked,
+            ],
+        },
         new BasicEventSavingToggler { _SavingEnabledEvents = [DozewellChannels.SavingOn], _SavingDisabledEvents = [DozewellChannels.SavingOff] });
 }

@@ -37,10 +37,42 @@ internal static class DozewellGoals
 
     public static GoalDataSet All => Asset(new GoalDataSet { Name = "Dozewell", _orderedGoals = [.. BeforeAirlock, Airlock, Cube] });
 
+    /// <summary>Completes the goals. All floors stand by now.</summary>
+    public static void Place()
+    {
+        Antenna.CompletedByTaking(DozewellItems.Antenna);
+        Television.CompletedBy(Find<LivingRoomTV>(), LivingRoomTV.State.Bee, LivingRoomTV.State.Fishing, LivingRoomTV.State.Astronaut);
+        Cabin.CompletedBy(DozewellChannels.CabinOpen);
+        Park.CompletedBy(Find<FishingBoat>(), Swamp.AT_CHIMNEY);
+        Stinger.CompletedBy(Find<MerchantBeeCharacter>(), MerchantBeeCharacter.State.StingerMissing, MerchantBeeCharacter.State.HasSunflower);
+        Plant.CompletedBy(Find<AlienPlant>(), AlienPlant.State.NotGrown);
+        Sunlight.CompletedBy(Find<SpaceStationPowerController>(), 1, 2, 3);
+        Flower.CompletedBy(BotanyChannels.Flowered);
+        Cage.CompletedBy(DozewellChannels.CageOpen);
+        Charge.CompletedBy(FindBattery(DozewellItems.SmallBattery), Battery.State.Full);
+        Smoke.CompletedBy(DozewellChannels.Smoked);
+        Bulb.CompletedBy(DozewellChannels.BulbTaken);
+        Honey.CompletedBy(Find<MerchantBeeCharacter>(), MerchantBeeCharacter.State.HasSunflower);
+        Frog.CompletedBy(Find<Radio>(), Radio.State.Broken);
+        Formula.CompletedBy(FindBattery(DozewellItems.BigBattery), Battery.State.Full);
+        Code.CompletedBy(Find<ReactorRoomAccessPanel>(), ReactorRoomAccessPanel.State.Unlocked);
+        Reactor.CompletedBy(Find<SpaceStationPowerController>(), 2, 3);
+        Tide.CompletedBy(Find<TractorBeamTarget>("moon"), TractorBeamTarget.State.Far);
+        Clog.CompletedBy(Find<BeeKeeperCharacter>(), BeeKeeperCharacter.State.ChasedAway);
+        Medal.CompletedBy(Find<GatorCharacter>(), GatorCharacter.State.Sulking);
+        Tune.CompletedBy(DozewellChannels.Tuned);
+        Airlock.CompletedBy(Find<AirlockInterface>(), AirlockInterface.State.AirlockUnlocked);
+        Cube.CompletedBy(Find<AstronautCharacter>(), AstronautCharacter.State.InStation);
+    }
+
     static GoalData[] BeforeAirlock =>
     [
         Antenna, Television, Cabin, Park, Hen, Stinger, Plant, Sunlight, Flower, Cage, Charge, Smoke, Bulb, Honey, Frog, Formula, Code, Reactor, Tide, Shoe, Clog, Medal, Tune,
     ];
+
+    static T Find<T>(string? name = null) where T : Component => Scenes.FindAll<T>(includeInactive: true).First(found => name is null || found.Object.Name == name);
+
+    static Battery FindBattery(ItemData kind) => Scenes.FindAll<Battery>(includeInactive: true).First(battery => battery.Item.Data == kind);
 
     static GoalData Goal(string name, params GoalData[] completedToo)
     {

@@ -6,9 +6,12 @@ using static Script;
 // The fisherman, and the boat that he drives from place to place.
 internal sealed partial class Swamp
 {
+    /// <summary>The fishing location over the gator's sofa.</summary>
+    public const int AT_CHIMNEY = 2;
+
     const string BOAT = "swamp/boat";
     const float EYE_HEIGHT = 1.6f, BUBBLE_DISTANCE = 1.9f;      // metres
-    const int AT_PIER = 1, AT_CHIMNEY = 2;      // fishing locations
+    const int AT_PIER = 1;
 
     static readonly Vector3[] _route = [new(6, 0, 11), new(3, 0, 8), new(0, 0, 8), new(-3, 0, 8.5f), new(-4.6f, 0, 11)];
 

@@ -137,6 +137,8 @@ public sealed class HiveTests : IDisposable
     static void Give(Walkthrough game, ItemData kind)
     {
         var battery = ItemManager.GetItem(kind) ?? (kind == DozewellItems.BigBattery ? StationItems.PlaceBigBattery(null) : StationItems.PlaceSmallBattery(null));
+        // The hen hasn't laid it yet.
+        battery.Object.ActiveSelf = true;
         game.Visit.Wait(0.2f);
         battery.Object.Get<Battery>()!.SetState(Battery.State.Full);
         battery.AttachableItem!.ForceDetach(useAttachTimeout: false);

@@ -4,7 +4,7 @@ public sealed partial class Walkthrough
     /// <summary>From the pier, looks at the shoe on the water. The gator takes it down to his sofa, and says what it would take.</summary>
     internal void SeeShoeSnatched()
     {
-        Player.TeleportTo("Swamp_Pier");
+        GoTo("Swamp_Pier");
         Picture("Shoe");
         Player.LookAt("queen_shoe");
         Visit.UntilSaid("Gator_Stolen_Line");
@@ -20,7 +20,7 @@ public sealed partial class Walkthrough
     /// <summary>Pats the hen under the sign, and takes what she flings.</summary>
     internal void SlapHen()
     {
-        Player.TeleportTo("Swamp_Coop");
+        GoTo("Swamp_Coop");
         Picture("Hens");
         Player.LookAt("BatteryHen");
         Player.Click();
@@ -37,7 +37,7 @@ public sealed partial class Walkthrough
     internal void TakeShoe()
     {
         Picture("LowTide");
-        Player.TeleportTo("Swamp_Bed");
+        GoTo("Swamp_Bed");
         Visit.UntilSaid("Gator_Pinned_Line");
         Picture("Pinned");
         Player.Take("queen_shoe");
@@ -47,7 +47,7 @@ public sealed partial class Walkthrough
     /// <summary>At high tide, from the pier: throws the shoe back to the sulking gator, and takes the creature that he gives for it.</summary>
     internal void FindLoafer()
     {
-        Player.TeleportTo("Swamp_Pier");
+        GoTo("Swamp_Pier");
         Visit.UntilSaid("Gator_Sulking_Line");
         Player.LookAt(Visit.Find<GatorCharacter>().BodyRefs._Head!.Position);
         Picture("Sulking");

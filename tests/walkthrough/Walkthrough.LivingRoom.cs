@@ -12,7 +12,7 @@ public sealed partial class Walkthrough
         Player.TeleportTo("LivingRoom_Rug");
         Visit.UntilSaid("Otto_Met_Line");
         Picture("Otto");
-        Player.TeleportTo("LivingRoom_Set");
+        GoTo("LivingRoom_Set");
         TurnDial(1);
         Visit.UntilSaid("Otto_Snow_Line");
         Picture("Snow");
@@ -23,7 +23,7 @@ public sealed partial class Walkthrough
     /// <summary>Puts the antenna from the pocket on the television, and watches the three shows. The boy has a career for each.</summary>
     internal void TuneIn()
     {
-        Player.TeleportTo("LivingRoom_Set");
+        GoTo("LivingRoom_Set");
         Player.TakeFromPocket("rabbit_ears");
         Player.PutOn("TelevisionAntenna");
         Visit.Until(() => Visit.Find<LivingRoomTV>().HasAntennae, seconds: 2, "the television has its antenna");
@@ -42,7 +42,7 @@ public sealed partial class Walkthrough
     /// <summary>Slaps the set while it is on, and something holds tight. Turns it off, slaps it again, and takes the creature that falls out.</summary>
     internal void KnockRerunLoose()
     {
-        Player.TeleportTo("LivingRoom_Set");
+        GoTo("LivingRoom_Set");
         TurnDial(2);
         SlapSet();
         Assert.Equal((int)ZedAveveBase.State.Hidden, Visit.Find<LivingRoomTVZedAveve>().CurrentStateIndex);
@@ -58,7 +58,7 @@ public sealed partial class Walkthrough
     /// <summary>Takes the snow globe and shakes it until the tree drops a pepper, then pockets that.</summary>
     internal void ShakePepper()
     {
-        Player.TeleportTo("LivingRoom_Sideboard");
+        GoTo("LivingRoom_Sideboard");
         Player.Take("snow_globe");
         Player.Use();
         Picture("Shaken");

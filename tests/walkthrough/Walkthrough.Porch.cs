@@ -4,10 +4,10 @@ public sealed partial class Walkthrough
     /// <summary>With the key in the right hand: unlocks the cabin, and takes a seed from the sleeping frog's bag.</summary>
     internal void OpenCabin()
     {
-        Player.TeleportTo("Swamp_Door");
+        GoTo("Swamp_Door");
         Player.PutOn("SwampCabinLock");
         Visit.Wait(2.5f);
-        Player.TeleportTo("Swamp_Porch");
+        GoTo("Swamp_Porch");
         Visit.UntilSaid("Frog_Asleep_Line");
         Player.Take("sunflower_seed");
         Player.Pocket();
@@ -17,7 +17,7 @@ public sealed partial class Walkthrough
     /// <summary>With the bulb in the right hand: opens the lamp's little door and screws it in.</summary>
     internal void LightLamp()
     {
-        Player.TeleportTo("Swamp_Porch");
+        GoTo("Swamp_Porch");
         Player.Drag("lamp_door", -500, 0, DesktopAction.LeftHand);
         Player.PutOn("SwampLamp");
         Visit.UntilSaid("Frog_Awake_Line", seconds: 10);
@@ -46,7 +46,7 @@ public sealed partial class Walkthrough
     /// <summary>At night: looks at what the frog has in his hand. He would rather not discuss it.</summary>
     internal void ShowFrogHisCreature()
     {
-        Player.TeleportTo("Swamp_Porch");
+        GoTo("Swamp_Porch");
         Picture("frog");
         Player.LookAt("Frog's left hand");
         Visit.UntilSaid("Frog_Swallowed_Line", seconds: 12);

@@ -4,7 +4,7 @@ public sealed partial class Walkthrough
     /// <summary>Throws a worm in by the pier. The boat comes, and the cabin's key hangs from its mast.</summary>
     internal void CallBoat()
     {
-        Player.TeleportTo("Swamp_Pier");
+        GoTo("Swamp_Pier");
         ThrowWorm(new Vector3(0.6f, -0.35f, 8.6f));
         Picture("Worm");
         Visit.UntilSaid("Fisherman_Key_Line", seconds: 20);
@@ -18,7 +18,7 @@ public sealed partial class Walkthrough
     /// <summary>Throws a worm at the chimney. The fisherman likes it there, and stays.</summary>
     internal void ParkBoat()
     {
-        Player.TeleportTo("Swamp_Pier");
+        GoTo("Swamp_Pier");
         ThrowWorm(new Vector3(-4, -0.35f, 10.6f));
         Visit.UntilSaid("Fisherman_Parked_Line", seconds: 20);
         EndStep();
@@ -27,7 +27,7 @@ public sealed partial class Walkthrough
     /// <summary>Hits the fisherman with a worm, and gets what he has in his creel. The boat is at the pier.</summary>
     internal void TakeMinnow()
     {
-        Player.TeleportTo("Swamp_Pier");
+        GoTo("Swamp_Pier");
         Player.Grab("worm");
         Player.LookAt(Visit.Find<FishermanCharacter>().BodyRefs._Head!.Position + 0.2f * Vector3.UnitY);
         Player.Click(DesktopAction.Throw);

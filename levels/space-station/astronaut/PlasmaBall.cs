@@ -250,7 +250,7 @@ internal sealed class PlasmaBallWires : Component
         public required BoolEventData[] OnPlasmaBallInteractionToggled;
     }
 
-    internal sealed record Wire(MeshRenderer _Renderer, BoolEventData _OnInteractionToggled, Color _activeColor)
+    internal sealed record Wire(MeshRenderer _Renderer, [property: Hears] BoolEventData _OnInteractionToggled, Color _activeColor)
     {
         public void SetLit(bool isLit) => _Renderer.SetInstancedProperty(ShaderProps.EMISSION_COLOR, isLit ? _activeColor : Color.BLACK);
     }

@@ -11,7 +11,7 @@ internal sealed class Battery : StateMachine
     internal bool _canBePartiallyCharged;
 
     /// <summary>Raised when a partial charge has filled a battery that is never half full.</summary>
-    internal BasicEventData? _OnFullyCharged;
+    [Raises] internal BasicEventData? _OnFullyCharged;
 
     public enum State { Empty = 0, Partial = 1, Full = 2 }
 

@@ -1,0 +1,201 @@
+// Dozewell by day, as one run.
+public sealed partial class Walkthrough
+{
+    bool[] _recipe = [];
+
+    /// <summary>The television works, and the fisherman's boat lies over the gator.</summary>
+    Action[] BoatSteps => [MeetOtto, FetchAntenna, SeeShoeSnatched, TuneIn, FetchCabinKey, ParkBoat, FetchSeed];
+
+    /// <summary>Half power for the station, and an open charger.</summary>
+    Action[] SunlightSteps => [FetchStinger, RidStationOfPlant, AimMirrors, FetchFlower, OpenCage];
+
+    /// <summary>Lunch in the keeper's smoke, and the frog's big battery.</summary>
+    Action[] SmokeSteps => [FetchEgg, ChargeEgg, BringSmoke, FetchHoney, WinBigBattery];
+
+    /// <summary>Full power, the moon pushed away, and the shoe from below the boat.</summary>
+    Action[] ReactorSteps => [ChargeReactorBattery, WipeWindow, LearnCode, PowerReactor, PushMoon];
+
+    /// <summary>Shoe, medal and cube.</summary>
+    Action[] CubeSteps => [FetchShoe, FreeThrone, WinMedal, WinCube];
+
+    [Fact]
+    public void Dozewell_by_day()
+    {
+        Begin(Visit.To<Dozewell>());
+        foreach (var play in (Action[])[.. BoatSteps, .. SunlightSteps, .. SmokeSteps, .. ReactorSteps, .. CubeSteps])
+            play();
+    }
+
+    void FetchAntenna()
+    {
+        Satellite();
+        Player.Pocket();
+    }
+
+    void FetchCabinKey()
+    {
+        Watch(2);
+        GoTo("Swamp_Pier");
+        CallBoat();
+    }
+
+    void FetchSeed()
+    {
+        GoTo("Swamp_Door");
+        Player.TakeFromPocket("cabin_key");
+        OpenCabin();
+    }
+
+    /// <summary>Spends the seed, and gets it back as change.</summary>
+    void FetchStinger()
+    {
+        GoTo("Hive_Stall");
+        Player.TakeFromPocket("sunflower_seed");
+        BuyStinger();
+        Player.Pocket();
+        _recipe = ReadHatch();
+    }
+
+    void RidStationOfPlant()
+    {
+        Watch(3);
+        GoTo(LAB);
+        Player.TakeFromPocket("bee_stinger");
+        PopPlant();
+        Player.Pocket();
+    }
+
+    void FetchFlower()
+    {
+        GoTo(LAB);
+        Player.TakeFromPocket("sunflower_seed");
+        GrowFlower();
+        Player.Pocket();
+    }
+
+    void OpenCage()
+    {
+        GoTo("SpaceStation_Entry");
+        HoldHands();
+        Assert.Equal(3, _recipe.Count(static isLit => isLit));
+    }
+
+    void FetchEgg()
+    {
+        SlapHen();
+        Player.Pocket();
+    }
+
+    void ChargeEgg()
+    {
+        GoTo("SpaceStation_Control");
+        Player.TakeFromPocket("small_battery");
+        ChargeSmallBattery(_recipe.Index().Where(static lamp => lamp.Item).Select(static lamp => lamp.Index));
+        Player.Pocket();
+    }
+
+    void BringSmoke()
+    {
+        Watch(1);
+        MeetKeeper();
+        GoTo(PANEL);
+        Player.TakeFromPocket("small_battery");
+        FillComb();
+        SeeSmoke();
+        TakeLunch();
+        Player.Pocket();
+    }
+
+    void FetchHoney()
+    {
+        GoTo("Hive_Stall");
+        Player.TakeFromPocket("sunflower");
+        GetHoney();
+    }
+
+    /// <summary>The right hand is full of honey, so the left one carries.</summary>
+    void WinBigBattery()
+    {
+        GoTo("Swamp_Porch");
+        Player.TakeFromPocket("reactor_bulb");
+        LightLamp();
+        FeedFrog();
+        Player.Pocket();
+        Player.Take("reactor_bulb");
+        Player.Pocket();
+    }
+
+    void ChargeReactorBattery()
+    {
+        Watch(3);
+        GoTo("SpaceStation_Control");
+        Player.TakeFromPocket("big_battery");
+        FollowCharades();
+        Player.Pocket();
+    }
+
+    void LearnCode()
+    {
+        GoTo("SpaceStation_Keypad");
+        ReadCode();
+    }
+
+    void PowerReactor()
+    {
+        Player.TakeFromPocket("big_battery");
+        StartReactor();
+        Player.TakeFromPocket("reactor_bulb");
+        TuneReactor();
+    }
+
+    void FetchShoe()
+    {
+        GoTo("Swamp_Pier");
+        TakeShoe();
+        Player.Pocket();
+    }
+
+    /// <summary>Borrows the reactor's battery for the bees' lift.</summary>
+    void FreeThrone()
+    {
+        GoTo("SpaceStation_Reactor");
+        Player.Take("big_battery");
+        Player.Pocket();
+        Watch(1);
+        MeetKeeper();
+        GoTo(PANEL);
+        Player.Take("small_battery");
+        Player.Pocket();
+        Player.TakeFromPocket("big_battery");
+        ClogSmoker();
+        SeeKeeperOff();
+        Player.Take("big_battery");
+        Player.Pocket();
+    }
+
+    void WinMedal()
+    {
+        GoTo("Hive_Throne");
+        Player.TakeFromPocket("queen_shoe");
+        FitShoe();
+        Player.Pocket();
+    }
+
+    void WinCube()
+    {
+        GoTo("SpaceStation_Reactor");
+        Player.TakeFromPocket("big_battery");
+        StartReactor();
+        GoTo(TRACTOR);
+        Player.TakeFromPocket("queen_medal");
+        OpenAirlock();
+        TakeCube();
+    }
+
+    /// <summary>Sets the television to a channel.</summary>
+    void Watch(int channel)
+    {
+        GoTo("LivingRoom_Set");
+        TurnDial(channel);
+    }
+}
