@@ -37,7 +37,7 @@ def table():
 def lamp():
     o = [lathe([(.17, 0), (.16, .03), (.03, .05), (.018, .1), (.018, 1.2), (.03, 1.24), (0, 1.25)], mat(BRASS, gloss=.9, metal=1), soft=0, seg=14)]
     shade = as_trim(lathe([(.26, 1.18), (.17, 1.5), (.15, 1.5)], LIT, soft=0, seg=20), torus((0, 0, 1.18), .26, .014, mat('#C25B6E'), n=20), torus((0, 0, 1.5), .165, .012, mat('#C25B6E'), n=16))
-    return standing([*o, *shade], -4.42, 9.5, 0, BED + .02)
+    return standing([*o, *shade], -4.75, 9.45, 0, BED + .02)
 
 
 def fireplace():
