@@ -55,6 +55,7 @@ internal sealed partial class Swamp
             // While a level is restored, items are deaf to what their points say of this.
             nose.SetAttachedObjectsSelectable(false);
             table.SetAttachedObjectsSelectable(gator.IsPinnedByBoat);
+            gator.Anim.SetHasShoeBack(gator.HasShoeBack);
             gator.OnElevatorArrivedInSwamp();
         });
 
@@ -110,7 +111,7 @@ internal sealed partial class Swamp
         ChannelRelay.On(gator.OnStateUpdated).Call(_ => ShowNotice());
         ChannelRelay.On(LevelRestorer.Restored).Call(ShowNotice);
 
-        void ShowNotice() => notice.ActiveSelf = !Shifts.IsOvertime && gator.IsSulking && !gator._ShoeDuvuvRevealer.IsComplete;
+        void ShowNotice() => notice.ActiveSelf = !Shifts.IsOvertime && gator is { IsSulking: true, HasShoeBack: false };
     }
 
     void PlaceGatorEffects(SceneObject den, GatorCharacter gator)
@@ -148,12 +149,13 @@ internal sealed partial class Swamp
         {
             Elsewhere = [new(PointData(BED), PlaceSpot("Gator's bubble at the bottom", new Vector3(-4.05f, -0.8f, 10.55f)))],
         });
+        var onRock = RemarkSpeaker.Place(gator, GatorGraph.Row, new Speaker(PlaceSpot("Gator's bubble at his rock", new Vector3(-2.5f, 1.3f, 7.8f))));
         var (atBed, atPier) = (When("Gator_PlayerOnBed", PlayerAt(PointData(BED))), When("Gator_PlayerOnPier", PlayerAt(PointData(PIER))));
         ChannelRelay.On(GatorChannels.ShoeStolen).After(0.3f).Call(speaker.Remarks("Stolen"));
         ChannelRelay.On(atBed.OnConditionsUpdated).Is(true).Where(_ => gator is { IsPinnedByBoat: false, CurrentState: GatorCharacter.State.Lounging }).After(1).Call(speaker.Remarks("Missed"));
         ChannelRelay.On(atBed.OnConditionsUpdated).Is(true).Where(_ => gator is { IsPinnedByBoat: true, CurrentState: GatorCharacter.State.Lounging }).After(1).Call(speaker.Remarks("Pinned"));
-        ChannelRelay.On(atPier.OnConditionsUpdated).Is(true).Where(_ => gator.IsSulking && !gator._ShoeDuvuvRevealer.IsComplete).After(1).Call(speaker.Remarks("Sulking")).DestroyedInOvertime();
-        ChannelRelay.On(gator.OnLaunchZedAveve).Call(speaker.Remarks("ShoeBack"));
-        ChannelRelay.On(GatorChannels.CreatureFlicked).Call(speaker.Remarks("Chip"));
+        ChannelRelay.On(atPier.OnConditionsUpdated).Is(true).Where(_ => gator is { IsSulking: true, HasShoeBack: false }).After(1).Call(onRock.Remarks("Sulking")).DestroyedInOvertime();
+        ChannelRelay.On(gator.OnLaunchZedAveve).Call(onRock.Remarks("ShoeBack"));
+        ChannelRelay.On(GatorChannels.CreatureFlicked).Call(onRock.Remarks("Chip"));
     }
 }

@@ -33,7 +33,11 @@ public sealed class GatorTests : IDisposable
         DozewellChannels.MoonNear.Invoke();
         Gator.OnPlayerTakeMedalFromQueen();
         _walk.FindLoafer();
-        Assert.False(Shoe.Object.ActiveSelf && Shoe.AttachPoint is null);
+        Visit.Until(() => !Shoe.Object.ActiveSelf, seconds: 6, "the gator has put his shoe away");
+        Restart();
+        Assert.Equal((false, true), (Shoe.Object.ActiveSelf, Gator.HasShoeBack));
+        Player.LookAt(Gator.BodyRefs._Head!.Position);
+        _walk.Picture("Content");
     }
 
     [Fact]
@@ -115,6 +119,12 @@ public sealed class GatorTests : IDisposable
         Player.TeleportTo("Swamp_Pier");
         Visit.Wait(3);
         Player.Take("queen_shoe");
+
+        // He isn't home to fetch it himself.
+        Player.LookAt(Gator.BodyRefs._Head!.Position);
+        Player.Click(DesktopAction.Throw);
+        Visit.Wait(8);
+        Player.Take("queen_shoe");
         Assert.Empty(Visit.Errors);
     }
 
@@ -195,6 +205,29 @@ public sealed class GatorTests : IDisposable
         Start("Swamp_Coop", () => Levels.DozewellOvertime);
         _walk.GetEgg();
         Assert.Equal(DozewellItems.LiftSlot, (ItemManager.GetItem(DozewellItems.SmallBattery)!.AttachableItem!.AttachPoint as ItemAttachPoint)?.Data);
+    }
+
+    /// <summary>The egg is given to Otto, and fetched by the astronaut, without a ride.</summary>
+    [Fact]
+    public void What_hatches_from_the_egg_is_never_laid_again()
+    {
+        Start("Swamp_Coop", () => Levels.DozewellOvertime);
+        _walk.GetEgg();
+        Player.Put();
+        var (egg, yolk) = (ItemManager.GetItem(DozewellItems.Egg)!, ZedAveveManager.GetZedAveve(Duvuvs.Yolk)!.Item);
+        Assert.False(yolk.Object.ActiveSelf);
+        egg.AttachableItem!.ForceAttach(new AttachPointReference(DozewellItems.OttoHand).Component!);
+        Visit.Wait(1);
+        Scenes.FindAll<TimeTravelAttachPoint>().ForEach(static point => point.OnElevatorArrived());
+        Visit.Wait(1);
+        Assert.Equal((false, true), (egg.Object.ActiveSelf, yolk.Object.ActiveSelf));
+        Assert.Equal(DozewellItems.AstronautHand, (yolk.AttachableItem!.AttachPoint as ItemAttachPoint)?.Data);
+
+        Player.LookAt("FreeHen");
+        Player.Click();
+        Visit.Wait(2.5f);
+        Assert.False(egg.Object.ActiveSelf);
+        Assert.Empty(Visit.Errors);
     }
 
     void Restart(string place = "Swamp_Pier")

@@ -131,6 +131,8 @@ ROCK = (-3.0, 7.15)
 SULKS = dict(root=at(*ROCK, -.26, 104), body=(14, 0, 0), head=(14, 0, 0), cross=.25, blink=.25, tail_0=(-8, 0, 20), tail_1=(-14, 0, 30), **CHEEKS)
 sulk = clip('sulk', 5, loop=True).key(0, **SULKS).key(1.4, body=(8, 0, 0), head=(4, 0, 0)).key(2.2, body=(17, 0, 0), head=(20, 0, 0)).key(3.6, head=(16, 6, 14)).blink(.7, slow=2).blink(3.9, slow=2)
 
+content = clip('content', 4, loop=True).key(0, root=at(*ROCK, -.26, 104), body=(-6, 5, 0), head=(-2, 6, 6), glad=.9, both=(.13, .34, .56, 70, 0, 60), tail_0=(-8, 0, 30)).key(2, body=(-6, -5, 0), head=(-2, -6, -6), tail_0=(-8, 0, -20)).blink(.6, 2.7)
+
 # He whirls round, and at 1.5 s his tail strikes the stump.
 flick = clip('flick', 2.6).key(0, **SULKS).key(.5, head=(-8, 0, 0), blink=0, glad=.6, cross=0, root=at(*ROCK, -.26, 104)).key(1.05, root=at(*ROCK, -.2, 60), body=(10, 0, 0), both=(.5, .2, .7, 0, 60, 40), tail_0=(-10, 0, -30), tail_1=(0, 0, -40))
 flick.key(1.5, root=at(*ROCK, -.16, 313), tail_0=(-12, 0, 10), tail_1=(0, 0, 6), tail_2=()).key(1.95, root=at(*ROCK, -.24, 452)).key(2.6, **{**SULKS, 'root': at(*ROCK, -.26, 464)})
@@ -139,5 +141,5 @@ flick.key(1.5, root=at(*ROCK, -.16, 313), tail_0=(-12, 0, 10), tail_1=(0, 0, 6),
 celebrate = clip('celebrate', 5.2).key(0, **SULKS).key(.2, head=(-14, 0, 0), blink=0, cross=0, glad=1, talk=.6)
 celebrate.key(.6, .75, body=(48, 10, 10), head=(-20, 0, 0), R=(.3, .62, .26, 110, 0, 40), talk=0).key(1.2, body=(-8, 0, 0), head=(-10, 0, 0), R=(.2, .42, 1.12, 20, 0, 40), talk=.8)
 celebrate.key(1.7, 1.85, body=(46, -10, -10), L=(.3, .62, .26, 110, 0, 40), R=(.12, .36, .8, 30, 0, 60), talk=0).key(2.4, body=(-12, 0, -10), head=(0, 0, 8), L=(.42, -.05, 1.1, -50, 0, 40)).key(2.65, body=(10, 0, 4), L=(.24, .56, 1.0, 50, 0, 40))
-celebrate.key(3.1, body=(0, 8, 0), head=(8, 0, 6), glad=1, blink=1, both=(.1, .36, .84, 30, 0, 60)).key(3.6, body=(0, -8, 0), blink=1).key(4.1, body=(0, 8, 0), blink=1, both=(.1, .36, .84, 30, 0, 60)).key(4.6, blink=0, both=(.2, .3, .5, 60, 0, 60), body=(10, 0, 0), head=(16, 0, 0)).key(5.2, glad=.4, **{k: v for k, v in SULKS.items() if k not in ('cross', 'blink')})
+celebrate.key(3.1, body=(0, 8, 0), head=(8, 0, 6), glad=1, blink=1, both=(.1, .36, .84, 30, 0, 60)).key(3.6, body=(0, -8, 0), blink=1).key(4.1, body=(0, 8, 0), blink=1, both=(.1, .36, .84, 30, 0, 60)).key(4.6, blink=0, both=(.2, .3, .5, 60, 0, 60), body=(10, 0, 0), head=(16, 0, 0)).key(5.2, glad=.9, root=at(*ROCK, -.26, 104), body=(-6, 5, 0), head=(-2, 6, 6), both=(.13, .34, .56, 70, 0, 60))
 character.save()

@@ -52,6 +52,7 @@ internal static class AnimHashIDs
     public static readonly int IS_GROUNDED_BOOL = TextHash.Of("isGrounded");
     public static readonly int PLAYER_NEARBY_BOOL = TextHash.Of("playerNearby");
     public static readonly int IS_PINNED_BY_BOAT_BOOL = TextHash.Of("isPinnedByBoat");
+    public static readonly int HAS_SHOE_BACK_BOOL = TextHash.Of("hasShoeBack");
     public static readonly int IS_FLICKING_DUVUV_BOOL = TextHash.Of("isFlickingDuvuv");
     public static readonly int WALKING_BOOL = TextHash.Of("walking");
     public static readonly int TRANSITIONING_BOOL = TextHash.Of("transitioning");

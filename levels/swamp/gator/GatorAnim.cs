@@ -14,6 +14,7 @@ internal sealed class GatorAnim : CharacterAnim
         .. base.RequiredParameters,
         AnimHashIDs.PLAYER_NEARBY_BOOL, AnimHashIDs.EAT_SHOE_TRIGGER, AnimHashIDs.RETREAT_TRIGGER, AnimHashIDs.IS_PINNED_BY_BOAT_BOOL,
         AnimHashIDs.PINNED_BY_BOAT_TRIGGER, AnimHashIDs.FLICK_DUVUV_TRIGGER, AnimHashIDs.CELEBRATE_SHOE_TRIGGER,
+        AnimHashIDs.HAS_SHOE_BACK_BOOL,
     ];
 
     public void SetPlayerNearby(bool isNearby) => SetBool(AnimHashIDs.PLAYER_NEARBY_BOOL, isNearby);
@@ -43,6 +44,9 @@ internal sealed class GatorAnim : CharacterAnim
     public void FlickZedAveve() => SetTrigger(AnimHashIDs.FLICK_DUVUV_TRIGGER);
 
     public void CelebrateShoe() => SetTrigger(AnimHashIDs.CELEBRATE_SHOE_TRIGGER);
+
+    /// <summary>Ends his sulk, though not the state of that name.</summary>
+    public void SetHasShoeBack(bool hasShoe) => SetBool(AnimHashIDs.HAS_SHOE_BACK_BOOL, hasShoe);
 
     /// <summary>He only snaps. A flinch would take him home from wherever he is.</summary>
     public override void OnHitByObject(BodyCollisionPayload payload) => VXAudioManager.PlaySound3DAtVector3(SNAP_SOUND, payload.collisionInfo.Point);

@@ -52,6 +52,9 @@ internal sealed class GatorCharacter : CharacterBase, IPinnedByBoat
 
     public bool IsSulking => CurrentState == State.Sulking;
 
+    /// <summary>Whether he has given his creature for the shoe. That creature is away at night.</summary>
+    public bool HasShoeBack => _ShoeDuvuvRevealer is { Enabled: true, IsComplete: true };
+
     public bool IsInCave => _isInCave || IsSulking;
 
     /// <summary>Runs when he feels for the creature in the water, after the shoe has come back.</summary>
@@ -148,6 +151,7 @@ internal sealed class GatorCharacter : CharacterBase, IPinnedByBoat
     {
         _ShoeItem.ForceDetach(useAttachTimeout: true);
         _ShoeItem.Object.ActiveSelf = false;
+        Anim.SetHasShoeBack(true);
         SetInProcessOfRevealingZedAveve(false);
     }
 

@@ -38,7 +38,7 @@ internal static class GatorGraph
     static void Extend(CastGraph cast)
     {
         cast.Graph.Bool("isGator", initial: true).Int("stateIndex").Bool("playerNearby").Trigger("eatShoe").Trigger("retreat");
-        cast.Graph.Bool("isPinnedByBoat").Trigger("pinnedByBoat").Trigger("flickDuvuv").Trigger("celebrateShoe");
+        cast.Graph.Bool("isPinnedByBoat").Trigger("pinnedByBoat").Trigger("flickDuvuv").Trigger("celebrateShoe").Bool("hasShoeBack");
 
         var gator = cast.Base.Group("Gator");
         gator.State("Swim", cast.Clip("swim").Looped());
@@ -49,6 +49,7 @@ internal static class GatorGraph
         gator.State("Return", cast.Clip("return"));
         gator.State("Pinned", cast.Clip("pinned").Looped());
         gator.State("Sulk", cast.Clip("sulk").Looped());
+        gator.State("Content", cast.Clip("content").Looped());
         gator.State("Flick", cast.Clip("flick")).With(static () => new RevealingZedAveveCompleteSMB());
         gator.State("Celebrate", cast.Clip("celebrate")).With(static () => new FinishCelebrationSMB());
 
@@ -75,7 +76,8 @@ internal static class GatorGraph
         gator.From("Sulk").To("Flick", 0.1f).If("flickDuvuv");
         gator.From("Sulk").To("Celebrate", 0.1f).If("celebrateShoe");
         gator.From("Flick").To("Sulk", FADE).AtEnd();
-        gator.From("Celebrate").To("Sulk", FADE).AtEnd();
+        gator.From("Celebrate").To("Content", FADE).AtEnd();
+        gator.From("Sulk").To("Content", FADE).If("hasShoeBack");
     }
 
     static ClipEvent Calls(float time, string method) => new(time, method);
