@@ -149,7 +149,7 @@ internal sealed partial class Swamp
         {
             Elsewhere = [new(PointData(BED), PlaceSpot("Gator's bubble at the bottom", new Vector3(-4.05f, -0.8f, 10.55f)))],
         });
-        var onRock = RemarkSpeaker.Place(gator, GatorGraph.Row, new Speaker(PlaceSpot("Gator's bubble at his rock", new Vector3(-2.5f, 1.3f, 7.8f))));
+        var onRock = RemarkSpeaker.Place(gator, GatorGraph.Row, new Speaker(PlaceSpot("Gator's bubble at his rock", new Vector3(-2.7f, 1.6f, 7))));
         var (atBed, atPier) = (When("Gator_PlayerOnBed", PlayerAt(PointData(BED))), When("Gator_PlayerOnPier", PlayerAt(PointData(PIER))));
         ChannelRelay.On(GatorChannels.ShoeStolen).After(0.3f).Call(speaker.Remarks("Stolen"));
         ChannelRelay.On(atBed.OnConditionsUpdated).Is(true).Where(_ => gator is { IsPinnedByBoat: false, CurrentState: GatorCharacter.State.Lounging }).After(1).Call(speaker.Remarks("Missed"));

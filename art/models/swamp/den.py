@@ -105,12 +105,12 @@ def board(parts, x, y, yaw, height, size):
 
 
 def line(words, size, z, colour=INK):
-    return text(words, size, mat(colour), (0, .0255, z), (90, 0, 180), depth=0)
+    return text(words, size, mat(colour), (0, .032, z), (90, 0, 180), depth=0)
 
 
 def curl(x, z, s):
     """What he would give for it: a curl with a bead."""
-    path = [(x + s * r * math.cos(a), .029, z + s * r * math.sin(a)) for a, r in zip(np.linspace(-2.2, 4.6, 14), np.linspace(1.1, .35, 14))]
+    path = [(x + s * r * math.cos(a), .036, z + s * r * math.sin(a)) for a, r in zip(np.linspace(-2.2, 4.6, 14), np.linspace(1.1, .35, 14))]
     return as_trim(tube(path, .009, mat('#EE5A55'), seg=5, soft=0), ball(.026, mat('#FFF07A', emit=1, flat=True), path[-1], seg=8))
 
 
@@ -121,6 +121,6 @@ spot('table_seat', (-3.3, 10.4, BED + .452), (0, 0, -150))
 spot('lamp_light', (-4.55, 10.4, BED + 1.25))
 spot('chimney_top', (-3.45, 12.35, BED + 2.96))
 
-node('lost_notice', board([line('LOST', .15, .17, '#C9574A'), line('ONE SHOE', .085, .045), line('REWARD', .075, -.07), *curl(0, -.185, .055)], -3.62, 7.5, 104, .62, (.62, .58)), reach=.1, samples=96)
+node('lost_notice', board([line('LOST', .15, .17, '#C9574A'), line('ONE SHOE', .085, .045), line('REWARD', .075, -.07), *curl(0, -.185, .055)], -3.7, 8.0, 110, .62, (.62, .58)), reach=.1, samples=96)
 node('feeding_sign', board([line('DO NOT FEED', .075, .13), line('THE GATOR', .075, .045), line('HE FLICKS THINGS', .056, -.08, '#C9574A')], -2.1, 5.62, 68, .42, (.62, .42)), reach=.1, samples=96)
 save()
