@@ -7,7 +7,8 @@ from kit import *
 (X0, Y0), (X1, Y1), TOP = (-5, 1.5), (5, 11.5), 6
 R, GRID = .5, (6.5, 1.0)                            # a cell's radius, and the middle of one on the left wall: along it, and up
 FRAME = (4.2, 8.8), (.1, 3.62)                      # the frame's outline: along the wall, and up
-WOOD, WOOD_DARK, BACK = '#B97A3A', '#8A5426', '#8F5518'
+WOOD, WOOD_DARK, BACK = '#8F5A3C', '#6B3F36', '#8F5518'
+PALE, PLUM, PLUM_DARK = '#F4C95A', '#8C4C6E', '#54304E'       # plain wax, and that of the court, before which yellow bees stand out
 random.seed(3)
 
 
@@ -22,8 +23,8 @@ group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180
 
 # ---------------------------------------------------------------- floor and walls
 tiles = [(x, y) for x, y in cell_grid(.62, X0, X1, Y0, Y1, (0, 6.5))]
-sheet([(X0, Y0), (X1, Y0), (X1, Y1), (X0, Y1)], mat('#C98A2E', gloss=.2), rot=(0, 0, 0), hem=.02, step=.2)
-for colour, share in (('#D99B3C', 0), ('#B97826', 1)):
+sheet([(X0, Y0), (X1, Y0), (X1, Y1), (X0, Y1)], mat('#D6A35C', gloss=.2), rot=(0, 0, 0), hem=.02, step=.2)
+for colour, share in (('#F6E0AC', 0), ('#EBC583', 1)):
     V, F = [], []
     for x, y in (t for t in tiles if (round(t[0] / .93) + round(t[1] / 1.07)) % 3 == share):
         start = len(V)
@@ -32,11 +33,14 @@ for colour, share in (('#D99B3C', 0), ('#B97826', 1)):
     mesh('tiles', V, F, mat(colour, gloss=.3))
 
 left = [(y, z) for y, z in cell_grid(R, Y0, Y1, 0, TOP - .2, GRID) if not (FRAME[0][0] - .3 < y < FRAME[0][1] + .3 and z < FRAME[1][1] + .3)]
-group(comb(left, R, fill=contents()), (X0 + .24, 0, 0), (0, 0, 90))
-group(comb([(-y, z) for y, z in cell_grid(R, Y0, Y1, 0, TOP - .2, GRID)], R, fill=contents()), (X1 - .24, 0, 0), (0, 0, -90))
-group(comb(cell_grid(R, X0, X1, 0, TOP - .2, (0, 1)), R, fill=contents()), (0, Y1 - .24, 0))
+group(comb(left, R, wax=PALE, fill=contents()), (X0 + .24, 0, 0), (0, 0, 90))
+group(comb([(-y, z) for y, z in cell_grid(R, Y0, Y1, 0, TOP - .2, GRID)], R, wax=PALE, fill=contents()), (X1 - .24, 0, 0), (0, 0, -90))
+far = cell_grid(R, X0, X1, 0, TOP - .2, (0, 1))
+court = [(x, z) for x, z in far if (x / 3.3) ** 2 + ((z - 1) / 4.1) ** 2 < 1]
+group(comb([cell for cell in far if cell not in court], R, wax=PALE, fill=contents()), (0, Y1 - .24, 0))
+group(comb(court, R, wax=PLUM, fill=lambda i: HONEY if i % 7 == 3 else PLUM_DARK), (0, Y1 - .24, 0))
 front = [(x, z) for x, z in cell_grid(R, X0, X1, 0, TOP - .2, (0, 1)) if abs(x) > 1.5 or z > 3.9]
-group(comb(front, R, fill=contents()), (0, Y0 + .1, 0), (0, 0, 180))
+group(comb(front, R, wax=PALE, fill=contents()), (0, Y0 + .1, 0), (0, 0, 180))
 
 dark = mat(BACK)
 sheet([(Y0, 0), (Y1, 0), (Y1, TOP), (Y0, TOP)], dark, (X0 - .05, 0, 0), (90, 0, 90), step=.3, hem=.02)
@@ -92,4 +96,15 @@ for i in range(16):                                 # honey that never quite dri
     x, y, ln = random.uniform(-4.2, 4.2), random.uniform(1.6, 9.4), random.uniform(.2, .6)
     planks.append(lathe([(0, -ln - .05), (.035, -ln - .02), (.045, -ln + .04), (.022, -ln * .55), (.05, -.1), (.16, 0)], mat(HONEY, gloss=.9, rim=.3), (x, y, .03), soft=0, seg=8))
 node('lid', planks, (0, Y0, TOP), reach=.6, samples=64)
+
+# ---------------------------------------------------------------- the keeper's garden, over the walls when the lid is open
+leaf, leaf_pale, petal, seeds, stem = mat('#5E9A52'), mat('#8CBF62'), mat('#FFC933', gloss=.2), mat('#6B3A2E'), mat('#6FA04A')
+garden = []
+for x, y, z, size, turn in ((-4.1, 13.2, 7.3, 1.0, 14), (4.3, 13.0, 7.1, .9, -16), (6.9, 8.6, 7.7, .9, -75), (-7.0, 7.4, 7.6, 1.0, 78)):
+    flower = [ball(1, petal, (.72 * math.cos(a), 0, .72 * math.sin(a)), (0, -math.degrees(a), 0), (.36, .05, .17), 8) for a in np.linspace(0, 2 * math.pi, 13, endpoint=False)]
+    flower += [ball(1, seeds, (0, -.06, 0), scale=(.46, .14, .46), seg=14), tube([(0, .1, 0), (.1, .5, -.5), (.05, .6, -3)], .09, stem, seg=6), ball(1, leaf_pale, (.5, .5, -1.1), (0, 24, 0), (.5, .06, .24), 8)]
+    garden += group(flower, (x, y, z), (-14, 0, turn), scale=size)
+for x, y, z, size, tint in ((-15, 27, 14.5, 4.4, leaf), (-9.5, 30, 14.2, 3.4, leaf_pale), (13, 30, 15, 4.6, leaf), (8, 33, 15, 3.4, leaf_pale), (-20, 9, 11, 4.5, leaf), (-20, 1, 11, 3.6, leaf_pale), (20, 12, 11, 4.5, leaf), (20, 3, 11.5, 3.8, leaf_pale)):
+    garden += [ball(size, tint, (x, y, z), scale=(1.1, 1, .9), seg=14), ball(size * .7, tint, (x + size * .8, y - 1, z - size * .3), seg=12), ball(size * .66, tint, (x - size * .8, y - .6, z - size * .35), seg=12)]
+node('garden', garden, reach=.6, samples=32)
 save()

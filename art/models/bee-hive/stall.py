@@ -39,7 +39,8 @@ back = [rbox((.08, 1.95, 2.3), mat('#7FA396', gloss=.15), (BOARD, 3.98, 1.25), r
 shelf = [rbox((.2, .7, .04), DARK, (4.46, 4.55, 1.95), r=.015, step=.2)]
 for y, colour in ((4.32, '#F39A1E'), (4.5, '#D9506A'), (4.68, '#F6B73C')):
     shelf += [lathe([(0, 0), (.05, 0), (.056, .01), (.056, .09), (.04, .105), (0, .105)], mat(colour, gloss=.9, rim=.4), (4.46, y, 1.97), soft=0, seg=14), cylinder(.045, .02, PIPING, (4.46, y, 2.074), b=.006, seg=14)]
-roof = facing(awning(2.0, 1.2, .3, 9, ('#F4B53F', CREAM), .14), (4.52, 4.0, 2.5))
+STRIPES = ('#C9405E', CREAM)
+roof = [*facing(awning(2.0, 1.2, .3, 9, STRIPES, .14), (4.52, 4.0, 2.5)), *facing(awning(2.5, .8, .3, 11, STRIPES, .14), (4.62, 7.0, 3.05))]       # the second is what the entrance sees of it
 spout = [tube([(3.42, 4.6, 2.2), (3.33, 4.6, 2.16), (3.3, 4.6, 2.08)], lambda t: .024 - .006 * t, HONEY, seg=8)]
 
 
@@ -84,12 +85,12 @@ def equals(x, z):
 
 
 ROWS = (.3, .02, -.26)
-menu = [plate(rrect(.92, .98, .07), .03, DARK, b=.012, cell=.12), plate(rrect(.84, .9, .05), .012, PAPER, (0, -.018, 0), b=.004, cell=.12)]
+menu = [plate(rrect(.92, 1.06, .07), .03, DARK, (0, 0, .04), b=.012, cell=.12), plate(rrect(.84, .98, .05), .012, PAPER, (0, -.018, .04), b=.004, cell=.12)]
 rows = [*seed(-.27, ROWS[0]), *equals(-.1, ROWS[0]), *stinger(.16, ROWS[0]), *sunflower(-.27, ROWS[1]), *equals(-.1, ROWS[1]), *glove(.08, ROWS[1], 1), *glove(.26, ROWS[1], -1),
         *chip(-.32, ROWS[2]), *puff(-.2, ROWS[2]), *equals(-.08, ROWS[2]), *curl(.17, ROWS[2])]
-menu += [*group(rows, (0, -.01, 0)), *as_trim(*(rbox((.7, .004, .006), mat('#D9C49A'), (0, -.0245, z), r=.002) for z in (.16, -.12)))]
-MENU = (BOARD - .06, 3.62, 1.6)
-facing(menu, MENU)
+menu += [*group(rows, (0, -.01, .03)), *as_trim(*(rbox((.7, .004, .006), mat('#D9C49A'), (0, -.0245, z), r=.002) for z in (.16, -.12)))]
+MENU, ENLARGED = (BOARD - .06, 3.55, 1.6), 1.12
+group(menu, MENU, (0, 0, FACING), ENLARGED)
 
 # ---- the game: its notice, its poster, and its comb
 sign = facing([*post((0, 0, 0), .14, .035, '#6B3A2E'), *group([plate(rrect(.26, .13, .02), .014, PAPER, b=.004, cell=.1),
@@ -120,9 +121,11 @@ for a in np.arange(8) * math.pi / 4:
     collider('box', (.1, .02, .08), (BOWL[0] + .165 * math.sin(a), BOWL[1] + .165 * math.cos(a), TOP + .06), (0, 0, -math.degrees(a)), stall, 'Glass_Light')
 
 # ---- what changes
-cross = node('cross_out', [*as_trim(*(tube([(s * .36, 0, -.085), (-s * .36, 0, .085)], .011, mat('#D9303C', gloss=.4), seg=6) for s in (-1, 1)))], (MENU[0] - .055, MENU[1], MENU[2] + ROWS[0]), (0, 0, FACING))
-strip = node('nights_only', [*group([plate(rrect(.78, .16, .02), .01, mat('#3F4F7A', gloss=.3), b=.003, cell=.1)], (0, 0, 0), (0, 4, 0))], (MENU[0] - .062, MENU[1], MENU[2] + ROWS[2]), (0, 0, FACING))
-spot('nights_text', (0, -.0065, 0), (0, 4, 0), strip, width=.68, height=.1)
+cross = node('cross_out', [*as_trim(*(tube([(s * .36, 0, -.085), (-s * .36, 0, .085)], .011, mat('#D9303C', gloss=.4), seg=6) for s in (-1, 1)))], (MENU[0] - .066, MENU[1], MENU[2] + ENLARGED * (ROWS[0] + .02)), (0, 0, FACING))
+strip = node('nights_only', [*group([plate(rrect(.92, .2, .02), .01, mat('#3F4F7A', gloss=.3), b=.003, cell=.1)], (0, 0, 0), (0, 4, 0))], (MENU[0] - .074, MENU[1], MENU[2] + ENLARGED * ROWS[2]), (0, 0, FACING))
+spot('nights_text', (0, -.0065, 0), (0, 4, 0), strip, width=.8, height=.13)
+for name, x, z in (('give', -.24, .475), ('get', .17, .475), ('seed', -.27, ROWS[0] - .085), ('stinger', .17, ROWS[0] - .085), ('flower', -.27, ROWS[1] - .085), ('honey', .17, ROWS[1] - .085)):
+    spot(f'menu_{name}', (MENU[0] - .032, MENU[1] - ENLARGED * x, MENU[2] + ENLARGED * z), (0, 0, FACING), width=.4, height=.08)
 cap = node('game_button', [lathe([(0, 0), (.07, 0), (.074, .008), (.072, .03), (.05, .042), (0, .044)], mat('#FFFFFF', gloss=.85, rim=.5), soft=0, seg=24)], (*BUTTON, TOP + .046), reach=.02)
 collider('convex', [(a, b, z) for r, z in ((.072, 0), (.06, .044)) for a, b in circle(r, 10)], parent=cap, surface='Plastic')
 

@@ -121,7 +121,11 @@ internal sealed class MechanicalScaffoldingControlPanel : Component
     }
 
     // A visit may begin right here.
-    protected override void OnStart() => _isPlayerAtControls |= VXTeleportManager.GetCurrentPoint() == _ControlPanelTP;
+    protected override void OnStart()
+    {
+        _isPlayerAtControls |= VXTeleportManager.GetCurrentPoint() == _ControlPanelTP;
+        EvaluatePoweredState();
+    }
 
     protected override void OnDisable()
     {

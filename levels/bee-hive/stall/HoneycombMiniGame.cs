@@ -1,4 +1,5 @@
 using Vorlix;
+using Vorlix.InteractionSystem;
 
 /// <summary>
 /// A throwing game. Some cells of a comb are emptied, and each ball that is thrown in fills one. Whoever fills them all has won for good.
@@ -177,33 +178,53 @@ internal sealed class HoneycombMiniGame : StateMachine, IContentCheck
     }
 }
 
-/// <summary>A ball of the game. After a point, and when the game is over, it is with the merchant again.</summary>
+/// <summary>A ball of the game. After a throw, and when the game is over, it is with the merchant again. He replaces one that has missed.</summary>
 internal sealed class HoneycombMiniGameBall : Component
 {
     internal required Item _Item;
+    const float FLIGHT_TIME = 1.5f;     // seconds; whatever hasn't hit by then has missed
+
     internal required CharacterData _MerchantData;
 
-    CharacterBase? _Merchant;
+    MerchantBeeCharacter? _Merchant;
 
-    protected override void OnCreate() => _Merchant = CharacterManager.GetCharacter(_MerchantData);
+    protected override void OnCreate() => _Merchant = CharacterManager.GetCharacter(_MerchantData) as MerchantBeeCharacter;
 
     // The ball is inactive in his inventory, where it has nothing to return from.
     protected override void OnEnable()
     {
         HoneycombMiniGame.OnGameCancelled.AddCallback(Return);
         HoneycombMiniGame.OnPointScored.AddCallback(OnPointScored);
+        _Item.InteractiveObject.OnDeselectByInteractor.AddCallback(OnLetGo);
     }
 
     protected override void OnDisable()
     {
         HoneycombMiniGame.OnGameCancelled.RemoveCallback(Return);
         HoneycombMiniGame.OnPointScored.RemoveCallback(OnPointScored);
+        _Item.InteractiveObject.OnDeselectByInteractor.RemoveCallback(OnLetGo);
     }
 
     void OnPointScored(bool isFinalPoint) => Return();
 
+    void OnLetGo(VXInteractiveObjectBase ball, VXInteractorBase hand)
+    {
+        CancelCalls(Replace);
+        CallLater(Replace, FLIGHT_TIME);
+    }
+
+    void Replace()
+    {
+        if (_Item.InteractiveObject.HasInteractor())
+            return;
+
+        Return();
+        _Merchant?.GivePlayerBall();
+    }
+
     void Return()
     {
+        CancelCalls(Replace);
         _Item.InteractiveObject.GetInteractor()?.ForceDeselect();
         _Item.AttachableItem?.ForceDetach();
         _Merchant?.Inventory?.AddItemToInventory(_Item, putInPocket: false);
