@@ -89,7 +89,7 @@ internal sealed partial class Hive
             _ArmIK = null!,
             _SmokerHandTarget = Target("Smoker", new Vector3(RAIL_X, 6.3f, COMB_Z + COLUMN_SPACING), yaw: 180),
             _HoneycombWallHandTargetIn = Target("Comb in the hive", new Vector3(-4.6f, 4.5f, COMB_Z), yaw: 180),
-            _HoneycombWallHandTargetOut = Target("Comb before his face", new Vector3(-2.6f, 10.6f, 11.4f), yaw: 105),
+            _HoneycombWallHandTargetOut = Target("Comb before his face", new Vector3(-5.6f, 11.2f, 12.6f), yaw: 105),
             _honeycombHarvestTime = HARVEST_TIME,
             _AdultKidDelegates = { OnAdultKidToggled = DozewellChannels.KeeperToggled, OnFloorArrivedWhenActive = WorksChannels.KeeperMet },
             _BeeKeeperDelegates = { OnHarvestStart = WorksChannels.HarvestStarted, OnHarvestComplete = WorksChannels.HarvestOver },
@@ -104,6 +104,9 @@ internal sealed partial class Hive
         keeper._SmokerGrabLocation = grab.Transform;
         keeper.Saved("Hive_Keeper");
         PlaceRemarks(keeper);
+
+        // Up he jumps, or the far wall would hide the chase from whoever stands at the lift.
+        ChannelRelay.On(HiveChannels.KnightsAttack).Call(() => Tween.LocalPosition(place, place.LocalPosition + new Vector3(0, 2.6f, -1.8f), 0.8f).Ease(Ease.OutBack));
 
         Transform Target(string name, Vector3 position, float yaw)
         {

@@ -96,6 +96,9 @@ public sealed class HiveTests : IDisposable
             game.RideTo(1);
         }
 
+        using (var game = Load("Hive_Panel"))
+            Assert.True(MechanicalScaffoldingControlPanel.IsPowered, "a visit that begins at the console has power");
+
         using (var game = Load("Hive_Gate"))
         {
             Assert.Equal(3, game.Visit.Find<HoneycombWall>()._PotentialEmptyHexes.Count(static cell => !cell.IsFull));

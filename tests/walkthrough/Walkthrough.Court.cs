@@ -55,7 +55,8 @@ public sealed partial class Walkthrough
             Visit.Wait(0.7f);
             Assert.NotNull(DeskPlayer.HeldBy());
             var target = Array.Find(game._Hexes, static hex => !hex.IsFull)!;
-            Player.LookAt(target.Center.Position + new Vector3(0, 0.1f, 0));
+            // The first ball misses, below the comb, and the merchant has another.
+            Player.LookAt(target.Center.Position + new Vector3(0, i == 0 ? -1.9f : 0.1f, 0));
             if (i == 1)
                 Picture("Aim");
 

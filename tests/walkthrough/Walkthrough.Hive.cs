@@ -76,9 +76,9 @@ public sealed partial class Walkthrough
     internal void SeeKeeperOff()
     {
         var keeper = Visit.Find<BeeKeeperCharacter>();
-        for (var i = 0; i < 5; i++)
+        for (var i = 0; i < 5 && keeper.IsVisible; i++)
         {
-            Player.LookAt(i == 0 ? Visit.Find<BeeSmoker>().BeeAttachPoint.Position : keeper.BodyRefs._Head!.Position);
+            Player.LookAt(keeper.BodyRefs._Head!.Position);
             Picture("Chase");
             Visit.Wait(0.7f);
         }

@@ -39,11 +39,11 @@ admire = Clip('admire', 6, loop=True, carried=False).blink(2.2, slow=2).key(0, L
 harvest_out = Clip('harvest_out', 2.6, carried=False).blink(1.2).key(0, L=WALL_L, body=(2, 0, 6), head=(0, 0, 12), glad=.9).key(.9, 1.9, body=(12, 8, 14), head=(16, 8, 18), glad=.4).key(2.3, L=WALL_L)
 
 # Slaps at what circles his hat, then thinks of somewhere without bees. His right mitten still holds the comb.
-attacked = Clip('attacked', 6, carried=False).key(.2, 4.6, cross=.8, talk=.9)
-for k in range(9):
+attacked = Clip('attacked', 7.8, carried=False).key(.2, 6.4, cross=.8, talk=.9)
+for k in range(13):
     s, time = (-1) ** k, .3 + .42 * k
     attacked.key(time, body=(-4, 10 * s, 24 * s), head=(-6, 12 * s, 20 * s), L=(.22 - .2 * s, .26, 1.44 - .12 * s, 0, -20 * s, 30))
-attacked.key(4.3, root=()).key(4.9, root=(0, -.3, .1, -8, 0, 0), body=(-10, 0, 0), L=(.5, .1, 1.5, -10, 30, 20)).key(6, root=(0, -2.2, -1.6, 10, 0, 120), body=(0, 0, 0), L=(.5, .1, 1.3, -10, 30, 20))
+attacked.key(6.1, root=()).key(6.7, root=(0, -.3, .1, -8, 0, 0), body=(-10, 0, 0), L=(.5, .1, 1.5, -10, 30, 20)).key(7.8, root=(0, -2.2, -1.6, 10, 0, 120), body=(0, 0, 0), L=(.5, .1, 1.3, -10, 30, 20))
 
 character.clips = [idle, open_lid, harvest_in, admire, harvest_out, attacked]
 character.save()

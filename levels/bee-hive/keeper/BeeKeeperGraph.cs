@@ -37,8 +37,8 @@ internal static class BeeKeeperGraph
             Calls("harvest_out", 2.4f, nameof(BeeKeeperAnimEvents.SetIsHandlingSmoker_AE)),
             Calls("harvest_out", 2.45f, nameof(BeeKeeperAnimEvents.PutAwaySmoker_AE)),
 
-            Calls("attacked", 4.7f, nameof(BeeKeeperAnimEvents.SetArmWeight_AE), 110, 0),
-            Calls("attacked", 5.9f, nameof(BeeKeeperAnimEvents.ChasedAwayByBeesComplete_AE)),
+            Calls("attacked", 6.5f, nameof(BeeKeeperAnimEvents.SetArmWeight_AE), 110, 0),
+            Calls("attacked", 7.7f, nameof(BeeKeeperAnimEvents.ChasedAwayByBeesComplete_AE)),
         ],
         Extend = Extend,
     };
