@@ -43,6 +43,9 @@ public static class Surface
     /// <summary>Unlit and added: lasers, cones and glowing shells.</summary>
     public const string BEAM = "BEAM";
 
+    /// <summary>Lightning in a glass ball.</summary>
+    public const string ARC = "ARC";
+
     /// <summary>A screen; goo where a texture says; a projected slide.</summary>
     public const string PICTURE = "PICTURE", PICTURE_GOO = "PICTURE_GOO", PICTURE_SLIDE = "PICTURE_SLIDE";
 

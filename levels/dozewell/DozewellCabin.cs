@@ -15,6 +15,10 @@ internal sealed class DozewellCabin(SceneObject cabin, IEnumerable<LevelData> le
     {
         var fittings = _model.Place("fittings", cabin.Transform);
         AirConditioning.Place(cabin, levels);
+        // Its shell is the heaviest thing of some views from far across a floor, which needn't see it whole.
+        foreach (var shell in cabin.GetAllInChildren<MeshRenderer>().FindAll(static renderer => renderer.Object.Name == "elevator"))
+            shell.MinApparentDetail = 0.003f;
+
         CabinChute.Place(fittings, Channel("Dozewell_Posted"));
         PlacePortrait("portrait_fisherman", fittings.Part("portrait_2").Transform, DozewellCast.Fisherman);
         PlacePortrait("portrait_keeper", fittings.Part("portrait_3").Transform, DozewellCast.BeeKeeper);

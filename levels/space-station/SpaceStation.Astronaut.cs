@@ -164,7 +164,7 @@ internal sealed partial class SpaceStation
                 row._Behavior?.Enabled = state == (int)State.InSpace;
         });
         // Strokes that were drawn before the wiper came are gone: the next key has him begin anew.
-        ChannelRelay.On(WindshieldWiper.OnWipingComplete).Where(_ => drawing.IsActive).Call(() => _astronaut.SetBehaviorState(BehaviorState.FollowPlayer));
+        ChannelRelay.On(BotanyChannels.WindowWiped).Where(_ => drawing.IsActive).Call(() => _astronaut.SetBehaviorState(BehaviorState.FollowPlayer));
         // The window keeps what it is shown, so it has to look while he draws.
         ChannelRelay.On(WindowDrawingAstronautBehavior.OnDrawingStart).Call(() => VXInstanceIDManager.GetComponentOnObject<GooWindow>(GooWindow.InstanceID)?.AddRenderRequest());
         ChannelRelay.On(WindowDrawingAstronautBehavior.OnDrawingComplete).Call(() => VXInstanceIDManager.GetComponentOnObject<GooWindow>(GooWindow.InstanceID)?.RemoveRenderRequest());
@@ -200,17 +200,18 @@ internal sealed partial class SpaceStation
     {
         var regions = Place("Float regions", Root);
         AddRegion(AstronautFloatRegion.RegionTag.EntryRoom, ENTRY, new Vector3(0, 1.5f, 6.5f), new Vector3(3, 0.4f, 0.5f), yaw: 180, entrance: 1.5f);
-        AddRegion(AstronautFloatRegion.RegionTag.BotanyLab, LAB, new Vector3(-6.8f, 1.3f, 6.5f), new Vector3(2.9f, 0.3f, 0.5f), yaw: 180, entrance: 1.6f);
-        AddRegion(AstronautFloatRegion.RegionTag.ControlRoom, CONTROL, new Vector3(2, 1.55f, 8.9f), new Vector3(3.4f, 0.4f, 0.5f), yaw: 90, entrance: -1.6f);
+        AddRegion(AstronautFloatRegion.RegionTag.BotanyLab, LAB, new Vector3(-6.8f, 1.3f, 6.5f), new Vector3(2.9f, 0.3f, 0.5f), yaw: 180, entrance: 1.6f, KEYPAD, REACTOR);
+        AddRegion(AstronautFloatRegion.RegionTag.ControlRoom, CONTROL, new Vector3(2, 1.55f, 8.9f), new Vector3(3.4f, 0.4f, 0.5f), yaw: 90, entrance: -1.6f, TRACTOR);
         regions.Add(new AstronautFloatRegionController());
 
-        void AddRegion(AstronautFloatRegion.RegionTag tag, string point, Vector3 centre, Vector3 size, float yaw, float entrance)
+        void AddRegion(AstronautFloatRegion.RegionTag tag, string point, Vector3 centre, Vector3 size, float yaw, float entrance, params string[] farPoints)
         {
             var place = Mark($"{tag} region", centre, yaw, regions.Transform);
             place.Object.Add(new AstronautFloatRegion
             {
                 _regionTag = tag,
                 _ActiveTeleportPointData = PointData(point),
+                _farPoints = [.. farPoints.Select(PointData)],
                 _size = size,
                 _startingRegion = tag == AstronautFloatRegion.RegionTag.EntryRoom,
                 _EntrancePoint = Mark("entrance", new Vector3(entrance, -1.1f, -0.2f), 0, place),
@@ -255,7 +256,7 @@ internal sealed partial class SpaceStation
             hand.Object.Add(new PlasmaBallInteractor { _Center = hand.Object.Get<ProximityInteractor>()!.Center });
 
         PlacePlasmaBall("Entry ball", new Vector3(0.5f, 1.3f, 6), yaw: 0, AstronautChannels.EntryBallTouched);
-        PlacePlasmaBall("Control ball", new Vector3(2.5f, 1.4f, 8.4f), yaw: 90, AstronautChannels.ControlBallTouched);
+        PlacePlasmaBall("Control ball", new Vector3(2.5f, 1.4f, 8.4f), yaw: -90, AstronautChannels.ControlBallTouched);
         Place("Wires to the cage", Root, new PlasmaBallWires
         {
             _Renderers = [Wire("wire_entry"), Wire("wire_control")],
@@ -268,6 +269,7 @@ internal sealed partial class SpaceStation
 
     MeshRenderer Wire(string node) => Model.Load(PLASMA).Place(node, Root).Get<MeshRenderer>()!;
 
+    /// <param name="yaw">Out of the window.</param>
     void PlacePlasmaBall(string name, Vector3 position, float yaw, BoolEventData touched)
     {
         const int FILAMENTS = 5;
@@ -284,7 +286,9 @@ internal sealed partial class SpaceStation
             _PlasmaLines = [.. Enumerable.Range(0, FILAMENTS).Select(_ => model.Place("filament", ball.Transform).Transform)],
             _Delegates = { OnInteractionToggled = touched },
         });
-        ball.Add(new SpaceStationPowerReceiver { _minPowerLevelRequired = SpaceStationPowerController.Power.Low });
+        PowerIndicators.Connect(ball, SpaceStationPowerController.Power.Low, Mark("Power", new Vector3(0.32f, -0.02f, -0.02f), yaw: 0, ball.Transform));
+        // Somebody has been here before, on the other side.
+        model.Place("mitten_print", ball.Transform).Transform.LocalPosition = new Vector3(0.34f, 0.17f, 0.012f);
 
         MeshRenderer Part(string part) => ball.Part(part).Get<MeshRenderer>()!;
     }

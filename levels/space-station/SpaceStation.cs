@@ -39,6 +39,20 @@ internal sealed partial class SpaceStation : FloorBuilder
         PlaceCodeSymbols();
         PlaceVoice();
         HideReactor();
+        ThinOut();
+    }
+
+    /// <summary>Through doors and windows, each room is in full view from the others. From there it is drawn coarser.</summary>
+    void ThinOut()
+    {
+        const float MIN_DETAIL = 0.003f;        // size over distance
+
+        foreach (var renderer in Room.GetAllInChildren<MeshRenderer>())
+            renderer.MinApparentDetail = MIN_DETAIL;
+
+        // The wall between entry and lab, up to its archway. It hides the elevator from the western rooms.
+        var wall = Place("Opaque wall", Root, new Occluder { Size = new Vector2(6.3f, 12) });
+        wall.Transform.SetLocalPose(new Vector3(-2.6f, 1.6f, 0.15f), Rotations.Euler(0, 90, 0));
     }
 
     void PlaceTeleportPoints()
@@ -49,7 +63,7 @@ internal sealed partial class SpaceStation : FloorBuilder
         PlaceTeleportPoint(KEYPAD, new Vector3(-9, 0, 4.6f), new Outlook { Yaw = -90, Pitch = 10 });
         PlaceTeleportPoint(REACTOR, new Vector3(-11.55f, 0, 3.2f), new Outlook { Yaw = -90, Pitch = 20 });
         PlaceTeleportPoint(CONTROL, new Vector3(3.6f, 0, 8), new Outlook { Yaw = -90, Pitch = 28 });
-        PlaceTeleportPoint(TRACTOR, new Vector3(4.8f, 0, 10.9f), new Outlook { Yaw = 0, Pitch = 5 });
+        PlaceTeleportPoint(TRACTOR, new Vector3(4.8f, 0, 10.9f), new Outlook { Yaw = 0, Pitch = 17 });
         PointData(REACTOR)._accessibility = Blocked;
         VXTeleportPointData.LinkAll(PointData(ENTRY), PointData(MIRRORS), PointData(LAB));
         VXTeleportPointData.LinkAll(PointData(ENTRY), PointData(CONTROL));

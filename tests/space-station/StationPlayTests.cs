@@ -43,6 +43,34 @@ public sealed class StationPlayTests
         play.Tuber();
     }
 
+    [Fact]
+    public void The_station_says_what_airlock_and_moon_still_want()
+    {
+        using var play = Walkthrough.StartIn<Dozewell>("SpaceStation_Tractor");
+        Power(play, 1);
+        play.Visit.Wait(6);
+        play.Player.Drag("airlock_slider", 0, -260);
+        play.Visit.UntilSaid("Station_AirlockRefused_Line");
+        play.Picture("refused");
+
+        play.Player.Drag("aim_lever", -300, 0);
+        play.Visit.UntilSaid("Station_BoatAstray_Line");
+        play.Visit.Wait(4);
+        play.Player.Drag("pull_push_handle", 0, -300);
+        play.Visit.UntilSaid("Station_MoonRefused_Line");
+        play.EndStep("moon");
+    }
+
+    [Theory]
+    [InlineData("Keypad", "BotanyLab")]
+    [InlineData("Control", "ControlRoom")]
+    [InlineData("Tractor", "ControlRoom")]
+    public void The_astronaut_is_at_the_window_by_which_the_level_begins(string point, string region)
+    {
+        using var play = Walkthrough.StartIn<Dozewell>($"SpaceStation_{point}");
+        Assert.Equal(region, AstronautFloatRegionController.ActiveRegion?.Region.ToString());
+    }
+
     static void Power(Walkthrough play, int level) => play.Visit.Find<SpaceStationPowerController>().SetState(level);
 
     /// <summary>Hands the player a thing from another floor.</summary>

@@ -13,7 +13,7 @@ collar += [ball(.017, BRASSY, ((R + .035) * math.cos(a), s * .016, (R + .035) * 
 base = node('ball', collar, reach=.05)
 collider('box', (R * 1.5,) * 3, parent=base, surface='Glass_Light')
 node('dome', [ball(R, mat('#8C9AC8', gloss=1, alpha=.16, rim=.6, glass=True), seg=22)], parent=base)
-node('dome_glow', [ball(R, mat('#C79BFF', gloss=1, alpha=.16, rim=.9, glass=True, emit=.25), seg=22)], parent=base)
+node('dome_glow', [ball(R, mat('#C79BFF', gloss=1, alpha=.16, rim=.9, glass=True, emit=.25, keywords=['ARC']), seg=22)], parent=base)
 node('centre', [ball(.04, mat('#4A4F78', gloss=.8), seg=14)], parent=base)
 node('centre_glow', [ball(.042, mat('#FFE3FF', emit=1, flat=True), seg=14)], parent=base)
 
@@ -21,6 +21,11 @@ random.seed(3)
 line = [(0, .03 + (R - .036) * t, 0) if t in (0, 1) else (random.uniform(-.013, .013), .03 + (R - .036) * t, random.uniform(-.013, .013)) for t in np.linspace(0, 1, 7)]
 bolt = mat('#FF9CF0', emit=1, flat=True)
 node('filament', as_trim(tube(line, lambda t: .0052 * (1.25 - .7 * t), bolt, seg=5, soft=2), ball(1, bolt, (0, R - .007, 0), scale=(.016, .004, .016), seg=8)))
+
+# A greasy mitten was pressed against the window's outside: a palm with a thumb, and a smear below.
+GREASE = mat('#FFE9B8', alpha=.24, flat=True)
+node('mitten_print', [cutout([(x + .012 * math.sin(9 * y), y) for x, y in smooth_line([(-.045, -.06), (.03, -.065), (.052, -.02), (.085, .0), (.092, .03), (.066, .036), (.046, .022), (.042, .075), (.0, .1), (-.044, .075), (-.056, .01)], 4, closed=True)], GREASE),
+                      *(cutout([(x - w, -.085), (x + w, -.08), (x + .6 * w, -.085 - h), (x - .4 * w, -.08 - h)], GREASE) for x, w, h in ((-.03, .008, .05), (-.002, .006, .075), (.022, .009, .04)))])
 
 # The wires, at the floor's own coordinates.
 WIRE = mat('#4A4F78', gloss=.5)

@@ -20,6 +20,7 @@ public sealed class PowerSounds() : SoundTable("space-station")
         new("BatteryCharger_Cage", CONTROL, 1, CageOpens),
 
         new("Reactor_Door_Open", MOTOR_END, 1, DoorSlides),
+        new("Keypad_Ding", SIGNAL, 1, random => Silence(1.2).Add(Instruments.Chime(82, 0.9, random).Normalize(0.8)).Add(Instruments.Chime(89, 0.9, random).Normalize(), 0.14)),
         new("Reactor_Battery_Lock", CONTROL, 1, random => Bail(random, locks: true)),
         new("Reactor_Battery_Unlock", CONTROL, 1, random => Bail(random, locks: false)),
         new("ReactorMeter_Loop", MOTOR, 1, Goo),
@@ -121,15 +122,16 @@ public sealed class PowerSounds() : SoundTable("space-station")
     static Clip Hum(Random random, double octave, double motor, double steam)
     {
         const double LOOP = 8;
-        var air = random.Noise(LOOP + 1).Filter(Pass.Low, 500).Filter(Pass.High, 70).Normalize(0.5);
+        // The motors repeat by themselves. Crossfaded, they would swell at the seam.
+        var air = random.Noise(LOOP + 1).Filter(Pass.Low, 500).Filter(Pass.High, 70).Normalize(0.5).CrossfadeLoop(LOOP);
         foreach (var (cycles, level) in ((double, double)[])[(932, 0.4), (1398, 0.22), (1864, 0.2), (2796, 0.08)])
-            air.Add(Tone(LOOP + 1, _ => Math.Round(cycles * octave) / LOOP, time => motor * level * (1 + 0.15 * Math.Sin(Math.Tau * time * 3 / LOOP))));
+            air.Add(Tone(LOOP, _ => Math.Round(cycles * octave) / LOOP, time => motor * level * (1 + 0.15 * Math.Sin(Math.Tau * time * 3 / LOOP))));
 
         var valves = Silence(LOOP + 1);
         foreach (var at in (double[])[1.3, 5.1])
             valves.Add(Elements.Wind(random, 0.8, Curve((0, 2400), (0.8, 1300)), Curve((0, 0), (0.05, 1), (0.8, 0)), 1.3).Normalize(steam), at);
 
-        return air.CrossfadeLoop(LOOP).Add(valves.WrapLoop(LOOP));
+        return air.Add(valves.WrapLoop(LOOP));
     }
 
     /// <summary>A waltz that never quite lands: the raised fourth keeps it in orbit.</summary>

@@ -34,6 +34,7 @@
 #feature BEAM beam
 #feature PICTURE picture
 #feature BLOB blob
+#feature ARC arc
 
 #vertex
 void main() {
@@ -93,6 +94,9 @@ void main() {
 #ifdef BLOB
     blob(surface, view);
 #endif
+#ifdef ARC
+    arc(surface);
+#endif
 #ifdef DISSOLVE
     dissolve();
 #endif
@@ -117,6 +121,9 @@ void main() {
     beam(color);
 #else
     color.rgb += shine();
+#endif
+#ifdef ARC
+    arc(color);
 #endif
 #ifdef FLOW
     flow(color);

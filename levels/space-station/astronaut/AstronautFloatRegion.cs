@@ -6,6 +6,9 @@ internal sealed class AstronautFloatRegion : Component
 {
     internal required VXTeleportPointData _ActiveTeleportPointData;
 
+    /// <summary>Farther points by the same window. They are reached through the first one, and count only where a level begins.</summary>
+    internal IReadOnlyList<VXTeleportPointData> _farPoints = [];
+
     /// <summary>Where he appears when the region becomes active.</summary>
     internal required Transform _EntrancePoint;
 
@@ -46,7 +49,8 @@ internal sealed class AstronautFloatRegion : Component
 
     protected override void OnStart()
     {
-        if (_startingRegion)
+        // The player has been put there before anybody listened.
+        if (_startingRegion || (VXTeleportManager.GetCurrentPoint()?.Data is { } start && (start == _ActiveTeleportPointData || _farPoints.Contains(start))))
             Activate();
     }
 

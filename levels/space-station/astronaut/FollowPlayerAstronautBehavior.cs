@@ -5,6 +5,7 @@ using static AstronautCharacter;
 internal sealed class FollowPlayerAstronautBehavior : AstronautBehaviorBase
 {
     const float MIN_SQR_SPEED = 0.01f;              // below it he counts as still
+    const float DISTANCE_FROM_FACE = 0.18f;         // metres, behind his region's near face: closer, the glass would flatten his own face
 
     internal HarmonicMotion.SpringSettings _floatSettings = new() { _dampingRatio = 1, _frequency = 1.6f };
 
@@ -43,7 +44,7 @@ internal sealed class FollowPlayerAstronautBehavior : AstronautBehaviorBase
 
     void FloatWithin(AstronautFloatRegion region)
     {
-        var nearPlayer = region.GetClosestPointInRegionToPlayer();
+        var nearPlayer = region.GetClosestPointInRegionToPlayer() - DISTANCE_FROM_FACE * region.Transform.Forward;
         if (Vector3.Distance(nearPlayer, _Astronaut.AlignmentReferencePoint.Position) > _maxDistFromPlayer)
             _currentFloatDestination = nearPlayer;
 
