@@ -18,9 +18,9 @@ internal sealed partial class SpaceStation
             Voice = "Babble_Station",
             Elsewhere =
             [
-                new(PointData(MIRRORS), PlaceBubble(new Vector3(-6.2f, 1.9f, 2))),
+                new(PointData(MIRRORS), PlaceBubble(new Vector3(-6.4f, 2.25f, 2.5f))),
                 new(PointData(LAB), PlaceBubble(new Vector3(-7.7f, 2.35f, 5.7f))),
-                new(PointData(KEYPAD), PlaceBubble(new Vector3(-9.8f, 2.05f, 4.3f))),
+                new(PointData(KEYPAD), PlaceBubble(new Vector3(-9.8f, 2.6f, 4.3f))),
                 new(PointData(REACTOR), PlaceBubble(new Vector3(-12.7f, 2.1f, 2.5f))),
                 new(PointData(CONTROL), PlaceBubble(new Vector3(2.7f, 2, 7.3f))),
                 new(PointData(TRACTOR), PlaceBubble(new Vector3(5.7f, 2.4f, 11.9f))),

@@ -68,7 +68,7 @@ def satellite():
     parts = [rbox((.62, .7, .62), mat('#E9C15C', gloss=.7, rim=.3), r=.12, step=.3), cylinder(.2, .12, STEEL, (0, .33, 0), (-90, 0, 0), b=.03, seg=20), lathe([(.02, 0), (.1, .03), (.26, .14), (.27, .15), (.1, .05), (0, .03)], rim, (0, .42, 0), (-90, 0, 0), soft=0, seg=26)]
     for s in (-1, 1):
         parts += [tube([(s * .3, 0, 0), (s * .55, 0, 0)], .03, STEEL, seg=8), rbox((1.1, .03, .52), rim, (s * 1.1, 0, 0), r=.012, step=.5)]
-        parts += as_trim(*(rbox((.32, .036, .22), cell, (s * (.76 + .34 * i), 0, -.115 + .23 * j), r=.004, seg=1, step=9) for i in range(3) for j in range(2)))
+        parts += as_trim(*(rbox((.32, .07, .22), cell, (s * (.76 + .34 * i), 0, -.115 + .23 * j), r=.004, seg=1, step=9) for i in range(3) for j in range(2)))
     parts += [tube([(0, -.3, -.1), (0, -.6, -.36), (0, -1.22, -.46)], .032, STEEL, seg=8), cylinder(.05, .035, BRASSY, (0, -1.3, -.515), b=.01, seg=16), tube([(0, -1.2, -.46), (0, -1.3, -.5)], .03, STEEL, seg=8)]
     parts += as_trim(ball(.05, DARK, (-.12, -.34, .08), scale=(1, .5, 1.2), seg=12), ball(.05, DARK, (.12, -.34, .08), scale=(1, .5, 1.2), seg=12), tube([(-.06, -.355, -.05), (0, -.36, -.075), (.06, -.355, -.05)], .012, DARK, seg=6))
     made = node('satellite', parts, reach=.2)
