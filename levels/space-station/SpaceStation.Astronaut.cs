@@ -70,7 +70,11 @@ internal sealed partial class SpaceStation
         // A window that he is pressed against is no wall to hit.
         _astronaut.Object.Get<BodyCollision>()!.SetCanBeHit(false);
         foreach (var piece in _astronaut.Object.GetAllInChildren<SkinnedRenderer>())
+        {
             piece.EnableFeature(Surface.PRESS);
+            // His helmet may be nearer than the middle of the window that it is behind, and would be drawn over the goo.
+            piece.SortingOrder = -1;
+        }
 
         var flames = new SceneObject("Jetpack flames", _astronaut.Object.Part("body").Transform);
         flames.Transform.LocalPosition = new Vector3(0, 0.3f, -0.36f);

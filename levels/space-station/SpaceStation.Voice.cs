@@ -12,7 +12,7 @@ internal sealed partial class SpaceStation
 
     void PlaceVoice()
     {
-        var grille = PlaceBubble(new Vector3(-0.9f, 2.3f, 5.8f));
+        var grille = PlaceBubble(new Vector3(-0.9f, 2.95f, 5.6f));
         var voice = RemarkSpeaker.Place(Place("Station's voice", Root), "Station", new Speaker(grille)
         {
             Voice = "Babble_Station",

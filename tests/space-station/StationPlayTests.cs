@@ -61,6 +61,15 @@ public sealed class StationPlayTests
         play.EndStep("moon");
     }
 
+    [Fact]
+    public void Without_power_the_station_greets_whoever_enters()
+    {
+        using var play = Walkthrough.StartIn<Dozewell>("SpaceStation_Control");
+        play.Player.TeleportTo("SpaceStation_Entry");
+        play.Visit.UntilSaid("Station_NoPower_Line");
+        play.EndStep("greeting");
+    }
+
     [Theory]
     [InlineData("Keypad", "BotanyLab")]
     [InlineData("Control", "ControlRoom")]
