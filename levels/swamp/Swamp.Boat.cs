@@ -13,7 +13,7 @@ internal sealed partial class Swamp
     const float EYE_HEIGHT = 1.6f, BUBBLE_DISTANCE = 1.9f;      // metres
     const int AT_PIER = 1;
 
-    static readonly Vector3[] _route = [new(6, 0, 11), new(3, 0, 8), new(0, 0, 8), new(-3, 0, 8.5f), new(-4.6f, 0, 11)];
+    static readonly Vector3[] _route = [new(4.4f, 0, 11.8f), new(3, 0, 8), new(0, 0, 8), new(-3, 0, 8.5f), new(-4.6f, 0, 11)];
 
     static VXInstanceIDData BoatID => Asset<VXInstanceIDData>("Swamp_Boat");
     static VXInstanceIDData LocationsID => Asset<VXInstanceIDData>("Swamp_FishingLocations");

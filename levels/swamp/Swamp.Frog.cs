@@ -90,7 +90,7 @@ internal sealed partial class Swamp
 
     void PlaceFrogLines(FrogCharacter frog)
     {
-        var speaker = RemarkSpeaker.Place(frog, FrogGraph.Row, new Speaker(PlaceSpot("Frog's bubble", new Vector3(6.85f, 1.82f, 7.05f))) { Scale = 0.8f });
+        var speaker = RemarkSpeaker.Place(frog, FrogGraph.Row, new Speaker(PlaceSpot("Frog's bubble", new Vector3(6.85f, 1.5f, 6.78f))) { Scale = 0.8f });
         var isBefore = When("Porch_PlayerVisits", PlayerAt(PointData(PORCH)));
         var (isAsleep, isAwake) = (When("Porch_FrogAsleep", InState(frog, FrogCharacter.State.Asleep)), When("Porch_FrogAwake", InState(frog, FrogCharacter.State.Awake)));
         var awake = speaker.Remarks("Awake");

@@ -211,7 +211,7 @@ def stump():
 
 def deckchair():
     """Squashed flat on the bottom where the boat comes down among the reeds."""
-    x, y, z = 6.0, 11.0, BED + .03
+    x, y, z = 4.4, 11.8, BED + .03
     made = set(bpy.data.objects)
     for s in (-1, 1):
         tube([(s * .32, -.8, .02), (s * .36, .75, .05)], .025, mat(PLANK), seg=6)
@@ -307,11 +307,14 @@ def water():
             for i in range(7):
                 lathe([(0, 0), (.035, .02), (.05, .08), (.0, .15)], mat('#F2A0B5', gloss=.2), (x + .06 * math.cos(i * .9), y + .06 * math.sin(i * .9), .03), (0, 28 * math.cos(i * .9), i * 51), soft=1, seg=5)
             weeds += [o for o in bpy.context.scene.objects if o.name.startswith('lathe') and o.parent is None and o not in weeds]
-    for i in range(16):                                       # the moon's way over the water
-        y = 9.8 + .36 * i
-        w = .5 + .09 * i + rnd.uniform(-.2, .3)
-        weeds += as_trim(mesh('glint', [(-w, 0, 0), (0, -.035, 0), (w, 0, 0), (0, .035, 0)], [(0, 1, 2, 3)], mat('#F4EDBE', flat=True), (1.2 - .12 * i + rnd.uniform(-.25, .25), y, .012), (0, 0, 0)))
-    node('overgrown', [around, *as_trim(*weeds)], (0, 0, WATER), reach=.2, samples=32)
+    overgrown = node('overgrown', [around, *as_trim(*weeds)], (0, 0, WATER), reach=.2, samples=32)
+
+    moonlight = []                                            # on the ripples between pier and moon
+    for i in range(11):
+        ripple = halo(1, '#F4EDBE', (.25 - .03 * i + rnd.uniform(-.22, .22), 10.6 + .44 * i, .02 + .001 * i), (0, 0, 0), .3, seg=14)
+        ripple.data.transform(Matrix.Diagonal((.75 + .09 * i + rnd.uniform(-.2, .25), .26 + .012 * i, 1, 1)))
+        moonlight.append(ripple)
+    node('moonlight', as_trim(*moonlight), parent=overgrown, reach=.1, samples=1)
 
 
 def puddles():
