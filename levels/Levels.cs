@@ -55,7 +55,7 @@ internal static class Levels
         _locName = "Level_Annex",
         _scene = nameof(Annex),
         _defaultStartingPoint = FloorBuilder.CabinPoint,
-        _goalSet = OvertimeGoals.All,
+        _goalSet = OvertimeGoals.Night.All,
     });
 
     /// <summary>The level of the cube.</summary>
@@ -76,6 +76,7 @@ internal static class Levels
         _locName = "Level_Dozewell",
         _scene = nameof(Dozewell),
         _defaultStartingPoint = FloorBuilder.CabinPoint,
+        _goalSet = DozewellNightGoals.Night.All,
         _isUnfinished = true,
     });
 

@@ -27,7 +27,7 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
         PlaceCrank();
         PlaceGear();
         CabinChute.Place(_fittings, _posted);
-        OvertimeGoals.Place(_posted);
+        OvertimeGoals.Night.Place(_posted);
         PlaceLease();
         PlaceCards(Duvuvs.Gem, Duvuvs.Kite, Duvuvs.Eon, Duvuvs.Icky, Duvuvs.Jammies);
     }

@@ -27,6 +27,7 @@ internal sealed class Dozewell : ElevatorLevel
     {
         PlaceSaving();
         DozewellGoals.Place();
+        Place("Night's goals", DozewellNightGoals.Branches).OnlyInOvertime();
     }
 
     /// <summary>Saves after each step of note, and not while something must not be saved half done.</summary>

@@ -19,7 +19,9 @@ internal sealed class DozewellCabin(SceneObject cabin, IEnumerable<LevelData> le
         foreach (var shell in cabin.GetAllInChildren<MeshRenderer>().FindAll(static renderer => renderer.Object.Name == "elevator"))
             shell.MinApparentDetail = 0.003f;
 
-        CabinChute.Place(fittings, Channel("Dozewell_Posted"));
+        var posted = Channel("Dozewell_Posted");
+        CabinChute.Place(fittings, posted);
+        DozewellNightGoals.Night.Place(posted);
         PlacePortrait("portrait_fisherman", fittings.Part("portrait_2").Transform, DozewellCast.Fisherman);
         PlacePortrait("portrait_keeper", fittings.Part("portrait_3").Transform, DozewellCast.BeeKeeper);
         PlacePortrait("portrait_astronaut", fittings.Part("portrait_4").Transform, DozewellCast.Astronaut);

@@ -9,6 +9,8 @@ internal sealed partial class SpaceStation
     // Degrees. A mirror stops this far to either side of where it passes the light on, and the wheel turns ten times as far as the mirror.
     const float MIRROR_STOP = 35, WHEEL_RATIO = 0.1f;
 
+    const float GLASS_HEIGHT = 0.2f;        // metres from the end of the hand mirror's handle
+
     // Degrees by which the mirrors start astray, clockwise.
     static readonly float[] _astray = [20, -25, 15];
 
@@ -106,9 +108,11 @@ internal sealed partial class SpaceStation
         wheel.Object.Add(new HandleView(view));
     }
 
-    /// <summary>A lens on the entry's sill, a mirror to hold before it, and a panel that spins a toy windmill. It gives no power.</summary>
+    /// <summary>A small beam that ends on a post, a mirror to hold into it or to clip to the post, and a panel that spins a toy windmill. It gives no power.</summary>
     void PlacePracticeBeam(SceneObject fittings)
     {
+        const float HAND_TOLERANCE = 28;        // degrees of the beam, so half of them for the mirror
+
         var sun = PlaceLight(fittings.Part("small_sun_place").Transform, "small_sunbeam", beamScale: 0.4f);
         var item = Model.Load(BEAMS).Place("hand_mirror");
         var rest = fittings.Part("hand_mirror_place").Transform;
@@ -120,8 +124,12 @@ internal sealed partial class SpaceStation
         item.Add(new BlobShadow());
         // It has a cup of its own on the sill, to which it goes back.
         var cup = Place("Cup", rest, new SphereCollider { Radius = 0.1f, IsTrigger = true }, new ItemAttachPoint { _Data = AttachPointKind("HandMirrorCup"), _canAttachedObjectsSaveAttachState = false }).Get<ItemAttachPoint>()!;
-        item.MakeItem("hand_mirror", fitsPocket: false).Fits(new AttachSettings { _AttachPoint = cup.Data })._OptionalStartingAttachPoint = new(cup.Data);
+        var clip = PlaceMirrorClip(sun.Transform, fittings.Part("small_panel_place").Transform);
+        item.MakeItem("hand_mirror", fitsPocket: false).Fits(
+            new AttachSettings { _AttachPoint = cup.Data },
+            new AttachSettings { _AttachPoint = clip.Data, _noReactionRoutine = true, _TransformData = new() { _position = new Vector3(0, -GLASS_HEIGHT, 0) } })._OptionalStartingAttachPoint = new(cup.Data);
         var mirror = AddLink(item, "small_sunbeam", beamScale: 0.4f);
+        mirror._aimTolerance = HAND_TOLERANCE;
 
         var panel = Model.Load(BEAMS).Place("small_panel", fittings.Part("small_panel_place").Transform);
         panel.Add(new Body { IsKinematic = true });
@@ -134,6 +142,21 @@ internal sealed partial class SpaceStation
         var spinning = windmill.Add(new LoopingSpinner { _space = LoopingMoverBase.Space.Local, _movement = new Vector3(0, 0, -360), _loopTimeOrSpeed = 1.2f });
         spinning.Enabled = false;
         ChannelRelay.On(WindmillLit).Call(isLit => spinning.Enabled = isLit);
+    }
+
+    /// <summary>Places a clip on the post, in which the mirror's glass sends the beam on to the panel.</summary>
+    ItemAttachPoint PlaceMirrorClip(Transform sun, Transform panel)
+    {
+        const float WAY_TO_POST = 4.17f;        // metres
+
+        var clip = Place("Mirror clip", Root).Transform;
+        var position = sun.PointToWorld(WAY_TO_POST * Vector3.UnitZ);
+        clip.SetPose(position, Rotations.Look((panel.Position - position).Normalized() - sun.Forward));
+        var ring = Model.Load("common/controls").Place("attach_ring", clip);
+        ring.Transform.LocalRotation = Rotations.Euler(90, 0, 0);
+        var point = AttachRing.Place(clip, "HandMirrorClip", ring.Transform, radius: 0.12f);
+        point._canAttachedObjectsSaveAttachState = false;
+        return point;
     }
 
     BeamReflector PlaceLight(Transform place, string beam, float beamScale)

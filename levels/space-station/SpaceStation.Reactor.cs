@@ -153,12 +153,12 @@ internal sealed partial class SpaceStation
     void PlaceCodeSymbols()
     {
         PlaceCodeSymbol(Root.Object.Part("under_lid").Transform, index: 0, size: 0.15f, Palette.Ink);
-        PlaceCodeSymbol(Root.Object.Part("satellite_tail").Transform, index: 1, size: 0.2f, Palette.Ink);
+        PlaceCodeSymbol(Root.Object.Part("satellite_wing").Transform, index: 1, size: 0.28f, Palette.Cream);
 
         // The small beam of sunlight turns this one over, for good.
         var card = Machine("windmill_card").Object.OnlyInOvertime();
         var lit = Channel("SpaceStation_WindmillFound");
-        PlaceCodeSymbol(Machine("windmill_card_back"), index: 2, size: 0.1f, Palette.Ink);
+        PlaceCodeSymbol(Machine("windmill_card_back"), index: 2, size: 0.2f, Palette.Ink);
         ChannelRelay.On(BeamChannels.WindmillLit).Is(true).UnlessRestoring().Raise(lit);
         card.Add(new RotatorTriggeredObject
         {

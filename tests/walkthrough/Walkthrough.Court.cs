@@ -109,10 +109,10 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>At night, in smoke: gives the chip that the hand carries to the merchant, and takes what he has for it.</summary>
-    internal void FindMunchie()
+    /// <summary>At night, in smoke: gives the chip that a hand carries to the merchant, and takes what he has for it.</summary>
+    internal void FindMunchie(DesktopAction hand = DesktopAction.RightHand)
     {
-        Player.PutOn("Merchant_HandRight");
+        Player.PutOn("Merchant_HandRight", hand);
         Visit.UntilSaid("Merchant_Soft_Line");
         Visit.Until(() => Visit.Find<MerchantBeeCharacter>().IsOffering, seconds: 6, "the merchant holds out a creature");
         Visit.Wait(0.5f);

@@ -89,8 +89,9 @@ def chip_bag():
         lines.append([(w * (1 + .04 * math.cos(3 * a)) * math.copysign(abs(math.cos(a)) ** .45, math.cos(a)), thick * math.copysign(abs(math.sin(a)) ** .8, math.sin(a)), -h + (h - .035) * t + .006 * math.sin(5 * a) * (t == 1)) for a in np.linspace(0, 2 * math.pi, 28, endpoint=False)])
     o = node('chip_bag', [loft(lines, blue), loft([[(x * .96, y * .9, z) for x, y, z in line] for line in lines[:3:-1]], inside), torus((0, 0, .006), .016, .0035, BRASSY, 'y', 12), *(tube([(s * .07, 0, -.04), (0, 0, -.008)], .0022, PIPING, seg=5) for s in (-1, 1)),
                           *as_trim(*(plate([(a * .042, b * .042) for a, b in circle(1, 6)], .004, honey, (0, -.0385, -.125), b=.001) for _ in (0,)), *(ball(1, honey, (x, -.036, -.17 - d), scale=(.007, .004, .013 + d), seg=8) for x, d in ((-.02, 0), (0, .008), (.016, .002))))], reach=.03)
-    collider('box', (.17, .075, .18), (0, 0, -.12), parent=o, surface='Cardboard')
-    spot('chip_seat', (0, 0, -.036), (0, 0, 20), o)
+    # It ends below the chip, or the other hand would take the bag.
+    collider('box', (.17, .075, .145), (0, 0, -.1375), parent=o, surface='Cardboard')
+    spot('chip_seat', (0, 0, -.03), (0, 0, 20), o)
     node('chip_hook', [tube([(0, 0, .98), (0, 0, .06)], .005, PIPING, seg=6), tube([(0, 0, .06), (0, 0, .035), (.014, 0, .02), (.012, 0, .004), (0, 0, -.002), (-.012, 0, .01)], .0042, BRASSY, seg=6)], reach=.02)
     chip = node('chip', [plate(smooth_line([(-.026, -.02), (.024, -.024), (.03, 0), (.004, .028), (-.03, .002)], 3, closed=True), .006, mat('#F0A93A', gloss=.95, rim=.5), b=.002, cell=.012), *as_trim(*(ball(.0028, mat('#B9742C'), (x, -.0035, z), seg=5) for x, z in ((-.01, -.006), (.01, .004), (.014, -.012))))], reach=.01)
     collider('box', (.06, .012, .055), parent=chip, surface='Cardboard')

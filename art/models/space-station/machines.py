@@ -99,7 +99,7 @@ def keypad():
         else:
             again(key, f'key_{i}', at, base)
         collider('box', (.1, .03, .1), parent=bpy.data.objects[f'key_{i}'], surface='Plastic')
-        spot(f'key_{i}_symbol', (0, -.0145, 0), parent=bpy.data.objects[f'key_{i}'])
+        spot(f'key_{i}_symbol', (0, -.0165, 0), parent=bpy.data.objects[f'key_{i}'])
     for i in range(4):
         spot(f'readout_{i}', (-.18 + .12 * i, -.0605, .235), parent=base)
     note = [panel(.25, .3, mat('#FFF3CF'), step=.1)]
@@ -110,7 +110,7 @@ def keypad():
             dx = (0, -.017, .017)[k] if i == 1 else 0
             ink = mat('#FFF3CF' if i == 3 and k == 1 else '#4A5AA8', flat=True)
             note += as_trim(cutout(line, ink, (-.078 + .052 * i + dx, -.002 - .001 * k, -.09 + lift[k])))
-    paper = node('keypad_note', note, (x + .045 - .06, y + .43, z + .02), (0, 4, 90), reach=.01)
+    paper = node('keypad_note', note, (x + .045 - .06, y + .52, z + .04), (0, 4, 90), reach=.01)
     spot('keypad_note_text', (0, -.004, .04), parent=paper, width=.21, height=.16)
 
     at, (w, h) = DOOR
@@ -122,11 +122,11 @@ def keypad():
 
 
 def symbol_places():
-    """At night the code hangs round the house: on a card beside the windmill, and on a plate beside the entry's plasma ball."""
-    card = node('windmill_card', [plate(rrect(.17, .21, .02), .01, mat('#FFF3CF'), b=.003, cell=.1), *as_trim(cutout(rrect(.13, .17, .012), mat('#D9C79A', flat=True), (0, -.0062, 0)), cutout(rrect(.12, .16, .01), mat('#FFF3CF', flat=True), (0, -.0066, 0)))],
-                (-2.43, 2.62, 1.95), (0, 0, 90), reach=.02)
-    spot('windmill_card_back', (0, .0075, 0), (0, 0, 180), parent=card)
-    lamp = node('ball_plate', [plate(rrect(.2, .24, .04), .02, mat('#14172B', gloss=.8), b=.006, cell=.1), tube([(x, -.008, y) for x, y in rrect(.205, .245, .042, 4)], .007, BRASSY, closed=True, soft=0, seg=5), rbox((.06, .05, .03), BRASSY, (0, 0, -.135), r=.01)], (1.06, 5.84, .91), reach=.02)
+    """At night the code hangs round the house: on a card beside the windmill, and on a plate that sticks to the window, where no arm hides it from who touches the plasma ball."""
+    card = node('windmill_card', [plate(rrect(.32, .38, .03), .012, mat('#FFF3CF'), b=.003, cell=.1), *as_trim(cutout(rrect(.26, .32, .02), mat('#D9C79A', flat=True), (0, -.0072, 0)), cutout(rrect(.245, .305, .016), mat('#FFF3CF', flat=True), (0, -.0076, 0)))],
+                (-2.4, 2.48, 1.93), (0, 0, 90), reach=.02)
+    spot('windmill_card_back', (0, .009, 0), (0, 0, 180), parent=card)
+    lamp = node('ball_plate', [plate(rrect(.2, .24, .04), .02, mat('#14172B', gloss=.8), b=.006, cell=.1), tube([(x, -.008, y) for x, y in rrect(.205, .245, .042, 4)], .007, BRASSY, closed=True, soft=0, seg=5)], (.08, 5.94, 1.66), reach=.02)
     spot('ball_plate_face', (0, -.0115, .01), parent=lamp)
 
 

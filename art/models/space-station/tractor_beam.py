@@ -73,7 +73,7 @@ def satellite():
     parts += as_trim(ball(.05, DARK, (-.12, -.34, .08), scale=(1, .5, 1.2), seg=12), ball(.05, DARK, (.12, -.34, .08), scale=(1, .5, 1.2), seg=12), tube([(-.06, -.355, -.05), (0, -.36, -.075), (.06, -.355, -.05)], .012, DARK, seg=6))
     made = node('satellite', parts, reach=.2)
     spot('antenna_place', (0, -1.3, -.48), parent=made)
-    spot('satellite_tail', (0, -.353, .22), parent=made)
+    spot('satellite_wing', (1.1, -.04, .05), parent=made)
 
 
 def patch(radius, towards, outline, colour, lift=.004, rings=5, **more):

@@ -5,6 +5,8 @@ internal static class HoneyBees
 {
     const string GOODS = "bee-hive/goods";
 
+    public static ItemData ChipBag => ItemKind("chip_bag");
+
     static Template Swarm => new("HoneyBees", static () =>
     {
         const float CLOUD = 0.14f;      // metres
@@ -26,9 +28,10 @@ internal static class HoneyBees
         Model.Load(GOODS).Place("chip_hook", hook).OnlyInOvertime();
         var (gone, smokedOut) = (Channel("Swamp_BeesGone"), Channel("Swamp_BeesSmokedOut"));
         var holder = LooseItems.PlaceHolder(hook, AttachPointKind("ChipBagHook"), isSelectable: false);
-        var bag = LooseItems.Place(GOODS, "chip_bag", hook, mass: 0.1f).StartsOn(holder, "Swamp_ChipBag");
+        var bag = LooseItems.Place(GOODS, ChipBag.Name, hook, mass: 0.1f).StartsOn(holder, "Swamp_ChipBag");
         var seat = LooseItems.PlaceSeat(bag.Object.Part("chip_seat").Transform, AttachPointKind("ChipBagOpening"), bag);
         seat._startAttachedObjectSelectable = false;
+        bag.Object.Add(new Usable(UseVerb.TakeFrom) { Part = seat.Transform });
         bag.Object.Add(new ItemSpawner
         {
             _AttachPoint = seat,

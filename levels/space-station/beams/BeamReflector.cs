@@ -27,6 +27,9 @@ internal sealed class BeamReflector : Component
 
     internal ColorPaletteData _ReflectorControlsColorPalette = new();
 
+    /// <summary>Degrees by which the ray may miss the next link's middle and is still drawn to it, for a mirror that is held by hand.</summary>
+    internal float _aimTolerance;
+
     /// <summary>This link's number on the selector.</summary>
     internal int _reflectorIndex = -1;
 
@@ -68,12 +71,17 @@ internal sealed class BeamReflector : Component
         }
 
         BeamDirection = _PreviousReflector is null ? RayOrigin.Forward : Vector3.Reflect(_PreviousReflector.BeamDirection, RayOrigin.Forward);
+        var toNext = _NextReflector.Transform.Position - start;
+        if (Vectors.Angle(BeamDirection, toNext) < _aimTolerance)
+            BeamDirection = toNext.Normalized();
+
         ref var ray = ref _RaycastSettings;
         var didHit = Space.Raycast(start + BeamDirection * RAY_START_OFFSET, BeamDirection, ray.Distance, out ray.HitData, ray.LayerMask, ray.QueryTriggers);
         ToggleLightBeam(true);
         if (didHit)
         {
-            var isNextLit = ray.HitData.Body?.Object == _NextReflector.Object;
+            // A mirror that sits in a clip has no body of its own.
+            var isNextLit = ray.HitData.Collider!.Transform.IsSelfOrDescendantOf(_NextReflector.Transform);
             _NextReflector.UpdateBeam(isNextLit, isNextLit ? ray.HitData.Point : null);
             _Delegates.OnRaycastHitUpdated?.Invoke(ray.HitData.Collider);
         }

@@ -54,7 +54,7 @@ internal sealed class BeamSource : VXObjectBase
     }
 }
 
-/// <summary>A mirror that a hand can hold into a beam.</summary>
+/// <summary>A mirror that a hand can hold into a beam. It tells that it moves until it has come to rest.</summary>
 internal sealed class BeamReflectorInteractiveObject : VXPhysicsInteractiveObject
 {
     internal readonly Delegates _Delegates = new();
@@ -62,15 +62,18 @@ internal sealed class BeamReflectorInteractiveObject : VXPhysicsInteractiveObjec
     protected override void OnHandSelect(VXInteractorBase interactor)
     {
         base.OnHandSelect(interactor);
-        StartRoutine(ReportWhileHeld());
+        StartRoutine(ReportUntilAtRest());
     }
 
-    IEnumerator ReportWhileHeld()
+    IEnumerator ReportUntilAtRest()
     {
-        while (HasInteractor())
+        const float SETTLE_TIME = 0.5f;         // seconds, in which it may still fall, or be drawn to its place
+        for (var restTime = 0f; restTime < SETTLE_TIME;)
         {
+            var before = Transform.Position;
             yield return VXYielders.EndOfFrame;
             _Delegates.OnReflectorMoved?.Invoke(0);
+            restTime = HasInteractor() || Transform.Position != before ? 0 : restTime + Time.Delta;
         }
     }
 

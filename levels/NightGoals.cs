@@ -1,0 +1,31 @@
+using Vorlix.Locomotion;
+using static NamedAssets;
+
+/// <summary>
+/// What the operator gives hints on at night: a level's creatures, and what has to be done first for some of them. Whether a goal is
+/// reached is read from the world, so it needs no record of its own.
+/// </summary>
+/// <param name="level">Begins the goals' names and terms.</param>
+internal sealed class NightGoals(string level, params (string Name, Func<bool> IsDone)[] goals)
+{
+    /// <summary>In order.</summary>
+    public GoalDataSet All => Asset(new GoalDataSet { Name = $"{level}Overtime", _orderedGoals = [.. goals.Select(goal => Goal(goal.Name))] });
+
+    public GoalData Goal(string name) => Asset(new GoalData { Name = $"{level}Overtime_{name}", _hintData = new($"{level}_NightHint_{name}_Vague", $"{level}_NightHint_{name}_Specific") });
+
+    /// <summary>Brings the goals up to date whenever the player goes somewhere, so also before HELP can be pulled, and after each creature.</summary>
+    public void Place(BasicEventData posted)
+    {
+        ChannelRelay.On(VXTeleportManager.OnActivePointChanged).Call(CompleteGoals).OnlyInOvertime();
+        ChannelRelay.On(posted).Call(CompleteGoals).OnlyInOvertime();
+    }
+
+    void CompleteGoals()
+    {
+        foreach (var (name, isDone) in goals)
+        {
+            if (isDone())
+                GoalManager.SetComplete(Goal(name));
+        }
+    }
+}

@@ -1,0 +1,38 @@
+using Vorlix;
+using static NamedAssets;
+
+/// <summary>Dozewell's goals at night: its five creatures, each after what has to be done first.</summary>
+internal static class DozewellNightGoals
+{
+    public static NightGoals Night => new(
+        "Dozewell",
+        ("Egg", static () => Duvuvs.Yolk.IsCollected || Exists(DozewellItems.Egg) || Exists(ItemKind(Duvuvs.Yolk.Name))),
+        ("Yolk", static () => Duvuvs.Yolk.IsCollected),
+        ("Swallow", static () => Frog?.CurrentState is not FrogCharacter.State.HoldingDuvuv),
+        ("Carrot", static () => IsFrogSick || Exists(DozewellItems.Carrot) || Exists(DozewellItems.OldCarrot)),
+        ("OldCarrot", static () => IsFrogSick || Exists(DozewellItems.OldCarrot)),
+        ("Leftover", static () => Duvuvs.Leftover.IsCollected),
+        ("Code", static () => VXInstanceIDManager.GetComponentOnObject<ReactorRoomAccessPanel>(SpaceStation.AccessPanelID)?.CurrentStateIndex == (int)ReactorRoomAccessPanel.State.Unlocked),
+        ("Watt", static () => Duvuvs.Watt.IsCollected),
+        // They let nobody have the bag.
+        ("Bees", static () => ItemManager.GetItem(HoneyBees.ChipBag)?.AttachableItem?.CanBeSelected == true),
+        ("Soggy", static () => Duvuvs.Soggy.IsCollected),
+        ("Munchie", static () => Duvuvs.Munchie.IsCollected));
+
+    /// <summary>The creatures can be found in any order. The television and the station's lab belong to several of them.</summary>
+    public static GoalBranches Branches => new(
+        new GoalBranch([Goal("Egg"), Goal("Yolk")], [new Swamp().PointData(Swamp.COOP)]),
+        new GoalBranch([Goal("Swallow"), Goal("Carrot"), Goal("OldCarrot"), Goal("Leftover")], [new Swamp().PointData(Swamp.PORCH)]),
+        new GoalBranch([Goal("Code"), Goal("Watt")], [new SpaceStation().PointData(SpaceStation.KEYPAD), new SpaceStation().PointData(SpaceStation.REACTOR)]),
+        new GoalBranch(
+            [Goal("Bees"), Goal("Soggy"), Goal("Munchie")],
+            [new LivingRoom().PointData(LivingRoom.DUST), new Swamp().PointData(Swamp.PIER), new Hive().PointData(Hive.PANEL), new Hive().PointData(Hive.STALL)]));
+
+    static FrogCharacter? Frog => CharacterManager.GetCharacter<FrogCharacter>(DozewellCast.Frog);
+
+    static bool IsFrogSick => Frog?.CurrentState == FrogCharacter.State.DuvuvReleased;
+
+    static bool Exists(ItemData kind) => ItemManager.GetItem(kind)?.Object.ActiveSelf == true;
+
+    static GoalData Goal(string name) => Night.Goal(name);
+}

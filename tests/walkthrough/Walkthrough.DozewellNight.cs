@@ -1,0 +1,216 @@
+using Vorlix.Locomotion;
+
+// Dozewell in overtime, as one run.
+public sealed partial class Walkthrough
+{
+    [Fact]
+    public void Dozewell_in_overtime()
+    {
+        Begin(Visit.To<Dozewell>(level: static () => Levels.DozewellOvertime));
+        SeeNightsDrawings();
+        foreach (var play in (Action[])[PostYolk, PostLeftover, PostWatt, PostSoggy, PostMunchie])
+            play();
+
+        Assert.Null(GoalManager.GetNextGoal());
+        ListenUntil("Dozewell_OvertimeOutro_Moon");
+        Player.Continue();
+        UntilIn(Levels.Hub);
+    }
+
+    /// <summary>Hears the intro, and sees what the boy has drawn over his television.</summary>
+    void SeeNightsDrawings()
+    {
+        ListenUntil("Dozewell_OvertimeIntro_Drawn");
+        Player.Continue();
+        Visit.Until(() => Cabin.Doors.CurrentOpenAmount == 1, seconds: 15, "the doors have opened after the intro");
+        GoTo("LivingRoom_Rug");
+        Picture("LivingRoom");
+        GoTo("LivingRoom_Set");
+        Player.LookAt(LivingRoom.DIAL);
+        Picture("Set");
+        ExpectHint("Egg");
+        EndStep();
+    }
+
+    /// <summary>What Otto is given, the astronaut has kept for thirty years.</summary>
+    void PostYolk()
+    {
+        GoTo("Swamp_Coop");
+        GetEgg();
+        Player.Pocket();
+        LeaveWithOtto("hen_egg", "Otto_Egg_Line");
+        ExpectHint("Yolk");
+        CollectFromAstronaut(Duvuvs.Yolk.Name);
+        PostInCabin();
+    }
+
+    void PostLeftover()
+    {
+        ShowFrogHisCreature();
+        Player.Take("sunflower_seed");
+        Player.Pocket();
+        GrowCarrot();
+        LeaveWithOtto("carrot", "Otto_Carrot_Line");
+        ExpectHint("OldCarrot");
+        CollectFromAstronaut("old_carrot");
+        Player.Pocket();
+        GoTo("Swamp_Porch");
+        Player.TakeFromPocket("old_carrot");
+        FeedFrogOldCarrot();
+        PostInCabin();
+    }
+
+    /// <summary>The code is written on four signs round the house.</summary>
+    void PostWatt()
+    {
+        GoTo("SpaceStation_Keypad");
+        Picture("NewCode");
+        ExpectHint("Code");
+        int[] code = [ReadUnderLid(), ReadSatellite(), ReadWindmill(), ReadBall()];
+        GoTo("SpaceStation_Keypad");
+        EnterReactorRoom(code);
+        Picture("Watt");
+        Player.Drag("reactor_handle", 0, 900);
+        Player.Take(Duvuvs.Watt.Name);
+        EndStep();
+        PostInCabin();
+    }
+
+    void PostSoggy()
+    {
+        GoTo("LivingRoom_Dust");
+        Picture("Dust");
+        Player.Take("smoke_canister");
+        Player.Pocket();
+        GoTo("Swamp_Porch");
+        Player.TakeFromPocket("smoke_canister");
+        SmokeBees();
+        Player.Pocket();
+        Player.Take("chip_bag");
+        Player.Pocket();
+        GoTo("Swamp_Pier");
+        TakeChip();
+        ExpectHint("Soggy");
+        FindSoggy();
+        Player.Pocket();
+        Player.Take("chip_bag");
+        Player.Pocket();
+        EnterCabin();
+        Player.TakeFromPocket(Duvuvs.Soggy.Name);
+        PostInCabin();
+    }
+
+    /// <summary>The merchant is only generous in the keeper's smoke.</summary>
+    void PostMunchie()
+    {
+        Watch(1);
+        ExpectHint("Munchie");
+        MeetKeeper();
+        FillComb();
+        SeeSmoke();
+        GoTo("Hive_Stall");
+        TakeChip();
+        FindMunchie(DesktopAction.LeftHand);
+        PostInCabin();
+    }
+
+    void GrowCarrot()
+    {
+        GoTo(LAB);
+        Player.TakeFromPocket("sunflower_seed");
+        Player.PutOn(DozewellItems.Planter.Name);
+        Player.BringTo("sprinkler_button");
+        Visit.Wait(3.5f);
+        Picture("Carrot");
+        Player.Take("carrot");
+        Player.Pocket();
+        EndStep();
+    }
+
+    void LeaveWithOtto(string item, string line)
+    {
+        GoTo("LivingRoom_Set");
+        Player.TakeFromPocket(item);
+        Player.LookAt("Otto");
+        Picture("Offered");
+        Player.PutOn("Otto_HandRight");
+        Visit.UntilSaid(line);
+        EndStep();
+    }
+
+    void CollectFromAstronaut(string item)
+    {
+        GoTo(TRACTOR);
+        Visit.Wait(1);
+        Player.LookAt(item);
+        Picture("Kept");
+        Player.Take(item);
+        EndStep();
+    }
+
+    int ReadUnderLid()
+    {
+        GoTo(LAB);
+        Player.Drag("lid_lever", 0, -300);
+        Visit.Wait(1);
+        return ReadSign(0);
+    }
+
+    int ReadSatellite()
+    {
+        GoTo(TRACTOR);
+        Pull(BEAM_HANDLE);
+        Visit.Wait(9);
+        return ReadSign(1);
+    }
+
+    int ReadWindmill()
+    {
+        GoTo("SpaceStation_Entry");
+        Player.Take("hand_mirror");
+        Picture("Mirror");
+        Player.PutOn("HandMirrorClip");
+        Visit.Wait(1);
+        Picture("MirrorClipped");
+        return ReadSign(2);
+    }
+
+    int ReadBall()
+    {
+        GoTo("SpaceStation_Entry");
+        // The sign shines while the hand is there.
+        RestHandOn(ENTRY_BALL, seconds: 0.6f);
+        return ReadSign(3);
+    }
+
+    /// <summary>Looks at a sign, and finds its symbol on the keypad.</summary>
+    int ReadSign(int index)
+    {
+        var sign = Scenes.FindAll<ReactorRoomHiddenCodeSymbol>().Find(sign => sign._sequenceIndex == index)!;
+        Player.LookAt(sign.Transform.Position);
+        Picture($"Sign{index + 1}");
+        return Array.FindIndex(Visit.Find<ReactorRoomAccessPanel>()._Buttons, key => key.ButtonSprite == sign._Renderer.Sprite);
+    }
+
+    /// <summary>Takes a chip out of the bag from the pocket, with the left hand, and puts the bag down.</summary>
+    void TakeChip()
+    {
+        Player.TakeFromPocket("chip_bag");
+        Picture("Bag");
+        Player.Use();
+        Assert.Equal("chip", DeskPlayer.HeldBy(DesktopAction.LeftHand));
+        Player.LookAt(VXTeleportManager.GetCurrentPoint()!.Transform.PointToWorld(new Vector3(0.35f, 0, 0.3f)));
+        Player.Put();
+    }
+
+    /// <summary>What the operator would talk about now.</summary>
+    static void ExpectHint(string goal) => Assert.Equal($"DozewellOvertime_{goal}", GoalManager.GetNextGoal()?.Name);
+
+    void PostInCabin()
+    {
+        EnterCabin();
+        Player.Post();
+        Picture("Posted");
+        EndStep();
+    }
+}
