@@ -66,7 +66,6 @@ internal static class Levels
         _scene = nameof(Dozewell),
         _defaultStartingPoint = FloorBuilder.CabinPoint,
         _goalSet = DozewellGoals.All,
-        _isUnfinished = true,
     });
 
     /// <summary>Dozewell at night, with five more creatures.</summary>
@@ -77,7 +76,6 @@ internal static class Levels
         _scene = nameof(Dozewell),
         _defaultStartingPoint = FloorBuilder.CabinPoint,
         _goalSet = DozewellNightGoals.Night.All,
-        _isUnfinished = true,
     });
 
     /// <summary>The visit to the CEO with the key.</summary>

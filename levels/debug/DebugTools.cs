@@ -7,6 +7,7 @@ using static NamedAssets;
 internal sealed class DebugTools : GameScene
 {
     const float BUTTON_SPACING = 0.21f, BENCH_HEIGHT = 0.9f;        // metres
+    const int LEVELS_IN_ROW = 7;
 
     static readonly Color _ink = Color.Hex("#232843");
 
@@ -21,14 +22,16 @@ internal sealed class DebugTools : GameScene
         point.Transform.Position = _bench.PointToWorld(new Vector3(0, -BENCH_HEIGHT, -0.8f));
         Place("Goals", new DebugLevelInitializer { _data = Levels.Workshop });
 
-        PlaceLevelButtons(row: 0.2f);
-        PlaceConsole(row: 0);
-        PlaceProbes(row: -0.2f);
+        foreach (var (line, levels) in DirectStart.AllLevels.Chunk(LEVELS_IN_ROW).Index())
+            PlaceLevelButtons(levels, row: 0.23f - 0.14f * line);
+
+        PlaceConsole(row: -0.1f);
+        PlaceProbes(row: -0.3f);
     }
 
-    void PlaceLevelButtons(float row)
+    void PlaceLevelButtons(LevelData[] levels, float row)
     {
-        foreach (var (column, level) in DirectStart.AllLevels.Index())
+        foreach (var (column, level) in levels.Index())
         {
             var (button, label) = PlaceButton(level.Name, OnBench(column, row));
             button.Object.Add(new DebugLevelSelectButton { _Button = button, _LevelData = level, _TextMesh = label });
@@ -63,7 +66,7 @@ internal sealed class DebugTools : GameScene
     void PlaceProbes(float row)
     {
         var cube = Place("Cube", OnBench(7, row), new MeshRenderer { Mesh = Mesh.Box(new Vector3(0.1f)), Color = _ink });
-        cube.Transform.LocalPosition = new Vector3(0, 0.3f, 0);
+        cube.Transform.LocalPosition = new Vector3(0, 0.1f, 0);
         var (lit, unlit) = PlaceFilter("GLOW", OnBench(0, row));
         cube.Add(new DebugChangeColor { Events = [new(lit, Palette.Amber), new(unlit, Color.CLEAR)] });
         var start = Place("Start", cube.Transform.Parent).Transform;

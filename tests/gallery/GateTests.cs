@@ -10,7 +10,7 @@ public sealed class GateTests : IDisposable
     {
         Scenes.Add(new EmptyLevel());
         foreach (var level in (LevelData[])[Levels.Annex, Levels.AnnexOvertime, Levels.Dozewell, Levels.DozewellOvertime])
-            (level._scene, level._isUnfinished, level._defaultStartingPoint, level._goalSet) = (nameof(EmptyLevel), false, null, null);
+            (level._scene, level._defaultStartingPoint, level._goalSet) = (nameof(EmptyLevel), null, null);
 
         SessionManager.instance!.InitializeFromSlot(0);
         Record(Levels.Training, Progress.HandedIn);

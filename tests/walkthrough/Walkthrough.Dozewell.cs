@@ -26,6 +26,28 @@ public sealed partial class Walkthrough
             play();
     }
 
+    [Fact]
+    public void Dozewell_with_the_game_quit_after_each_step()
+    {
+        StartWith(new("Training", levelCompleted: true, macGuffinTurnedIn: false), new("Annex", levelCompleted: true, macGuffinTurnedIn: true));
+        HearOutReception();
+        foreach (var play in (Action[])[.. BoatSteps, .. SunlightSteps, .. SmokeSteps, .. ReactorSteps, .. CubeSteps])
+        {
+            EnterDozewell();
+            play();
+            if (play != CubeSteps[^1])
+                SaveAndStartAgain();
+        }
+    }
+
+    /// <summary>Goes in through the hub's gate.</summary>
+    void EnterDozewell()
+    {
+        RideTo(2);
+        Player.TeleportTo("DozewellGate_Gate");
+        ScanAndEnter("DozewellGate", "Day", Levels.Dozewell);
+    }
+
     void FetchAntenna()
     {
         Satellite();
@@ -113,9 +135,16 @@ public sealed partial class Walkthrough
         GetHoney();
     }
 
-    /// <summary>The right hand is full of honey, so the left one carries.</summary>
+    /// <summary>Honey dries up when the game is quit, but the awning goes on dripping.</summary>
     void WinBigBattery()
     {
+        if (!IsHoneyed())
+        {
+            GoTo("Hive_Stall");
+            Player.BringTo("bowl_place", seconds: 3);
+            Assert.True(IsHoneyed(), "the awning drips honey");
+        }
+
         GoTo("Swamp_Porch");
         Player.TakeFromPocket("reactor_bulb");
         LightLamp();
@@ -142,6 +171,7 @@ public sealed partial class Walkthrough
 
     void PowerReactor()
     {
+        GoTo("SpaceStation_Reactor");
         Player.TakeFromPocket("big_battery");
         StartReactor();
         Player.TakeFromPocket("reactor_bulb");
@@ -164,6 +194,7 @@ public sealed partial class Walkthrough
         Watch(1);
         MeetKeeper();
         GoTo(PANEL);
+        OpenHatch();
         Player.Take("small_battery");
         Player.Pocket();
         Player.TakeFromPocket("big_battery");

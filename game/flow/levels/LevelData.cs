@@ -10,10 +10,6 @@ internal sealed class LevelData : DataAsset
     internal string _scene = "";
 
     internal bool _isMenu;
-
-    /// <summary>Keeps players out of a level that is still being made. Developers can start it all the same.</summary>
-    internal bool _isUnfinished;
-
     internal VXTeleportPointData? _defaultStartingPoint;
 
     /// <summary>Starting points that depend on the previous level; the first match wins.</summary>
@@ -29,9 +25,6 @@ internal sealed class LevelData : DataAsset
 
     /// <summary>False while the level has no scene, and can't be loaded.</summary>
     public bool IsBuilt => Scenes.Has(_scene);
-
-    /// <summary>Whether the game lets players in.</summary>
-    public bool IsOpen => IsBuilt && !_isUnfinished;
 
     public VXTeleportPointData? DefaultStartingPoint => _defaultStartingPoint;
 

@@ -7,10 +7,10 @@ using Vorlix.Locomotion;
 /// </summary>
 internal sealed class LivingRoomTV : StateMachine, ITelevision
 {
-    const float _timeForChannelLoad = 0.05f;        // seconds
+    const float TIME_FOR_CHANNEL_LOAD = 0.05f;        // seconds
     const float POWER_FADE = 0.5f;                  // seconds
 
-    [SoundName] const string tvStaticSound = "TV_Static", TURN_ON_SOUND = "TV_TurnOn", DIAL_SOUND = "TV_Dial_Change";
+    [SoundName] const string TV_STATIC_SOUND = "TV_Static", TURN_ON_SOUND = "TV_TurnOn", DIAL_SOUND = "TV_Dial_Change";
 
     internal required FloorData _LivingRoomFloorData;
     internal required TVTuningDial _TuningDial;
@@ -177,7 +177,7 @@ internal sealed class LivingRoomTV : StateMachine, ITelevision
         if (_staticSound is { IsOver: false })
             _staticSound.Resume();
         else
-            _staticSound = VXAudioManager.PlaySound3DAtTransform(tvStaticSound, Transform);
+            _staticSound = VXAudioManager.PlaySound3DAtTransform(TV_STATIC_SOUND, Transform);
     }
 
     public void StopChannelAudio()
@@ -332,7 +332,7 @@ internal sealed class LivingRoomTV : StateMachine, ITelevision
 
     IEnumerator StartClip(int clipIndex)
     {
-        yield return VXYielders.WaitForSeconds(_timeForChannelLoad);
+        yield return VXYielders.WaitForSeconds(TIME_FOR_CHANNEL_LOAD);
         _activeVideoPlayer = null;
         for (var i = 1; i < ChannelCount; i++)
         {

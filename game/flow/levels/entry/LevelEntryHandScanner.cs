@@ -92,7 +92,7 @@ internal sealed class LevelEntryHandScanner : StateMachine
 
     void OnScanned()
     {
-        if (!IsAvailable || !_LevelData.IsOpen)
+        if (!IsAvailable || !_LevelData.IsBuilt)
         {
             Refuse(IsAvailable ? _Delegates.OnLevelClosed : _Delegates.OnAccessDenied);
             return;
