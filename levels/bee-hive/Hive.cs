@@ -9,7 +9,7 @@ internal sealed partial class Hive : FloorBuilder
     public const string GATE = "Gate", PANEL = "Panel", STALL = "Stall", HALL = "Hall", THRONE = "Throne";
 
     // Also behind the shut lid, or the gap would show another colour until it is open.
-    static readonly Sky _daySky = new(Color.Hex("#CFE4EE"));
+    static Sky DaySky => new(Color.Hex("#CFE4EE"));
 
     public override FloorData Data => Asset(new FloorData { Name = nameof(Hive), _floorNumber = 3 });
 
@@ -20,7 +20,7 @@ internal sealed partial class Hive : FloorBuilder
     protected override FootstepSubstance GroundAt(string pointName) => FootstepSubstance.Wood;
 
     /// <summary>The light under the shut lid. The keeper lets in the day, and his smoke turns it lilac.</summary>
-    protected override LightingConfig Lighting => new LightingConfig { _Sky = _daySky }.WithAmbient("#FFEBCB", "#D9AFA4", "#6E4A6C", 0.74f).WithKey("#FFE6B8", 0.42f).WithFog("#7C4A5C", 0.03f);
+    protected override LightingConfig Lighting => new LightingConfig { _Sky = DaySky }.WithAmbient("#FFEBCB", "#D9AFA4", "#6E4A6C", 0.74f).WithKey("#FFE6B8", 0.42f).WithFog("#7C4A5C", 0.03f);
 
     static LightingConfigData OpenLight => Asset<LightingConfigData>("Hive_Open");
 
@@ -49,8 +49,8 @@ internal sealed partial class Hive : FloorBuilder
 
     void PlaceLight()
     {
-        var open = new LightingConfig { _Data = OpenLight, _Sky = _daySky }.WithAmbient("#FFFDF2", "#F2CE92", "#A06A3A", 0.95f).WithKey("#FFF4DC", 0.62f).WithFog("#CFE4EE", 0.02f);
-        var smoked = new LightingConfig { _Data = SmokedLight, _Sky = _daySky }.WithAmbient("#EBD2FF", "#C79AD6", "#6A4A78", 0.85f).WithKey("#FFE0F4", 0.4f).WithFog("#C9A6DC", 0.08f);
+        var open = new LightingConfig { _Data = OpenLight, _Sky = DaySky }.WithAmbient("#FFFDF2", "#F2CE92", "#A06A3A", 0.95f).WithKey("#FFF4DC", 0.62f).WithFog("#CFE4EE", 0.02f);
+        var smoked = new LightingConfig { _Data = SmokedLight, _Sky = DaySky }.WithAmbient("#EBD2FF", "#C79AD6", "#6A4A78", 0.85f).WithKey("#FFE0F4", 0.4f).WithFog("#C9A6DC", 0.08f);
         // What the visitor is to find: the stall, and the throne.
         Place("Stall light", Root, new Light { Color = Color.Hex("#FFE9C4"), Intensity = 0.6f, Range = 4.5f }).Transform.LocalPosition = new Vector3(2.9f, 2.6f, 5.3f);
         Place("Throne light", Root, new Light { Color = Color.Hex("#FFD9A0"), Intensity = 0.7f, Range = 4.5f }).Transform.LocalPosition = new Vector3(0, 3.1f, 9.2f);

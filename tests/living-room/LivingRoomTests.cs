@@ -7,8 +7,10 @@ public sealed class LivingRoomTests
         using var walk = Walkthrough.StartIn<Dozewell>();
         walk.MeetOtto();
 
-        var antenna = RabbitEars.Place(Visit.FindObject("LivingRoom_Set").Transform);
-        antenna.Transform.Position += new Vector3(0.1f, 0.6f, -0.7f);
+        var antenna = ItemManager.GetItem(DozewellItems.Antenna)!;
+        antenna.AttachableItem!.ForceDetach();
+        antenna.InteractiveObject.SetCanBeSelected(true);
+        antenna.Transform.Position = Visit.FindObject("LivingRoom_Set").Transform.Position + new Vector3(0.1f, 0.6f, -0.7f);
         walk.Visit.Wait(1);
         walk.Player.Take("rabbit_ears");
         walk.Player.Pocket();

@@ -5,7 +5,7 @@ using static NamedAssets;
 internal abstract class FloorBuilder : RoomBuilder
 {
     // Metres. Beyond the far clip plane, so that no floor is drawn from another.
-    const float FLOOR_SPACING = 180;
+    const float FLOOR_SPACING = 192;
 
     /// <summary>The teleport point inside the cabin, shared by all floors.</summary>
     public static VXTeleportPointData CabinPoint => Asset<VXTeleportPointData>("Elevator");

@@ -27,7 +27,7 @@ public sealed class ArtifactTests : IDisposable
         var record = Visit.Find<Item>("pink_record");
         record.AttachableItem!.ForceDetach();
         record.InteractiveObject.SetCanBeSelected(true);
-        record.Transform.Position = new System.Numerics.Vector3(130, 1.2f, 14.6f);
+        record.Transform.Position = Visit.FindObject("Museum_Dance").Transform.PointToWorld(new(0, 1.2f, 0.6f));
         Visit.Wait(1);
         _walk.Player.Grab("pink_record");
         _walk.Dance();
