@@ -18,6 +18,9 @@ internal sealed partial class SpaceStation : FloorBuilder
 
     protected override string EntryPointName => ENTRY;
 
+    // As far as the entry is wide: the lab's back wall stands a little behind the landing's.
+    protected override float LandingWallExtent => 1.67f;
+
     protected override string RoomModel => "space-station/station";
 
     // Without what drifts outside: an item that gets there is lost.

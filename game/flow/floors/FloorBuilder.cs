@@ -18,6 +18,9 @@ internal abstract class FloorBuilder : RoomBuilder
     /// <summary>The teleport point in front of the landing doors.</summary>
     protected virtual string EntryPointName => "Elevator";
 
+    /// <inheritdoc cref="Landing.WallExtent"/>
+    protected virtual float LandingWallExtent => 6;
+
     /// <summary>Side by side, with the ground at height 0: characters measure a hit by its height in the world.</summary>
     protected override Vector3 Origin => OriginOf(Data);
 
@@ -26,7 +29,7 @@ internal abstract class FloorBuilder : RoomBuilder
 
     protected override IReadOnlyList<Floor.ElevatorLocationData> PlaceElevatorStops()
     {
-        Landing = Root.Object.Add(new Landing { LeftDoor = Locator("door_left"), RightDoor = Locator("door_right"), Shaft = Locator("shaft").Object });
+        Landing = Root.Object.Add(new Landing { LeftDoor = Locator("door_left"), RightDoor = Locator("door_right"), Shaft = Locator("shaft").Object, WallExtent = LandingWallExtent });
         Locator("floor_display_text").Object.Add(new FloorDisplay { Size = new Vector2(0.95f, 0.34f) });
         return [new(ElevatorAnchor, PointData(EntryPointName))];
     }

@@ -4,10 +4,16 @@ internal sealed class Landing : Component
     const float DOOR_TRAVEL = 0.8f;                   // metres that each door slides
     const float DOOR_WIDTH = 1.66f;           // both doors together
     const float DOOR_HEIGHT = 2.6f;
-    const float WALL_EXTENT = 6;                     // metres that the occluders reach from the doorway, beyond the real wall
+    const float WALL_HEIGHT = 12;                    // of the occluders, beyond the real wall
 
     internal required Transform LeftDoor, RightDoor;
     internal required SceneObject Shaft;
+
+    /// <summary>
+    /// Metres that the wall's occluders reach from each side of the doorway. They may go beyond the real wall, but not into the next room:
+    /// they would hide its wall too.
+    /// </summary>
+    internal required float WallExtent;
 
     Floor _floor = null!;
     ElevatorDoors? _doors;
@@ -23,12 +29,13 @@ internal sealed class Landing : Component
     {
         _floor = Object.Get<Floor>()!;
         (_leftClosed, _rightClosed) = (LeftDoor.LocalPosition, RightDoor.LocalPosition);
-        _doorOccluder = AddOccluder(0, DOOR_HEIGHT / 2, 2 * WALL_EXTENT, 2 * WALL_EXTENT);
+        var width = DOOR_WIDTH + 2 * WallExtent;
+        _doorOccluder = AddOccluder(0, DOOR_HEIGHT / 2, width, WALL_HEIGHT);
         _wallOccluders =
         [
-            AddOccluder(-(DOOR_WIDTH + WALL_EXTENT) / 2, DOOR_HEIGHT / 2, WALL_EXTENT, 2 * WALL_EXTENT),
-            AddOccluder((DOOR_WIDTH + WALL_EXTENT) / 2, DOOR_HEIGHT / 2, WALL_EXTENT, 2 * WALL_EXTENT),
-            AddOccluder(0, DOOR_HEIGHT + WALL_EXTENT / 2, 2 * WALL_EXTENT, WALL_EXTENT),
+            AddOccluder(-(DOOR_WIDTH + WallExtent) / 2, DOOR_HEIGHT / 2, WallExtent, WALL_HEIGHT),
+            AddOccluder((DOOR_WIDTH + WallExtent) / 2, DOOR_HEIGHT / 2, WallExtent, WALL_HEIGHT),
+            AddOccluder(0, DOOR_HEIGHT + WALL_HEIGHT / 4, width, WALL_HEIGHT / 2),
         ];
     }
 
