@@ -11,9 +11,8 @@
 void press(inout Surface surface) {
     vec3 plane = _PlaneNormal.xyz;
     float height = dot(surface.position - _PointOnPlane.xyz, plane), depth = max(-height, 0), amount = clamp(_SmushAmount, 0, 1);
-    vec3 sideways = surface.normal - plane * dot(surface.normal, plane);
-    // A trace of the depth is kept, so that the flattened layers stay in order.
-    displace(surface, (plane * (0.98 * depth) + sideways * (0.6 * depth)) * amount);
+    // Straight back: sideways, small parts would swell over their neighbours. A trace of the depth keeps the layers in order.
+    displace(surface, plane * (0.98 * depth * amount));
 
     float contact = smoothstep(0, 0.006, depth) * amount;
     surface.normal = normalize(mix(surface.normal, -plane, 0.95 * contact) + 1e-5);
