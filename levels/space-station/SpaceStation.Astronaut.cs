@@ -169,9 +169,6 @@ internal sealed partial class SpaceStation
         });
         // Strokes that were drawn before the wiper came are gone: the next key has him begin anew.
         ChannelRelay.On(BotanyChannels.WindowWiped).Where(_ => drawing.IsActive).Call(() => _astronaut.SetBehaviorState(BehaviorState.FollowPlayer));
-        // The window keeps what it is shown, so it has to look while he draws.
-        ChannelRelay.On(WindowDrawingAstronautBehavior.OnDrawingStart).Call(() => VXInstanceIDManager.GetComponentOnObject<GooWindow>(GooWindow.InstanceID)?.AddRenderRequest());
-        ChannelRelay.On(WindowDrawingAstronautBehavior.OnDrawingComplete).Call(() => VXInstanceIDManager.GetComponentOnObject<GooWindow>(GooWindow.InstanceID)?.RemoveRenderRequest());
     }
 
     /// <summary>Three bones that nobody sees, from his shoulder to the right mitten, so that it reaches whatever he draws or touches.</summary>

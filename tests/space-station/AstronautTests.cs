@@ -93,6 +93,7 @@ public sealed class AstronautTests : IDisposable
         Visit.Until(() => Current == FollowPlayer, seconds: 8, "the wiper has been over his drawing");
         Visit.Wait(3);
         Assert.False(isComplete || Visit.Find<GooWindow>().HasDrawings || Astronaut.Anim.GetBool(AnimHashIDs.IS_DRAWING_BOOL));
+        Assert.False(Visit.Find<GooWindow>().IsRendering);
         _game.PushKey(1);
         Assert.Equal(WindowDrawing, Current);
     }

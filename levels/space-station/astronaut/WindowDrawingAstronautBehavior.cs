@@ -27,7 +27,7 @@ internal sealed class WindowDrawingAstronautBehavior : AstronautBehaviorBase
     GooWindow? _GooWindow;
     Routine? _squeakSoundRoutine;
     Voice? _fingerSqueakSound;
-    bool _initialized;
+    bool _initialized, _holdsRenderRequest;
 
     public static VXCallback OnDrawingStart => Run.Get<State>().DrawingStart;
 
@@ -45,6 +45,10 @@ internal sealed class WindowDrawingAstronautBehavior : AstronautBehaviorBase
         Tween.Kill(_DrawingParticles.Transform);
         _DrawingParticles.Stop();
         _DrawingParticles.Object.ActiveSelf = false;
+        if (_holdsRenderRequest)
+            _GooWindow?.RemoveRenderRequest();
+
+        _holdsRenderRequest = false;
     }
 
     protected override void OnCreate()
@@ -63,6 +67,9 @@ internal sealed class WindowDrawingAstronautBehavior : AstronautBehaviorBase
     protected override IEnumerator BehaviorRoutine()
     {
         OnDrawingStart.Run();
+        // The window keeps only what it sees being drawn.
+        _GooWindow?.AddRenderRequest();
+        _holdsRenderRequest = true;
         _DrawingParticles.Object.ActiveSelf = true;
         _ArmIK.SetTarget(_DrawingParticles.Transform);
         _ArmIK.BlendBoneWeight(STIFF_BONE, 0, ARM_RELEASE_TIME);
