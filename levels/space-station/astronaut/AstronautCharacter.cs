@@ -52,7 +52,7 @@ internal sealed class AstronautCharacter : AdultKidCharacter
 
     public enum MovementType { Window = 0, Jetpack = 1, Walking = 2 }
 
-    public State CurrentState { get; private set; }
+    public State CurrentState => (State)CurrentStateIndex;
 
     public BehaviorDef? CurrentBehavior { get; private set; }
 
@@ -172,13 +172,6 @@ internal sealed class AstronautCharacter : AdultKidCharacter
     // ---- his state
 
     public void SetState(State state) => SetState((int)state);
-
-    public override void SetState(int stateIndex)
-    {
-        // Listeners of the base read it.
-        CurrentState = (State)stateIndex;
-        base.SetState(stateIndex);
-    }
 
     public override void LoadIntoState(int stateIndex)
     {

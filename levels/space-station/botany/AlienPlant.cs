@@ -45,13 +45,7 @@ internal sealed class AlienPlant : StateMachine
     /// <summary>How far the plant has grown, 0 to 1.</summary>
     public float CurrentVisibility { get; private set; }
 
-    public State CurrentState { get; private set; }
-
-    public override void SetState(int stateIndex)
-    {
-        CurrentState = (State)stateIndex;
-        base.SetState(stateIndex);
-    }
+    public State CurrentState => (State)CurrentStateIndex;
 
     public override void LoadIntoState(int stateIndex)
     {

@@ -33,7 +33,7 @@ internal sealed class GooWindow : StateMachine
     /// <summary>The window's object, for whoever looks it up.</summary>
     public static VXInstanceIDData InstanceID => NamedAssets.Asset<VXInstanceIDData>(nameof(GooWindow));
 
-    public State CurrentState { get; private set; }
+    public State CurrentState => (State)CurrentStateIndex;
 
     public bool HasGoo => CurrentState == State.Goo;
 
@@ -58,7 +58,6 @@ internal sealed class GooWindow : StateMachine
     public override void SetState(int stateIndex)
     {
         base.SetState(stateIndex);
-        CurrentState = (State)stateIndex;
         HasDrawings = false;
     }
 

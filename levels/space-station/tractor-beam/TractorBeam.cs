@@ -55,7 +55,7 @@ internal sealed class TractorBeam : StateMachine
     /// <summary>Strength of the current shot: negative pulls, positive pushes.</summary>
     public float Power { get; private set; }
 
-    public State CurrentState { get; private set; }
+    public State CurrentState => (State)CurrentStateIndex;
 
     public Transform BeamOrigin => _BeamOrigin;
 
@@ -89,12 +89,6 @@ internal sealed class TractorBeam : StateMachine
             _Head.Rotation = RotationTowards(orientation);
         else
             StartRoutine(Reorient(orientation));
-    }
-
-    public override void SetState(int stateIndex)
-    {
-        base.SetState(stateIndex);
-        CurrentState = (State)stateIndex;
     }
 
     public override void LoadIntoState(int stateIndex)

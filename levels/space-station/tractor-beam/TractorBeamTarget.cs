@@ -31,20 +31,13 @@ internal sealed class TractorBeamTarget : StateMachine
 
     public VXCallback OnMovementComplete { get; } = new();
 
-    public State CurrentState { get; private set; }
+    public State CurrentState => (State)CurrentStateIndex;
 
     public Transform BeamContactCenter => _BeamContactCenter;
 
     public float BeamContactRadius => _beamContactRadius;
 
     public void MoveWithBeam() => StartRoutine(MoveWithBeamRoutine());
-
-    public override void SetState(int stateIndex)
-    {
-        // Ahead of the listeners, which may ask for it.
-        CurrentState = (State)stateIndex;
-        base.SetState(stateIndex);
-    }
 
     public override void LoadIntoState(int stateIndex)
     {
