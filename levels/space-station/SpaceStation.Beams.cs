@@ -31,7 +31,7 @@ internal sealed partial class SpaceStation
 
     void PlaceMirrors(SceneObject fittings)
     {
-        var sun = PlaceLight(fittings.Part("sun_place").Transform, "sunbeam", beamScale: 1);
+        var sun = PlaceLight("Sunlight_Lab", fittings.Part("sun_place").Transform, "sunbeam", beamScale: 1);
         var mirrors = Enumerable.Range(0, _astray.Length).Select(i => PlaceMirror(fittings.Part($"mirror_{i}_place").Transform, i)).ToList();
         var panel = Model.Load(BEAMS).Place("solar_panel", fittings.Part("panel_place").Transform);
         panel.Add(new Body { IsKinematic = true });
@@ -113,7 +113,7 @@ internal sealed partial class SpaceStation
     {
         const float HAND_TOLERANCE = 28;        // degrees of the beam, so half of them for the mirror
 
-        var sun = PlaceLight(fittings.Part("small_sun_place").Transform, "small_sunbeam", beamScale: 0.4f);
+        var sun = PlaceLight("Sunlight_Entry", fittings.Part("small_sun_place").Transform, "small_sunbeam", beamScale: 0.4f);
         var item = Model.Load(BEAMS).Place("hand_mirror");
         var rest = fittings.Part("hand_mirror_place").Transform;
         item.Transform.SetPose(rest.Position, rest.Rotation);
@@ -159,10 +159,10 @@ internal sealed partial class SpaceStation
         return point;
     }
 
-    BeamReflector PlaceLight(Transform place, string beam, float beamScale)
+    BeamReflector PlaceLight(string name, Transform place, string beam, float beamScale)
     {
         // The ray leaves a little before the link, as it does from a mirror's glass.
-        var link = Place(beam == "sunbeam" ? "Sunlight_Lab" : "Sunlight_Entry", place);
+        var link = Place(name, place);
         var origin = Place("Ray", link.Transform);
         origin.Transform.LocalPosition = 0.03f * Vector3.UnitZ;
         return AddLink(link, beam, beamScale, origin.Transform);

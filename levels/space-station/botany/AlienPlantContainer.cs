@@ -9,7 +9,7 @@ internal sealed class AlienPlantContainer : StateMachine
     internal required AlienPlant _AlienPlant;
     internal readonly Listeners _Listeners = new();
 
-    bool _isOpen, _wantsOpen;
+    bool _isOpen;
 
     public enum State { Closed = 0, Opened = 1 }
 
@@ -29,10 +29,7 @@ internal sealed class AlienPlantContainer : StateMachine
     public void ToggleLidOpen(bool open, bool instantly, float delay)
     {
         if (!open && _AlienPlant.CurrentStateIndex == (int)AlienPlant.State.Grown)
-        {
-            _wantsOpen = false;
             return;
-        }
 
         if (open == _isOpen)
             return;
@@ -45,11 +42,11 @@ internal sealed class AlienPlantContainer : StateMachine
         SetState((int)(open ? State.Opened : State.Closed));
     }
 
-    /// <summary>Moves the lid to where it was last wanted.</summary>
+    /// <summary>Shuts the lid, which the plant has kept open.</summary>
     public void ResolveLidState(float delay)
     {
-        if (_wantsOpen != _isOpen)
-            ToggleLidOpen(_wantsOpen, instantly: false, delay);
+        if (_isOpen)
+            ToggleLidOpen(false, instantly: false, delay);
     }
 
     protected override void SetType() => StateMachineType = Type.Generic;

@@ -24,7 +24,6 @@ internal sealed class WindshieldWiper : Component, IPowerable
     GooWindow? _GooWindow;
     Quaternion _armStartingRot, _armDestRot;
     bool _isWiping;
-    int _completedWipes;
 
     public static VXCallback OnWipingStart => Run.Get<State>().Start;
 
@@ -72,13 +71,12 @@ internal sealed class WindshieldWiper : Component, IPowerable
     IEnumerator Wipe()
     {
         OnWipingStart.Run();
-        (_isWiping, _completedWipes, _Trail.IsEmitting) = (true, 0, true);
-        PlayWipeSound();
+        (_isWiping, _Trail.IsEmitting) = (true, true);
         for (var sweep = 0; sweep < _wipeCount; sweep++)
         {
+            VXAudioManager.PlaySound3DAtTransform(WIPE, Transform);
             var (from, to) = sweep % 2 == 0 ? (0, 1) : (1, 0);
             yield return Tween.Value(from, to, _wipeTime / _wipeCount, TurnArm).Ease(Ease.InOutSine).Target(this);
-            PlayWipeSound();
         }
 
         (_isWiping, _Trail.IsEmitting) = (false, false);
@@ -87,14 +85,6 @@ internal sealed class WindshieldWiper : Component, IPowerable
     }
 
     void TurnArm(float progress) => _Arm.Rotation = Quaternion.Slerp(_armStartingRot, _armDestRot, progress);
-
-    void PlayWipeSound()
-    {
-        if (_completedWipes < _wipeCount)
-            VXAudioManager.PlaySound3DAtTransform(WIPE, Transform);
-
-        _completedWipes++;
-    }
 
     internal sealed class Delegates
     {
