@@ -165,7 +165,7 @@ internal sealed partial class SpaceStation
         RemarkOnKept(ItemKind(Duvuvs.Yolk.Name), "Yolk");
         RemarkOnKept(DozewellItems.OldCarrot, "Carrot");
 
-        // He found it in his hand while the player was still in the elevator.
+        // The item gets into the astronaut's hand before the player has left the elevator, so the remark waits for the player.
         void RemarkOnKept(ItemData kind, string key) => ChannelRelay.On(AstronautChannels.PlayerInControlRoom)
             .Where(isThere => isThere && _astronaut.GetBodyAttachPoint(BodyPart.HandRight)?.AttachedItem?.Item.Data == kind)
             .After(1).Call(speaker.Remarks(key)).Under(_astronaut.Object);

@@ -96,7 +96,7 @@ internal sealed partial class SpaceStation
     void PlaceSunflowers()
     {
         var pool = Place("Sunflowers", Root, new VXInstanceID { _Data = SunflowerPool.InstanceID });
-        // Made ahead of the pool, which switches them off at its creation: theirs has to come first.
+        // The flowers have to be created before the pool, which switches them off at its own creation.
         var sunflowers = Enumerable.Range(0, SUNFLOWER_COUNT).Select(PlaceSunflower).ToArray();
         pool.Add(new SunflowerPool { _SunflowerInstances = sunflowers });
 

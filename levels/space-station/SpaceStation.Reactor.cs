@@ -45,7 +45,7 @@ internal sealed partial class SpaceStation
         lamp.Transform.Position = Machine("readout_1").Position + 0.3f * Vector3.UnitX;
         ChannelRelay.On(BotanyChannels.WindowWiped).Call(() => VXAudioManager.PlaySound3DAtTransform("Keypad_Ding", pad.Transform)).Under(pad);
 
-        // Neither is saved: the panel says it again.
+        // Neither the door nor the way in is saved: a restored panel raises the channel again.
         Machine("reactor_door").Object.Add(new Body { IsKinematic = true });
         Machine("reactor_door").Object.Add(new SliderTriggeredObject
         {

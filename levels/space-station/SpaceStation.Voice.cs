@@ -6,7 +6,7 @@ using static TractorBeamChannels;
 internal sealed partial class SpaceStation
 {
     const int BOAT_ON_GATOR = 2;                    // fishing location
-    const float START_TIME = 2;                     // seconds in which the level tells what was so already
+    const float START_TIME = 2;                     // seconds after loading, in which restored states are announced and get no remark
 
     static bool IsPlayerHere => ElevatorManager.ActiveElevator?.CurrentFloor?.Data.Name == nameof(SpaceStation);
 

@@ -1,7 +1,7 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>The puzzle cube's own life: it stirs in a hand, and shakes and glows when something calls it.</summary>
+/// <summary>Animates the puzzle cube: it breathes in a hand, and shakes and glows when its channels are raised.</summary>
 internal sealed class SixSidedCipher : AnimBase
 {
     const float IDLE_BLEND_TIME = 0.25f, SHAKE_GLOW_TIME = 1, POSSESSION_GLOW_TIME = 2;         // seconds

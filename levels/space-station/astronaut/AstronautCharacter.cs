@@ -12,7 +12,7 @@ internal sealed class AstronautCharacter : AdultKidCharacter
 
     // These belong to his body, and are set once it stands.
 
-    /// <summary>The point of him that floats to a place.</summary>
+    /// <summary>The point of the body that <see cref="FloatToPosition"/> brings to its target.</summary>
     internal Transform _AlignmentReferencePoint = null!;
 
     internal AstronautMeshSmushController _SmushController = null!;

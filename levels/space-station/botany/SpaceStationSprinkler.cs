@@ -20,7 +20,7 @@ internal sealed class SpaceStationSprinkler : Component
     float _currentVisibility;
     bool _isActive;
 
-    /// <summary>What the last sprinkler to start or stop has said.</summary>
+    /// <summary>Whether the sprinklers run. All of them start and stop together.</summary>
     public static new bool IsActive => Shared.IsActive;
 
     /// <summary>Raised when any sprinkler starts or stops.</summary>

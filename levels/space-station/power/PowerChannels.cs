@@ -15,7 +15,7 @@ internal static class PowerChannels
     /// <summary>The power has gone.</summary>
     public static BasicEventData PowerOut => Channel("SpaceStation_PowerOut");
 
-    /// <summary>There is some power after all.</summary>
+    /// <summary>The station has power again, at whatever level.</summary>
     public static BasicEventData PowerBack => Channel("SpaceStation_PowerBack");
 
     /// <summary>The station has half of its power.</summary>
