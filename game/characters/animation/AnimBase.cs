@@ -24,6 +24,14 @@ internal class AnimBase : Component, IContentCheck
 
     public void SetTrigger(int triggerID) => GetAnimator()?.SetTrigger(triggerID);
 
+    /// <summary>Sets a bool that holds an animator state, and with true also the trigger that enters it.</summary>
+    public void SetBoolAndTrigger(int id, int triggerID, bool value)
+    {
+        SetBool(id, value);
+        if (value)
+            SetTrigger(triggerID);
+    }
+
     public void ResetTrigger(int triggerID) => GetAnimator()?.ResetTrigger(triggerID);
 
     /// <summary>Sets a trigger for two frames, so that it can't fire much later in another state.</summary>

@@ -183,18 +183,7 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
     }
 
     /// <returns>Index of the nearest settle location (the first, on a tie), or -1 if none is within the threshold.</returns>
-    public int GetNearestSettleLocation()
-    {
-        var (nearest, minDistance) = (-1, _SettleOptions.OnlySettleWithinDistanceThreshold ? _SettleOptions.SettleDistanceThreshold : float.PositiveInfinity);
-        for (var i = 0; i < _SettleOptions.Locations.Length; i++)
-        {
-            var distance = MathF.Abs(_SettleOptions.Locations[i] - _currentMovementAmount);
-            if (distance < minDistance)
-                (nearest, minDistance) = (i, distance);
-        }
-
-        return nearest;
-    }
+    public int GetNearestSettleLocation() => _SettleOptions.FindNearestLocation(_currentMovementAmount);
 
     public void Settle(float value) => SetCurrentMovementAmount(value);
 

@@ -49,6 +49,20 @@ internal sealed class SettleOptionsDef
             _settleDistanceThreshold = Math.Clamp(_settleDistanceThreshold, 0, 1) * limits.Distance;
     }
 
+    /// <returns>Index of the settle location nearest to a movement amount (the first, on a tie), or -1 if none is within the threshold.</returns>
+    public int FindNearestLocation(float amount)
+    {
+        var (nearest, minDistance) = (-1, _onlySettleWithinDistanceThreshold ? _settleDistanceThreshold : float.PositiveInfinity);
+        for (var i = 0; i < _locations.Length; i++)
+        {
+            var distance = MathF.Abs(_locations[i] - amount);
+            if (distance < minDistance)
+                (nearest, minDistance) = (i, distance);
+        }
+
+        return nearest;
+    }
+
     public void SetCurrentSettleLocationIndex(int index) => CurrentSettleLocationIndex = index;
 
     /// <summary>Shallow copy: both instances then share one locations array.</summary>

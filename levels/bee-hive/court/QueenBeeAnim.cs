@@ -12,15 +12,15 @@ internal sealed class QueenBeeAnim : BeeAnim
         AnimHashIDs.PLAYER_NEARBY_WITH_SHOE_TRIGGER, AnimHashIDs.SHOE_ATTACHED_TO_FOOT_TRIGGER, AnimHashIDs.PRESENT_MEDAL_TRIGGER, AnimHashIDs.PLAYER_STEAL_SHOE_TRIGGER,
     ];
 
-    public void SetPlayerNearbyWithShoe(bool isNearby) => Set(AnimHashIDs.IS_PLAYER_NEARBY_WITH_SHOE_BOOL, AnimHashIDs.PLAYER_NEARBY_WITH_SHOE_TRIGGER, isNearby);
+    public void SetPlayerNearbyWithShoe(bool isNearby) => SetBoolAndTrigger(AnimHashIDs.IS_PLAYER_NEARBY_WITH_SHOE_BOOL, AnimHashIDs.PLAYER_NEARBY_WITH_SHOE_TRIGGER, isNearby);
 
     public void ShoeAttached() => SetTrigger(AnimHashIDs.SHOE_ATTACHED_TO_FOOT_TRIGGER);
 
     public void SetShoeIsFullyOn(bool isFullyOn) => SetBool(AnimHashIDs.IS_SHOE_FULLY_ON_BOOL, isFullyOn);
 
-    public void SetPresentingMedal(bool isPresenting) => Set(AnimHashIDs.IS_PRESENTING_MEDAL_BOOL, AnimHashIDs.PRESENT_MEDAL_TRIGGER, isPresenting);
+    public void SetPresentingMedal(bool isPresenting) => SetBoolAndTrigger(AnimHashIDs.IS_PRESENTING_MEDAL_BOOL, AnimHashIDs.PRESENT_MEDAL_TRIGGER, isPresenting);
 
-    public void SetPlayerStealingShoe(bool isStealing) => Set(AnimHashIDs.IS_PLAYER_STEALING_SHOE_BOOL, AnimHashIDs.PLAYER_STEAL_SHOE_TRIGGER, isStealing);
+    public void SetPlayerStealingShoe(bool isStealing) => SetBoolAndTrigger(AnimHashIDs.IS_PLAYER_STEALING_SHOE_BOOL, AnimHashIDs.PLAYER_STEAL_SHOE_TRIGGER, isStealing);
 
     /// <summary>Takes the foot through its shapes, as the shoe slides over them.</summary>
     /// <param name="progress">0 to 1.</param>
@@ -34,13 +34,6 @@ internal sealed class QueenBeeAnim : BeeAnim
     {
         base.OnCreate();
         _blendShapes = BlendShapeDef.Spread(_Renderer.Mesh?.BlendShapes.Count ?? 0);
-    }
-
-    void Set(int boolean, int trigger, bool value)
-    {
-        SetBool(boolean, value);
-        if (value)
-            SetTrigger(trigger);
     }
 }
 
