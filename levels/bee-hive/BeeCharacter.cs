@@ -4,12 +4,10 @@ using Vorlix;
 /// <typeparam name="T">The bee's own animator wrapper.</typeparam>
 internal abstract class BeeCharacter<T> : CharacterBase where T : BeeAnim
 {
-    const float EYE_COVER_TIME = 3;     // seconds
-
     /// <summary>The lids. <see cref="BeeCast"/> finds them on the model.</summary>
     internal Renderer[] _EyeCovers = [];
 
-    float _eyeCoverVisibility;
+    BeeEyelids _eyelids = null!;
 
     public virtual T Anim { get; private set; } = null!;
 
@@ -22,20 +20,13 @@ internal abstract class BeeCharacter<T> : CharacterBase where T : BeeAnim
 
         IsHigh = isHigh;
         Anim.SetIsHigh(isHigh);
-        Tween.Kill(this);
-        if (isHigh)
-            ToggleEyeCovers(true);
-
-        var fade = Tween.Value(_eyeCoverVisibility, isHigh ? 1 : 0, EYE_COVER_TIME, SetEyeCoverVisibility).Target(this);
-        if (!isHigh)
-            fade.OnComplete(() => ToggleEyeCovers(false));
+        _eyelids.Cover(isHigh);
     }
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        SetEyeCoverVisibility(0);
-        ToggleEyeCovers(false);
+        _eyelids = new(this, _EyeCovers);
     }
 
     protected override void OnEnable()
@@ -53,17 +44,46 @@ internal abstract class BeeCharacter<T> : CharacterBase where T : BeeAnim
     protected override void InitAnimReferences() => Anim = (T)_Anim;
 
     void SoberUp() => SetIsHigh(false);
+}
 
-    void SetEyeCoverVisibility(float visibility)
+/// <summary>The lids over a bee's eyes, which start open. They sink in the keeper's smoke.</summary>
+internal sealed class BeeEyelids
+{
+    const float FADE_TIME = 3;      // seconds
+
+    readonly Component _bee;
+    readonly Renderer[] _covers;
+    float _visibility;
+
+    public BeeEyelids(Component bee, Renderer[] covers)
     {
-        _eyeCoverVisibility = visibility;
-        foreach (var cover in _EyeCovers)
+        (_bee, _covers) = (bee, covers);
+        SetVisibility(0);
+        Toggle(false);
+    }
+
+    /// <summary>Fades the lids in or out. Replaces the tweens of the bee's component.</summary>
+    public void Cover(bool on)
+    {
+        Tween.Kill(_bee);
+        if (on)
+            Toggle(true);
+
+        var fade = Tween.Value(_visibility, on ? 1 : 0, FADE_TIME, SetVisibility).Target(_bee);
+        if (!on)
+            fade.OnComplete(() => Toggle(false));
+    }
+
+    void SetVisibility(float visibility)
+    {
+        _visibility = visibility;
+        foreach (var cover in _covers)
             cover.SetInstancedProperty(ShaderProps.VISIBILITY, visibility);
     }
 
-    void ToggleEyeCovers(bool on)
+    void Toggle(bool on)
     {
-        foreach (var cover in _EyeCovers)
+        foreach (var cover in _covers)
             cover.Enabled = on;
     }
 }
@@ -85,12 +105,7 @@ internal class BeeAnim : CharacterAnim
             SetTrigger(isHigh ? AnimHashIDs.SMOKE_START_TRIGGER : AnimHashIDs.SMOKE_END_TRIGGER);
     }
 
-    public virtual void SetVomiting(bool isVomiting)
-    {
-        SetBool(AnimHashIDs.IS_VOMITING_BOOL, isVomiting);
-        if (isVomiting)
-            SetTrigger(AnimHashIDs.VOMIT_TRIGGER);
-    }
+    public virtual void SetVomiting(bool isVomiting) => SetBoolAndTrigger(AnimHashIDs.IS_VOMITING_BOOL, AnimHashIDs.VOMIT_TRIGGER, isVomiting);
 
     protected override void CheckForParameters(IReadOnlyList<AnimatorParameter> parameters)
     {

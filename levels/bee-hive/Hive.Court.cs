@@ -120,7 +120,7 @@ internal sealed partial class Hive
         medal.StartsOn(LooseItems.PlaceHolder(chest, DozewellItems.QueenChest, isSelectable: false), "Hive_Medal").OnlyByDay();
     }
 
-    /// <summary>It starts on the gator's nose, a floor below.</summary>
+    /// <summary>The queen's shoe, which starts on the gator's nose, a floor below.</summary>
     static void PlaceShoe()
     {
         var shoe = LooseItems.Place(GOODS, "queen_shoe", locator: null, mass: 0.3f, kind: DozewellItems.Shoe.Name);
@@ -168,7 +168,7 @@ internal sealed partial class Hive
         PlaceKnightRemarks(set, knights);
     }
 
-    /// <summary>They speak together, so one voice does.</summary>
+    /// <summary>The knights speak in unison, so one speaker serves both.</summary>
     void PlaceKnightRemarks(SceneObject set, KnightBeeCharacter[] knights)
     {
         var bubble = Place("Bubble", set.Part("notice_text").Transform.Parent).Transform;

@@ -45,7 +45,7 @@ internal sealed partial class Hive
         smoker.Part("smoker_guard").OnlyInOvertime();
         ChannelRelay.On(HiveChannels.SmokeStart).Call(() => mouth.Enabled = !Shifts.IsOvertime);
         ChannelRelay.On(HiveChannels.SmokeStop).Call(() => mouth.Enabled = false);
-        // Wherever his mitten has let go of it.
+        // Puts the smoker on its hook, wherever the keeper's hand has let go of it.
         ChannelRelay.On(BeeKeeperCharacter.OnSmokerPlaced).AfterFrames(1).Call(() => smoker.Transform.SetPose(hook.Position, hook.Rotation));
         var smoke = HiveEffects.Smoke().PlaceUnder(smoker.Part("mouth").Transform, pitch: 180);
         ChannelRelay.On(HiveChannels.SmokeStart).Call(() => smoke.Play());
@@ -97,7 +97,7 @@ internal sealed partial class Hive
         CharacterBuilder.Place(BeeKeeperGraph.Row, place, keeper, new BeeKeeperAnim(), new BeeKeeperAnimEvents { _delegates = { OnOpenCeilingStartEvent = WorksChannels.LidOpening } });
         keeper._ArmIK = keeper.AddArm(CharacterBase.BodyPart.HandRight, reach: 16);
 
-        // It hangs on his fingers, at its own size, and upright when they point down.
+        // The smoker hangs on the keeper's fingers, at its own size, and upright when they point down.
         var grab = Place("Grab", keeper._BodyRefs._HandRight);
         grab.Transform.SetPose(grab.Transform.Parent!.PointToWorld(new Vector3(0, 0.14f, 0.04f)), place.Rotation * Rotations.Euler(-FINGERS_DOWN, 0, 0) * Rotations.Euler(0, -90, 0));
         grab.Transform.LocalScale = Vector3.One / grab.Transform.Scale;
@@ -105,7 +105,7 @@ internal sealed partial class Hive
         keeper.Saved("Hive_Keeper");
         PlaceRemarks(keeper);
 
-        // Up he jumps, or the far wall would hide the chase from whoever stands at the lift.
+        // The keeper jumps up, or the far wall would hide the chase from a player at the lift.
         ChannelRelay.On(HiveChannels.KnightsAttack).Call(() => Tween.LocalPosition(place, place.LocalPosition + new Vector3(0, 2.6f, -1.8f), 0.8f).Ease(Ease.OutBack));
 
         Transform Target(string name, Vector3 position, float yaw)
@@ -116,7 +116,7 @@ internal sealed partial class Hive
         }
     }
 
-    /// <summary>It runs for as long as he admires the comb.</summary>
+    /// <summary>A sand glass that runs for as long as the keeper admires the comb.</summary>
     void PlaceSandGlass()
     {
         var glass = Model.Load(WORKS).Place("sand_glass", Root);
@@ -130,7 +130,7 @@ internal sealed partial class Hive
         });
     }
 
-    /// <summary>The knights see him off. Nothing of it is saved half done, and the player stays to watch.</summary>
+    /// <summary>The knights chase the keeper away. Until he has gone, nothing is saved and the player can't teleport.</summary>
     void PlaceChase()
     {
         var (gone, seenOff) = (When("Hive_KeeperGone", Not(IsVisible(DozewellCast.BeeKeeper))), Channel("Hive_KeeperSeenOff"));
@@ -144,7 +144,7 @@ internal sealed partial class Hive
             Together(EnableSaving(), RequestSave(), UnlockTeleport())).StartedBy(HiveChannels.SmokerClogged);
     }
 
-    /// <summary>His bubbles hang in the hall, also while he is only to be heard.</summary>
+    /// <summary>What the keeper says. The bubbles hang in the hall, where they are seen even when he isn't.</summary>
     void PlaceRemarks(BeeKeeperCharacter keeper)
     {
         var bubble = Place("Keeper's bubble", Root).Transform;

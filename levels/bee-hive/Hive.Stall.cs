@@ -27,7 +27,7 @@ internal sealed partial class Hive
         PlaceHoneyBees(set);
     }
 
-    /// <summary>Both wait out of sight until he has them in his mitten.</summary>
+    /// <summary>The merchant's two creatures, out of sight until they are in his hand.</summary>
     static (ZedAveveRevealer ForChip, HoneycombGameZedAveve ForGame) PlaceStallCreatures()
     {
         var munchie = CreatureBuilder.Place(Duvuvs.Munchie, locator: null, new BeeMerchantZedAveve { _BeeMerchantData = DozewellCast.Merchant, _visibleInHiddenState = false, _visibilityTogglesColliders = true });
@@ -73,7 +73,7 @@ internal sealed partial class Hive
             _initialStateOverrides = [new(Levels.DozewellOvertime, (int)MerchantBeeCharacter.State.StingerMissing)],
         }, new MerchantBeeAnim(), new MerchantBeeAnimEvents());
 
-        // Where his mouth is when he is ill.
+        // Where the merchant's mouth is while he brings up honey.
         spout.SetParent(merchant.Transform);
         spout.SetLocalPose(new Vector3(0, 0.66f, 0.45f), Quaternion.Identity);
         merchant._RaycastSettings.Origin!.LocalRotation = Rotations.Euler(90, 0, 0);
@@ -96,7 +96,7 @@ internal sealed partial class Hive
         return merchant;
     }
 
-    /// <summary>By night it hangs on a hook beside the station's jar.</summary>
+    /// <summary>The merchant's stinger. By night it hangs on a hook beside the space station's jar.</summary>
     static void PlaceStinger(Transform butt)
     {
         var stinger = LooseItems.Place(GOODS, "bee_stinger", butt, mass: 0.1f, kind: DozewellItems.Stinger.Name);
@@ -162,7 +162,7 @@ internal sealed partial class Hive
         ChannelRelay.On(counter.Object.Add(new RefusedOffers { _Merchant = merchant }).OnRefused).Call(item => (item.Data == DozewellItems.Chip ? sober : wrong)());
     }
 
-    /// <summary>Their chips hang on the swamp's porch.</summary>
+    /// <summary>The swarms of the night. The bag of chips that they have found hangs on the swamp's porch.</summary>
     void PlaceHoneyBees(SceneObject set)
     {
         HoneyBees.PlaceSource(set.Part("source_place").Transform, Data);

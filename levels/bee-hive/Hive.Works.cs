@@ -81,7 +81,7 @@ internal sealed partial class Hive
         BeeCast.Place(ConstructionBeeGraph.Row, Root, bee, new ConstructionBeeAnim());
         bee._honeyVomitParticles = HiveEffects.HoneyStream().PlaceUnder(bee.Object.Part("mouth").Transform, pitch: 90);
 
-        // What the smoker's mouth is made for.
+        // The body that the trigger in the smoker's mouth meets.
         Place("Ball", bee.Transform, new Body { IsKinematic = true }, new SphereCollider { Radius = 0.4f, Centre = new Vector3(0, 0.42f, 0) });
         bee.Saved("Hive_ConstructionBee");
     }
@@ -127,7 +127,7 @@ internal sealed partial class Hive
             _SpaceStationBatteryData = DozewellItems.BigBattery,
             _beeAttachSettings = new() { _position = new Vector3(0, 0.03f, 0), _rotation = new Vector3(0, 180, 0) },
             _normalMaxSpeed = 0.6f,
-            // Any faster, and who takes half a second to let go has missed the cell.
+            // Any faster, and a player who lets go of the lever half a second late has missed the cell.
             _overdriveMaxSpeed = 0.9f,
             _Delegates = { OnCanMoveUpdated = WorksChannels.LiftCanMove },
         });
@@ -142,7 +142,7 @@ internal sealed partial class Hive
         PlaceCable(carriage.Transform);
     }
 
-    /// <summary>From the console's foot to the carriage, which it follows.</summary>
+    /// <summary>A cable from the console's foot to the carriage, with an end that follows the carriage.</summary>
     void PlaceCable(Transform carriage)
     {
         var cable = Place("Cable", Root, new MeshRenderer { Color = Color.Hex("#3A3F5A") });
@@ -274,8 +274,8 @@ internal sealed partial class Hive
         var lunchbox = box.Add(new BeeLunchbox { _Lid = lid, _AttachPoint = inside, _ConstructionBeeData = DozewellCast.ConstructionBee });
         ChannelRelay.On(HiveChannels.SmokeStart).Call(lunchbox.OnBeeKeeperHarvestStart);
         ChannelRelay.On(HiveChannels.SmokeStop).Call(lunchbox.OnBeeKeeperHarvestComplete);
-        // He only knows that he is stuck once everybody has been told, and after a load once the lid can change.
         When("Hive_BeeStuck", InState(_bee, ConstructionBeeCharacter.State.StuckInSmoker), Heard(LevelRestorer.Restored)).Once().Raises(WorksChannels.BeeStuck);
+        // A frame later, since right after a load the lid can't change yet.
         ChannelRelay.On(WorksChannels.BeeStuck).AfterFrames(1).Call(lunchbox.OnBeeStuckInSmoker);
         LocalisedText.Place(box.Part("lunch_text").Transform, "Hive_LightLunch", Palette.Ink, size: 0.034f, maxWidth: 0.19f);
     }
@@ -298,7 +298,7 @@ internal sealed partial class Hive
 
         var guarded = Place("Guarded lunch", _lunchbox.Transform, new BoxCollider { Size = new Vector3(0.45f, 0.3f, 0.35f), Centre = new Vector3(0, 0.12f, 0), IsTrigger = true });
         ChannelRelay.On(When("Hive_LunchTouched", FreeHandIn(guarded.Get<Collider>()!)).OnConditionsUpdated).Is(true).Call(speaker.Remarks("Lunch"));
-        // It would be in the way of what is inside.
+        // While the lunch is unguarded, this trigger would be in the way of it.
         ChannelRelay.On(BeeSmoker.OnSmokingUpdated).Call(isSmoking => guarded.ActiveSelf = !isSmoking && !_bee.IsStuckInSmoker);
         ChannelRelay.On(WorksChannels.BeeStuck).Call(() => guarded.ActiveSelf = false);
     }

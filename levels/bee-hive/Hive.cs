@@ -51,7 +51,7 @@ internal sealed partial class Hive : FloorBuilder
     {
         var open = new LightingConfig { _Data = OpenLight, _Sky = DaySky }.WithAmbient("#FFFDF2", "#F2CE92", "#A06A3A", 0.95f).WithKey("#FFF4DC", 0.62f).WithFog("#CFE4EE", 0.02f);
         var smoked = new LightingConfig { _Data = SmokedLight, _Sky = DaySky }.WithAmbient("#EBD2FF", "#C79AD6", "#6A4A78", 0.85f).WithKey("#FFE0F4", 0.4f).WithFog("#C9A6DC", 0.08f);
-        // What the visitor is to find: the stall, and the throne.
+        // These draw the player to the stall and to the throne.
         Place("Stall light", Root, new Light { Color = Color.Hex("#FFE9C4"), Intensity = 0.6f, Range = 4.5f }).Transform.LocalPosition = new Vector3(2.9f, 2.6f, 5.3f);
         Place("Throne light", Root, new Light { Color = Color.Hex("#FFD9A0"), Intensity = 0.7f, Range = 4.5f }).Transform.LocalPosition = new Vector3(0, 3.1f, 9.2f);
         Place("Open", Root, new LightingProfile { _LightingConfig = open });

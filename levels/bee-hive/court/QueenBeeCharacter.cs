@@ -10,8 +10,6 @@ internal sealed class QueenBeeCharacter : CharacterBase
     /// <summary>How far on the shoe still is when it comes off in the player's hand. 0 to 1.</summary>
     const float STOLEN_PROGRESS = 0.1f;
 
-    const float EYE_COVER_TIME = 3;     // seconds
-
     internal required ItemData _ShoeItemData, _BeeMedalData;
 
     /// <summary>The point in front of her.</summary>
@@ -28,7 +26,7 @@ internal sealed class QueenBeeCharacter : CharacterBase
     Item _ShoeItem = null!;
     AttachableItem _BeeMedal = null!;
     VXTeleportPoint _QueenTP = null!;
-    float _eyeCoverVisibility;
+    BeeEyelids _eyelids = null!;
     bool _isPlayerInFrontOfQueen, _isPlayerHoldingShoe, _isPlayerNearbyWithShoe, _isHigh;
 
     public enum State { NoShoe = 0, PartialShoe = 1, ShoeFitted = 2, ShoePartiallyStolen = 3, ShoeStolen = 4 }
@@ -39,7 +37,7 @@ internal sealed class QueenBeeCharacter : CharacterBase
     /// <summary>Reports whether the player stands in front of her with the shoe in hand.</summary>
     public VXCallback<bool> OnPlayerNearbyWithShoeUpdated { get; } = new();
 
-    public State CurrentState { get; private set; }
+    public State CurrentState => (State)CurrentStateIndex;
 
     public QueenBeeAnim Anim { get; private set; } = null!;
 
@@ -50,7 +48,6 @@ internal sealed class QueenBeeCharacter : CharacterBase
 
     public override void SetState(int stateIndex)
     {
-        CurrentState = (State)stateIndex;
         base.SetState(stateIndex);
         if (CurrentState >= State.ShoeFitted)
             _ShoeAttachPoint.Deactivate();
@@ -77,13 +74,7 @@ internal sealed class QueenBeeCharacter : CharacterBase
 
         _isHigh = isHigh;
         Anim.SetIsHigh(isHigh);
-        Tween.Kill(this);
-        if (isHigh)
-            ToggleEyeCovers(true);
-
-        var fade = Tween.Value(_eyeCoverVisibility, isHigh ? 1 : 0, EYE_COVER_TIME, SetEyeCoverVisibility).Target(this);
-        if (!isHigh)
-            fade.OnComplete(() => ToggleEyeCovers(false));
+        _eyelids.Cover(isHigh);
     }
 
     /// <summary>Takes the medal off her chest. Called by her clip.</summary>
@@ -106,8 +97,7 @@ internal sealed class QueenBeeCharacter : CharacterBase
         _ShoeItem = ItemManager.GetItem(_ShoeItemData)!;
         _BeeMedal = ItemManager.GetItem(_BeeMedalData)!.AttachableItem!;
         _QueenTP = VXTeleportManager.GetPoint(_QueenTPData)!;
-        SetEyeCoverVisibility(0);
-        ToggleEyeCovers(false);
+        _eyelids = new(this, _EyeCovers);
     }
 
     protected override void OnEnable()
@@ -297,19 +287,6 @@ internal sealed class QueenBeeCharacter : CharacterBase
             _ShoeSlider.InteractiveObject.SettleIntoLockLocation(QueenBeeShoeSlider.FITTED, instantly: true, speedMultiplier: 1);
 
         Anim.SetShoeIsFullyOn(state == State.ShoeFitted);
-    }
-
-    void SetEyeCoverVisibility(float visibility)
-    {
-        _eyeCoverVisibility = visibility;
-        foreach (var cover in _EyeCovers)
-            cover.SetInstancedProperty(ShaderProps.VISIBILITY, visibility);
-    }
-
-    void ToggleEyeCovers(bool on)
-    {
-        foreach (var cover in _EyeCovers)
-            cover.Enabled = on;
     }
 }
 

@@ -17,14 +17,13 @@ internal sealed class BeeHiveCeiling : StateMachine
     Quaternion _closedRot, _openRot;
     Routine? _openRoutine;
     bool _isPlayerOnBeeHiveFloor, _isBeingOpenedByBeeKeeper;
-    State _currentState;
 
     public enum State { Closed = 0, Open = 1 }
 
     /// <summary>Runs when the keeper has let go of the lid.</summary>
     public VXCallback OnOpenComplete { get; } = new();
 
-    public bool IsOpen => _currentState == State.Open;
+    public bool IsOpen => CurrentStateIndex == (int)State.Open;
 
     public void Open(bool instantly)
     {
@@ -59,12 +58,6 @@ internal sealed class BeeHiveCeiling : StateMachine
         Transform.Rotation = Quaternion.Slerp(_closedRot, _openRot, value);
         if (_isPlayerOnBeeHiveFloor)
             _lighting.BlendToConfig(_ceilingOpenConfigIndex, value);
-    }
-
-    public override void SetState(int stateIndex)
-    {
-        base.SetState(stateIndex);
-        _currentState = (State)stateIndex;
     }
 
     public override void LoadIntoState(int stateIndex)

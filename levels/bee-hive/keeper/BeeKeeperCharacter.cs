@@ -52,7 +52,7 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
 
     public BeeKeeperAnim Anim { get; private set; } = null!;
 
-    public State CurrentState { get; private set; }
+    public State CurrentState => (State)CurrentStateIndex;
 
     public bool IsChasedAway => CurrentState == State.ChasedAway;
 
@@ -133,12 +133,6 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
     }
 
     // ---- state
-
-    public override void SetState(int stateIndex)
-    {
-        base.SetState(stateIndex);
-        CurrentState = (State)stateIndex;
-    }
 
     public override void LoadIntoState(int stateIndex)
     {
@@ -365,9 +359,9 @@ internal sealed class BeeKeeperAnim : CharacterAnim
         AnimHashIDs.ARM_IK_WEIGHT_FLOAT, AnimHashIDs.ARM_IK_TARGET_LERP_FLOAT,
     ];
 
-    public void SetCeilingOpen(bool isOpen) => Set(AnimHashIDs.IS_CEILING_OPEN_BOOL, AnimHashIDs.OPEN_CEILING_TRIGGER, isOpen);
+    public void SetCeilingOpen(bool isOpen) => SetBoolAndTrigger(AnimHashIDs.IS_CEILING_OPEN_BOOL, AnimHashIDs.OPEN_CEILING_TRIGGER, isOpen);
 
-    public void SetHarvestingHoney(bool isHarvesting) => Set(AnimHashIDs.IS_HARVESTING_HONEY_BOOL, AnimHashIDs.HARVEST_HONEY_TRIGGER, isHarvesting);
+    public void SetHarvestingHoney(bool isHarvesting) => SetBoolAndTrigger(AnimHashIDs.IS_HARVESTING_HONEY_BOOL, AnimHashIDs.HARVEST_HONEY_TRIGGER, isHarvesting);
 
     public void CancelHarvest() => SetTriggerThenReset(AnimHashIDs.CANCEL_HARVEST_TRIGGER);
 
@@ -380,13 +374,6 @@ internal sealed class BeeKeeperAnim : CharacterAnim
     public float GetArmIKWeight() => GetAnimator()?.GetFloat(AnimHashIDs.ARM_IK_WEIGHT_FLOAT) ?? 0;
 
     public float GetArmIKTargetLerp() => GetAnimator()?.GetFloat(AnimHashIDs.ARM_IK_TARGET_LERP_FLOAT) ?? 0;
-
-    void Set(int boolean, int trigger, bool value)
-    {
-        SetBool(boolean, value);
-        if (value)
-            SetTrigger(trigger);
-    }
 }
 
 /// <summary>Receives the events of his clips.</summary>

@@ -38,18 +38,11 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
 
     public VXCallback OnStuckInSmoker { get; } = new();
 
-    public State CurrentState { get; private set; }
+    public State CurrentState => (State)CurrentStateIndex;
 
     public bool IsStuckInSmoker => CurrentState == State.StuckInSmoker;
 
     public bool IsLaunching => _isLaunching;
-
-    public override void SetState(int stateIndex)
-    {
-        // First, since those who are told of the state ask for it.
-        CurrentState = (State)stateIndex;
-        base.SetState(stateIndex);
-    }
 
     public override void LoadIntoState(int stateIndex)
     {
@@ -318,12 +311,7 @@ internal sealed class ConstructionBeeAnim : BeeAnim
 
     public void SetIsInOverdrive(bool isInOverdrive) => SetFloat(AnimHashIDs.IS_IN_OVERDRIVE_FLOAT, isInOverdrive ? 1 : 0);
 
-    public void SetLaunching(bool isLaunching)
-    {
-        SetBool(AnimHashIDs.IS_LAUNCHING_BOOL, isLaunching);
-        if (isLaunching)
-            SetTrigger(AnimHashIDs.LAUNCH_TRIGGER);
-    }
+    public void SetLaunching(bool isLaunching) => SetBoolAndTrigger(AnimHashIDs.IS_LAUNCHING_BOOL, AnimHashIDs.LAUNCH_TRIGGER, isLaunching);
 
     public void GetStuckInSmoker()
     {

@@ -38,7 +38,7 @@ internal sealed class HoneycombMiniGame : StateMachine, IContentCheck
 
     static Callbacks Shared => Run.Get<Callbacks>();
 
-    IEnumerable<HoneycombHex> Targets => _targetHexIndices.Take(_pointsRequiredToWin).Select(index => _Hexes[index]);
+    IEnumerable<HoneycombHex> Targets => _targetHexIndices.Select(index => _Hexes[index]);
 
     public void StartGame()
     {
@@ -93,19 +93,8 @@ internal sealed class HoneycombMiniGame : StateMachine, IContentCheck
     public bool IsMiniGameBall(ItemData item) => Array.IndexOf(_MiniGameBallsData, item) >= 0;
 
     /// <summary>The distance from the comb doesn't count.</summary>
-    public HoneycombHex? FindNearestEmptyHex(Vector3 position)
-    {
-        var (nearest, minSqrDistance) = ((HoneycombHex?)null, float.PositiveInfinity);
-        for (var i = 0; i < _pointsRequiredToWin && i < _targetHexIndices.Length; i++)
-        {
-            var hex = _Hexes[_targetHexIndices[i]];
-            var sqrDistance = Vectors.ProjectOnPlane(hex.Center.Position - position, Vector3.UnitX).LengthSquared();
-            if (!hex.IsFull && sqrDistance < minSqrDistance)
-                (nearest, minSqrDistance) = (hex, sqrDistance);
-        }
-
-        return nearest;
-    }
+    public HoneycombHex? FindNearestEmptyHex(Vector3 position) =>
+        Targets.Where(static hex => !hex.IsFull).MinBy(hex => Vectors.ProjectOnPlane(hex.Center.Position - position, Vector3.UnitX).LengthSquared());
 
     public IEnumerable<string> FindContentProblems()
     {
@@ -181,9 +170,9 @@ internal sealed class HoneycombMiniGame : StateMachine, IContentCheck
 /// <summary>A ball of the game. After a throw, and when the game is over, it is with the merchant again. He replaces one that has missed.</summary>
 internal sealed class HoneycombMiniGameBall : Component
 {
-    internal required Item _Item;
     const float FLIGHT_TIME = 1.5f;     // seconds; whatever hasn't hit by then has missed
 
+    internal required Item _Item;
     internal required CharacterData _MerchantData;
 
     MerchantBeeCharacter? _Merchant;

@@ -99,6 +99,14 @@ internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAni
         Tween.Position(Transform, closeToPlayer ? _interactWithPlayerPosition : _defaultPosition, APPROACH_SPEED).SpeedBased().Ease(Ease.OutSine).Target(Transform);
     }
 
+    public bool Wants(Item item) => FindCurrency(item) switch
+    {
+        Currency.Seed => HasStinger,
+        Currency.Sunflower => true,
+        Currency.BreadChip => IsHigh && !_hasEatenBreadChip && !_BreadChipDuvuvRevealer.IsComplete,
+        _ => false,
+    };
+
     public bool Sells(Item item) => item.Data == _StingerData || item.Object.Get<HoneycombMiniGameBall>() is not null || item.Object.Get<ZedAveveBase>() is not null;
 
     // ---- what he gives for it. His clips call these.
@@ -260,14 +268,6 @@ internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAni
     }
 
     void CheckOffer() => HoldOutHandToReceiveItem(_isPlayerStandingAtMerchantTable && _playerHeldItem is { } item && Wants(item));
-
-    public bool Wants(Item item) => FindCurrency(item) switch
-    {
-        Currency.Seed => HasStinger,
-        Currency.Sunflower => true,
-        Currency.BreadChip => IsHigh && !_hasEatenBreadChip && !_BreadChipDuvuvRevealer.IsComplete,
-        _ => false,
-    };
 
     void OnItemAttached(AttachableItem item)
     {
