@@ -33,7 +33,7 @@ internal sealed partial class LivingRoom
         PlaceLines();
     }
 
-    /// <summary>What he is given, the astronaut has kept for thirty years.</summary>
+    /// <summary>The boy's right hand. What he is given, the astronaut that he becomes still holds.</summary>
     void PlaceHand()
     {
         var hand = _otto.AddAttachPoint(CharacterBase.BodyPart.HandRight, new ItemAttachPoint { _Data = DozewellItems.OttoHand, _mustBeActivated = true, _canAttachedObjectsSaveAttachState = true });
@@ -48,10 +48,13 @@ internal sealed partial class LivingRoom
         if (!Shifts.IsOvertime)
             return;
 
-        var waits = Place("Otto waits", Root, new KidWaitsAgain { _Kid = _otto }).Get<KidWaitsAgain>()!;
-        ChannelRelay.On(LevelRestorer.Restored).Call(waits.WaitAgain);
-        ChannelRelay.On(_television.OnTVDialSettled).Call(waits.WaitAgain);
-        ChannelRelay.On(_television.OnStateUpdated).Call(waits.WaitAgain);
+        // The television makes him watch whenever the dial or the show changes, and then he would never hold out his hand.
+        // It tells several listeners in any order, so he goes back to waiting a frame later.
+        ChannelRelay.On(LevelRestorer.Restored).AfterFrames(1).Call(WaitAgain);
+        ChannelRelay.On(_television.OnTVDialSettled).AfterFrames(1).Call(WaitAgain);
+        ChannelRelay.On(_television.OnStateUpdated).AfterFrames(1).Call(WaitAgain);
+
+        void WaitAgain() => _otto.SetState((int)(hand.AttachedItem is null ? KidCharacter.State.WaitingForItem : KidCharacter.State.HoldingItem));
     }
 
     void PlaceLines()
@@ -87,7 +90,7 @@ internal sealed partial class LivingRoom
     /// <summary>What he says of things that he is to keep.</summary>
     void PlaceNightLines(ItemAttachPoint hand)
     {
-        // Whoever gives him something looks at him, and he sits nearer.
+        // By night he sits nearer, and a player who gives him something looks at him.
         var speaker = RemarkSpeaker.Place(_otto, KidCast.Otto, new Speaker(BubbleAt("Otto's bubble at night", -0.15f, 1.72f, 5.0f)) { Scale = 0.8f });
         ChannelRelay.On(static h => TimeTravellingItem.OnPlayerGrab += new(h), static h => TimeTravellingItem.OnPlayerGrab -= new(h))
             .Where(_ => IsPlayerHere() && _otto.CurrentStateIndex == (int)KidCharacter.State.WaitingForItem).Call(speaker.Remarks("Offered"));

@@ -69,7 +69,7 @@ internal sealed partial class LivingRoom
         return part.Add(new TVTuningDial { _InteractiveObject = _dial });
     }
 
-    /// <summary>It holds on to the warm tube. Once the set is off, a slap shakes it loose, and the screen falls open like an oven's door.</summary>
+    /// <summary>The creature in the set holds on to the warm tube. Once the set is off, a slap shakes it loose, and the screen falls open like an oven's door.</summary>
     void PlaceCreature(SceneObject set)
     {
         PlaceSlap(set);

@@ -22,7 +22,6 @@ internal sealed class KidCharacter : CharacterBase
 
     Floor? _LivingRoomFloor;
     LivingRoomTV? _TV;
-    State _currentState;
     CharacterAnimEventsAudio? _animEventsAudio;
     int _timeTravelItemsHeldByPlayerCount;
     bool _isHoldingOutHand, _canHoldOutHand = true;
@@ -31,12 +30,13 @@ internal sealed class KidCharacter : CharacterBase
 
     public KidAnim Anim { get; private set; } = null!;
 
+    State CurrentState => (State)CurrentStateIndex;
+
     ItemAttachPoint? RightHand => GetBodyAttachPoint(BodyPart.HandRight);
 
     public override void SetState(int stateIndex)
     {
         base.SetState(stateIndex);
-        _currentState = (State)stateIndex;
         Anim.SetTVChannel(stateIndex);
         UpdateLookTarget();
     }
@@ -96,7 +96,7 @@ internal sealed class KidCharacter : CharacterBase
 
     void UpdateLookTarget()
     {
-        if (_currentState != State.None && _TV is not null)
+        if (CurrentState != State.None && _TV is not null)
             LookAt?.OverrideTarget(_TV.LookTarget);
         else
             LookAt?.ResetTarget();
@@ -136,7 +136,7 @@ internal sealed class KidCharacter : CharacterBase
     void CountHeldItems(int change)
     {
         _timeTravelItemsHeldByPlayerCount = Math.Max(0, _timeTravelItemsHeldByPlayerCount + change);
-        SetHoldingOutHand(CurrentStateIndex == (int)State.WaitingForItem && _timeTravelItemsHeldByPlayerCount > 0);
+        SetHoldingOutHand(CurrentState == State.WaitingForItem && _timeTravelItemsHeldByPlayerCount > 0);
     }
 
     void SetHoldingOutHand(bool isHeldOut)
@@ -155,8 +155,8 @@ internal sealed class KidCharacter : CharacterBase
             return;
         }
 
-        if (_currentState is State.HoldingItem or State.WaitingForItem)
-            _animEventsAudio?.PlayVO(_currentState == State.HoldingItem ? ASKS_BACK : ASKS);
+        if (CurrentState is State.HoldingItem or State.WaitingForItem)
+            _animEventsAudio?.PlayVO(CurrentState == State.HoldingItem ? ASKS_BACK : ASKS);
 
         RightHand?.Activate();
         LookAt?.ResetTarget();

@@ -7,21 +7,18 @@ internal sealed class SnowGlobe : Component
     internal required Item _Item;
     internal readonly Delegates _Delegates = new();
 
-    readonly Action<VXInteractiveObjectBase, VXInteractorBase> _onSelect, _onDeselect;
     Routine? _CheckShakeRoutine;
-
-    public SnowGlobe() => (_onSelect, _onDeselect) = (OnSelect, OnDeselect);
 
     protected override void OnEnable()
     {
-        _Item.InteractiveObject.OnSelectByInteractor.AddCallback(_onSelect);
-        _Item.InteractiveObject.OnDeselectByInteractor.AddCallback(_onDeselect);
+        _Item.InteractiveObject.OnSelectByInteractor.AddCallback(OnSelect);
+        _Item.InteractiveObject.OnDeselectByInteractor.AddCallback(OnDeselect);
     }
 
     protected override void OnDisable()
     {
-        _Item.InteractiveObject.OnSelectByInteractor.RemoveCallback(_onSelect);
-        _Item.InteractiveObject.OnDeselectByInteractor.RemoveCallback(_onDeselect);
+        _Item.InteractiveObject.OnSelectByInteractor.RemoveCallback(OnSelect);
+        _Item.InteractiveObject.OnDeselectByInteractor.RemoveCallback(OnDeselect);
     }
 
     void OnSelect(VXInteractiveObjectBase globe, VXInteractorBase interactor)
