@@ -44,6 +44,7 @@ internal static class DozewellGoals
         Television.CompletedBy(Find<LivingRoomTV>(), LivingRoomTV.State.Bee, LivingRoomTV.State.Fishing, LivingRoomTV.State.Astronaut);
         Cabin.CompletedBy(DozewellChannels.CabinOpen);
         Park.CompletedBy(Find<FishingBoat>(), Swamp.AT_CHIMNEY);
+        Hen.CompletedByTaking(DozewellItems.SmallBattery);
         Stinger.CompletedBy(Find<MerchantBeeCharacter>(), MerchantBeeCharacter.State.StingerMissing, MerchantBeeCharacter.State.HasSunflower);
         Plant.CompletedBy(Find<AlienPlant>(), AlienPlant.State.NotGrown);
         Sunlight.CompletedBy(Find<SpaceStationPowerController>(), 1, 2, 3);
@@ -58,6 +59,7 @@ internal static class DozewellGoals
         Code.CompletedBy(Find<ReactorRoomAccessPanel>(), ReactorRoomAccessPanel.State.Unlocked);
         Reactor.CompletedBy(Find<SpaceStationPowerController>(), 2, 3);
         Tide.CompletedBy(Find<TractorBeamTarget>("moon"), TractorBeamTarget.State.Far);
+        Shoe.CompletedBy(Find<GatorCharacter>(), GatorCharacter.State.Sulking, GatorCharacter.State.Disabled);
         Clog.CompletedBy(Find<BeeKeeperCharacter>(), BeeKeeperCharacter.State.ChasedAway);
         Medal.CompletedBy(Find<GatorCharacter>(), GatorCharacter.State.Sulking);
         Tune.CompletedBy(DozewellChannels.Tuned);

@@ -45,7 +45,6 @@ internal sealed partial class Swamp
         var arrived = DozewellChannels.BoatArrived;
         ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Call(TellPlace);
         ChannelRelay.On(LevelRestorer.Restored).Call(TellPlace);
-        DozewellGoals.Park.CompletedBy(boat, AT_CHIMNEY);
 
         PlacePole(art);
         PlaceSearchlight(art);

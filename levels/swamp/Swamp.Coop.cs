@@ -54,8 +54,6 @@ internal sealed partial class Swamp
         MakeEgg(battery, DozewellItems.HenNest, "Swamp_SmallBattery")._StartingAttachPointLevelOverride = [new(Levels.DozewellOvertime, new(DozewellItems.LiftSlot))];
         if (!Shifts.IsOvertime)
             battery.Object.Add(new StartDisabled { _WhenToDisable = StartDisabled.StartupTime.BeforeFirstFrame });
-
-        new SceneObject("Goal Hen").Add(new ItemGoalCompleter { _GoalData = DozewellGoals.Hen, _ItemData = DozewellItems.SmallBattery }).DestroyedInOvertime();
     }
 
     /// <summary>Places the egg of the night, and what comes out of it after thirty years with Otto.</summary>

@@ -59,7 +59,6 @@ internal sealed partial class Swamp
             gator.OnElevatorArrivedInSwamp();
         });
 
-        DozewellGoals.Shoe.CompletedBy(gator, GatorCharacter.State.Sulking, GatorCharacter.State.Disabled);
         PlaceGatorSigns(den, gator);
         PlaceGatorEffects(den, gator);
         PlaceGatorLines(gator);
