@@ -64,13 +64,6 @@ internal sealed partial class Swamp
         });
         var socket = AttachRing.Place(lamp.Part("lamp_seat").Transform, DozewellItems.Lamp.Name, lamp.Part("lamp_ring").Transform, radius: 0.15f);
         socket._mustBeActivated = true;
-        ChannelRelay.On<int>(hear => door.OnSettle += hear.Invoke, hear => door.OnSettle -= hear.Invoke).Call(location =>
-        {
-            if (location == LampPost.OPEN)
-                socket.Activate();
-            else
-                socket.Deactivate();
-        });
         lamp.Add(new LampPost { _Door = door, _LightbulbAttachPoint = socket });
 
         var glow = lamp.Part("lamp_glow");

@@ -1,12 +1,6 @@
 using Vorlix;
 using static FishingLocations;
 
-/// <summary>Whoever lies on the bottom where the boat comes down when the water goes.</summary>
-internal interface IPinnedByBoat
-{
-    void SetPinnedByBoat(bool isPinned);
-}
-
 /// <summary>
 /// The fisherman's motor boat. Its state is the index of the fishing location at which it lies, or to which it is on its way. It waits for
 /// the fisherman to drive, and follows the tide down to the bottom.
@@ -36,7 +30,7 @@ internal sealed class FishingBoat : StateMachine, IContentCheck
 
     FishermanCharacter _Fisherman = null!;
     FishingLocations _FishingLocations = null!;
-    IPinnedByBoat? _Gator;
+    GatorCharacter? _Gator;
     SwampWater _SwampWater = null!;
 
     float _startingHeight;
@@ -160,7 +154,7 @@ internal sealed class FishingBoat : StateMachine, IContentCheck
         _Fisherman = CharacterManager.GetCharacter<FishermanCharacter>(_FishermanCharacterData) ?? throw new InvalidOperationException($"{this} has no fisherman");
         _Fisherman.Transform.SetParent(_ArtContainer);
         _Fisherman.Transform.SetLocalPose(_fishermanTransformSettings.Position, _fishermanTransformSettings.Rotation);
-        _Gator = CharacterManager.GetCharacter(_GatorData) as IPinnedByBoat;
+        _Gator = CharacterManager.GetCharacter<GatorCharacter>(_GatorData);
         _FishingLocations = VXInstanceIDManager.GetComponentOnObject<FishingLocations>(_FishingLocationsID)!;
         _SwampWater = VXInstanceIDManager.GetComponentOnObject<SwampWater>(_SwampWaterID)!;
 

@@ -15,7 +15,6 @@ internal sealed class FishingLocations : Component
 
     internal readonly Listeners _Listeners = new();
 
-    int _cachedLocationsCount, _cachedAcceptibleItemsCount;
     int _lastClosestLocation = -1;
 
     /// <summary>Runs with the chosen location and the place of the splash.</summary>
@@ -23,23 +22,14 @@ internal sealed class FishingLocations : Component
 
     public Spline Spline => _Spline;
 
-    public bool IsAcceptibleItem(Item item)
-    {
-        for (var i = 0; i < _cachedAcceptibleItemsCount; i++)
-        {
-            if (_AcceptibleItems[i] == item.Data)
-                return true;
-        }
-
-        return false;
-    }
+    public bool IsAcceptibleItem(Item item) => Array.IndexOf(_AcceptibleItems, item.Data) >= 0;
 
     /// <summary>Returns -1 if there are no locations.</summary>
     public int GetClosestLocationIndexToPoint(Vector3 point)
     {
         _Spline.GetClosestPoint(point, SPLASH_ITERATIONS, out _, out var alpha);
         var (closest, minDifference) = (-1, float.PositiveInfinity);
-        for (var i = 0; i < _cachedLocationsCount; i++)
+        for (var i = 0; i < _Locations.Length; i++)
         {
             var difference = MathF.Abs(alpha - _Locations[i].SplineAlpha);
             if (difference < minDifference)
@@ -86,8 +76,6 @@ internal sealed class FishingLocations : Component
             _Spline.GetClosestPoint(_Locations[i].HighLocation.Position, SETUP_ITERATIONS, out _, out var alpha);
             _Locations[i].Init(alpha, i);
         }
-
-        (_cachedLocationsCount, _cachedAcceptibleItemsCount) = (_Locations.Length, _AcceptibleItems.Length);
     }
 
     protected override void OnEnable() => _Listeners.OnItemHitWater?.Subscribe(OnItemHitWater);

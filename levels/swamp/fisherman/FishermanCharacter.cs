@@ -25,7 +25,7 @@ internal sealed class FishermanCharacter : AdultKidCharacter
     FishingPole _FishingPole = null!;
     SwampWater _SwampWater = null!;
     Vector3 _fishPosition;
-    bool _isDrivingBoat, _hasWaved;
+    bool _hasWaved;
 
     /// <summary>The boat sets off once this holds.</summary>
     public bool IsDrivingBoat { get; private set; }
@@ -49,10 +49,10 @@ internal sealed class FishermanCharacter : AdultKidCharacter
 
     public void SetDrivingBoat(bool isDriving)
     {
-        if (_isDrivingBoat == isDriving)
+        if (IsDrivingBoat == isDriving)
             return;
 
-        _isDrivingBoat = IsDrivingBoat = isDriving;
+        IsDrivingBoat = isDriving;
         _ArmIK.BlendPositionWeight(isDriving ? 1 : 0, ARM_BLEND_TIME);
         Anim.SetDrivingBoat(isDriving);
     }

@@ -6,7 +6,7 @@ using Vorlix.Locomotion;
 /// The gator, who owns a shoe. He carries it on his nose, and takes it to his sofa on the bottom as soon as somebody looks at it. Down
 /// there he hides it from whoever comes, until a boat lies on him. Without it he sulks, and gives a creature to have it back.
 /// </summary>
-internal sealed class GatorCharacter : CharacterBase, IPinnedByBoat
+internal sealed class GatorCharacter : CharacterBase
 {
     const float RETURN_DELAY = 0.25f;               // seconds
     const float GRAB_TIME = 0.18f;                  // seconds in which the shoe comes to his hand

@@ -17,8 +17,6 @@ internal sealed class SwampWater : StateMachine
 
     internal readonly Listeners _Listeners = new();
 
-    int _cachedItemsCount;
-
     /// <summary>Runs after every change of any swamp's water, also while a level is restored: true for high water.</summary>
     public static VXCallback<bool> OnWaterLevelChanged => Run.Get<State>().LevelChanged;
 
@@ -53,22 +51,7 @@ internal sealed class SwampWater : StateMachine
             _FishPool.SpawnInPool(Transform.PointToLocal(item.Transform.Position) with { Y = 0 }, Quaternion.Identity, applyInLocalSpace: true);
     }
 
-    public bool IsFishAttractionItem(ItemData item)
-    {
-        for (var i = 0; i < _cachedItemsCount; i++)
-        {
-            if (_FishAttractionItemsData[i] == item)
-                return true;
-        }
-
-        return false;
-    }
-
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        _cachedItemsCount = _FishAttractionItemsData.Length;
-    }
+    public bool IsFishAttractionItem(ItemData item) => Array.IndexOf(_FishAttractionItemsData, item) >= 0;
 
     protected override void OnEnable()
     {

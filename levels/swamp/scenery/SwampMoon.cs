@@ -5,16 +5,14 @@ internal sealed class SwampMoon : StateMachine
     internal float _farScale = 1, _closeScale = 1;
     internal readonly Listeners _Listeners = new();
 
-    State _currentState;
-
     public enum State { Far = 0, Close = 1 }
 
     public override void SetState(int stateIndex)
     {
         base.SetState(stateIndex);
-        _currentState = (State)stateIndex;
-        if (_currentState is State.Far or State.Close)
-            _ScaleContainer.LocalScale = (_currentState == State.Close ? _closeScale : _farScale) * Vector3.One;
+        var state = (State)stateIndex;
+        if (state is State.Far or State.Close)
+            _ScaleContainer.LocalScale = (state == State.Close ? _closeScale : _farScale) * Vector3.One;
     }
 
     public void OnMoonClose() => SetState((int)State.Close);
