@@ -5,7 +5,6 @@ using static TractorBeamChannels;
 // What the station says through the grilles in its walls.
 internal sealed partial class SpaceStation
 {
-    const int BOAT_ON_GATOR = 2;                    // fishing location
     const float START_TIME = 2;                     // seconds after loading, in which restored states are announced and get no remark
 
     static bool IsPlayerHere => ElevatorManager.ActiveElevator?.CurrentFloor?.Data.Name == nameof(SpaceStation);
@@ -42,7 +41,7 @@ internal sealed partial class SpaceStation
         ChannelRelay.On(DozewellChannels.BoatArrived).Call(location => boat = location);
         ChannelRelay.On(AimedAtMoon).Call(() => isAimedAtMoon = true);
         ChannelRelay.On(AimedAtSatellite).Call(() => isAimedAtMoon = false);
-        Say(AimedAtMoon, "BoatAstray").Where(_ => boat != BOAT_ON_GATOR && CharacterManager.GetCharacter(DozewellCast.Gator) is { CurrentStateIndex: <= 1 });
+        Say(AimedAtMoon, "BoatAstray").Where(_ => boat != Swamp.AT_CHIMNEY && CharacterManager.GetCharacter(DozewellCast.Gator) is { CurrentStateIndex: <= 1 });
         Say(Pushed, "MoonRefused").Where(_ => isAimedAtMoon && level != Power.Full);
         Say(Pulled, "MoonRefused").Where(_ => isAimedAtMoon && level != Power.Full);
         Say(DozewellChannels.MoonFar, "MoonFiled").Where(static _ => CharacterManager.GetCharacter(DozewellCast.BeeKeeper) is { CurrentStateIndex: (int)BeeKeeperCharacter.State.Normal });
