@@ -15,7 +15,7 @@ internal sealed class DozewellCabin(SceneObject cabin, IEnumerable<LevelData> le
     {
         var fittings = _model.Place("fittings", cabin.Transform);
         AirConditioning.Place(cabin, levels);
-        // Its shell is the heaviest thing of some views from far across a floor, which needn't see it whole.
+        // From far across a floor the cabin's shell is the heaviest mesh in view, and less detail will do there.
         foreach (var shell in cabin.GetAllInChildren<MeshRenderer>().FindAll(static renderer => renderer.Object.Name == "elevator"))
             shell.MinApparentDetail = 0.003f;
 

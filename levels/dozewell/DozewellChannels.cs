@@ -33,7 +33,7 @@ internal static class DozewellChannels
 
     // ---- the swamp
 
-    /// <summary>The index of the fishing location at which the boat has arrived. 2 is the gator's. Also raised once the level is restored.</summary>
+    /// <summary>The index of the fishing location at which the boat has arrived. <see cref="Swamp.AT_CHIMNEY"/> is the gator's. Also raised once the level is restored.</summary>
     public static IntEventData BoatArrived => Channel<IntEventData>("Dozewell_BoatArrived");
 
     // ---- the station

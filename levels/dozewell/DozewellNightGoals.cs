@@ -14,7 +14,7 @@ internal static class DozewellNightGoals
         ("Leftover", static () => Duvuvs.Leftover.IsCollected),
         ("Code", static () => VXInstanceIDManager.GetComponentOnObject<ReactorRoomAccessPanel>(SpaceStation.AccessPanelID)?.CurrentStateIndex == (int)ReactorRoomAccessPanel.State.Unlocked),
         ("Watt", static () => Duvuvs.Watt.IsCollected),
-        // They let nobody have the bag.
+        // The bag can't be taken while the bees guard it.
         ("Bees", static () => ItemManager.GetItem(HoneyBees.ChipBag)?.AttachableItem?.CanBeSelected == true),
         ("Soggy", static () => Duvuvs.Soggy.IsCollected),
         ("Munchie", static () => Duvuvs.Munchie.IsCollected));

@@ -72,7 +72,7 @@ internal sealed partial class Swamp
             ],
             _Listeners = { OnItemHitWater = SwampChannels.ItemHitWater },
         });
-        // A splash that nobody can follow must not count as the last one.
+        // Without a fisherman the boat stays where it is, so a splash must not change the last location.
         var (shown, hidden) = (Channel("Swamp_FishermanCame"), Channel("Swamp_FishermanGone"));
         When("Swamp_FishermanThere", IsVisible(FishermanGraph.Row)).Raises(shown, hidden);
         Place("Fishing with a fisherman", Root, new ToggleComponentOnEvent { _enableEvent = shown, _disableEvent = hidden, _components = [locations] });

@@ -2,7 +2,7 @@ using Vorlix;
 using static NamedAssets;
 using static Script;
 
-// Three hens left of the landing. One lays a battery, one can't, and one is on the mains. At night the second lays something that takes its time.
+// Three hens left of the landing. By day one lays a battery. At night another lays an egg, which takes thirty years to hatch. The third only sighs.
 internal sealed partial class Swamp
 {
     [ProcessWide("an outline never changes")]

@@ -46,7 +46,7 @@ internal sealed partial class Swamp
         gator.Saved("Swamp_Gator");
 
         When("Gator_PlayerSeesShoe", PlayerAt(PointData(PIER)), LookingAt(nose.Transform, 10)).Once().Raises(GatorChannels.PlayerReachingForShoe).Transform.SetParent(conditions.Transform);
-        // He doesn't wait for the boat either.
+        // Bait that calls the boat also makes the gator dive with his shoe.
         ChannelRelay.On(FishingLocations.OnFishingLocationDetermined).Where(_ => gator.CurrentState == GatorCharacter.State.Swimming).Raise(GatorChannels.PlayerReachingForShoe, true);
 
         ChannelRelay.On(GatorChannels.PinnedByBoat).Is(true).Where(_ => gator.CurrentState == GatorCharacter.State.Lounging).Call(gator.MoveShoeToCoffeeTable);

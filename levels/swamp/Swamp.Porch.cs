@@ -44,7 +44,7 @@ internal sealed partial class Swamp
         keyhole._Delegates.OnFinalItemAttached = PorchChannels.CabinUnlocked;
         Flag.Place(DozewellChannels.CabinOpen, when: PorchChannels.CabinUnlocked, Levels.DozewellOvertime);
 
-        // One goes through the cabin: its doorway is what one aims at.
+        // The way to the porch leads through the cabin, so the player aims at its doorway.
         var porch = Point(PORCH);
         porch._TriggerBounds = Bounds.FromCentre(hinge.Position + new Vector3(0, 1.1f, -0.5f) - porch.Transform.Position, new Vector3(0.5f, 2.2f, 1));
         Place("Way to the porch", Root, new TeleportPointTriggeredObject { _TeleportPoint = porch, _Listeners = { PlayForward = DozewellChannels.CabinOpen } });
@@ -180,6 +180,7 @@ internal sealed partial class Swamp
         item.Object.Add(new TimeTravellingItem { _AttachableItem = attachable, _thisItemAge = age, _ConnectedItemData = isYoung ? DozewellItems.OldCarrot : DozewellItems.Carrot });
         var carrot = item.Object.Add(new Carrot { _canGrow = true, _Renderers = [.. item.Object.GetAllInChildren<MeshRenderer>()] });
         item.Object.Add(new StartDisabled { _WhenToDisable = StartDisabled.StartupTime.BeforeFirstFrame });
+        // The player's mouth knows by this id that the old one is the frog's alone.
         SaveObject.Persist(item.Object, isYoung ? "Swamp_Carrot" : PlayerMouth.NotForPlayers.Name, new SavableAttachable(), new SavableStateMachine { _StateMachine = carrot });
         item.OnlyInOvertime();
     }

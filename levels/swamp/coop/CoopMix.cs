@@ -2,7 +2,7 @@ internal sealed class CoopMix() : MixTable("swamp")
 {
     protected override SoundPreset[] Presets =>
     [
-        // She sighs all day, and only her neighbours need to know.
+        // One hen sighs in a loop, so it is heard only beside the coop.
         OneShot("Hen_Sigh") with { Decibels = -18, MaxDistance = 3.5f },
         OneShot("Hen_Squawk*") with { Decibels = -12 },
     ];

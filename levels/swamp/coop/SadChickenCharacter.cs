@@ -1,4 +1,4 @@
-/// <summary>A hen who is on the mains, and has nothing to add.</summary>
+/// <summary>The hen on the mains, who only sighs.</summary>
 internal sealed class SadChickenCharacter : CharacterBase
 {
     public SadChickenAnim Anim { get; private set; } = null!;

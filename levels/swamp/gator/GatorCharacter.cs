@@ -94,7 +94,7 @@ internal sealed class GatorCharacter : CharacterBase
         MoveShoeToCoffeeTable();
     }
 
-    /// <summary>Ends his dive. Called by his clip, which may come to that when he has long had other worries.</summary>
+    /// <summary>Ends his dive. Called by his clip, which may still be playing after another state has begun.</summary>
     public void MoveToSwampBottom()
     {
         if (CurrentState == State.Swimming)
@@ -219,7 +219,7 @@ internal sealed class GatorCharacter : CharacterBase
 
     public void OnPlayerTakeMedalFromQueen() => SetState((int)State.Sulking);
 
-    /// <summary>Robbed, he has left by the next visit. Once he sulks, he wants to be seen.</summary>
+    /// <summary>Once the player has taken his shoe, he is gone on the next visit. When he sulks, he is back.</summary>
     public void OnElevatorArrivedInSwamp()
     {
         // The boat may be about to come down on him.

@@ -4,7 +4,7 @@ internal static class GatorEffects
     [ProcessWide("an outline never changes")]
     static readonly Sprite _star = Sprite.FromPath("Star", "M50 4L63 36L97 39L71 61L79 95L50 77L21 95L29 61L3 39L37 36Z");
 
-    /// <summary>They go round the head of whoever has been hit by a boat.</summary>
+    /// <summary>Stars that circle the gator's head while the boat lies on him.</summary>
     public static ParticleSystem Stars => new()
     {
         IsLocal = true,
@@ -20,7 +20,7 @@ internal static class GatorEffects
         Palette = [Color.Hex("#FFE27A"), Color.Hex("#FFF6D0"), Color.Hex("#FFC94F")],
     };
 
-    /// <summary>Somebody is at home.</summary>
+    /// <summary>Smoke from the gator's chimney.</summary>
     public static ParticleSystem Smoke => new()
     {
         Rate = 2.2f,

@@ -3,7 +3,7 @@ internal static class FrogGraph
 {
     const float FADE = 0.25f;               // seconds
 
-    // He sits in these until something happens.
+    // The states by day, from each of which he can begin to lick.
     static readonly string[] _byDay = ["Dozing", "Wake", "Watch", "Snapping", "Clutch"];
 
     public static CharacterRow Row => new(DozewellCast.Frog.Name, "swamp/porch_frog")
