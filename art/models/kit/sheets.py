@@ -27,7 +27,8 @@ def sheet(outline, material, at=(0, 0, 0), rot=(90, 0, 0), holes=(), step=.07, h
     return o
 
 
-def _inside(q, line):
+def is_inside(q, line):
+    """Whether a point lies within an outline."""
     hit = False
     for i, (x, y) in enumerate(line):
         u, v = line[i - 1]
@@ -43,7 +44,7 @@ def _triangulate(lines, points):
         E += [(len(V) + i, len(V) + (i + 1) % len(line)) for i in range(len(line))]
         V += line
     V, _, F, ids, *_ = delaunay_2d_cdt([Vector(q) for q in V + points], E, [], 0, 1e-5)
-    F = [f for f in F if (m := sum((V[i] for i in f), Vector((0, 0))) / 3) and _inside(m, lines[0]) and not any(_inside(m, h) for h in lines[1:])]
+    F = [f for f in F if (m := sum((V[i] for i in f), Vector((0, 0))) / 3) and is_inside(m, lines[0]) and not any(is_inside(m, h) for h in lines[1:])]
     used = {i: k for k, i in enumerate(sorted({i for f in F for i in f}))}
     return [V[i] for i in used], [[used[i] for i in f] for f in F], [ids[i][0] for i in used]
 

@@ -22,22 +22,13 @@ def smoothstep(a, b, x):
     return t * t * (3 - 2 * t)
 
 
-def inside(q, line):
-    hit = False
-    for i, (x, y) in enumerate(line):
-        u, v = line[i - 1]
-        if (y > q[1]) != (v > q[1]) and q[0] < (u - x) * (q[1] - y) / (v - y) + x:
-            hit = not hit
-    return hit
-
-
 def from_shore(x, y):
     """Metres to the shore, positive in the pond."""
     a = np.array(SHORE)
     along, to = np.roll(a, -1, axis=0) - a, (x, y) - a
     share = np.clip((to * along).sum(1) / (along ** 2).sum(1), 0, 1)[:, None]
     d = np.linalg.norm(to - along * share, axis=1).min()
-    return d if inside((x, y), SHORE) else -d
+    return d if is_inside((x, y), SHORE) else -d
 
 
 def height(x, y):
