@@ -27,6 +27,7 @@ internal sealed class Dozewell : ElevatorLevel
     {
         PlaceSaving();
         DozewellGoals.Place();
+        Place("Goals", DozewellGoals.Branches).DestroyedInOvertime();
         Place("Night's goals", DozewellNightGoals.Branches).OnlyInOvertime();
     }
 

@@ -1,3 +1,4 @@
+using Vorlix.Locomotion;
 using static NamedAssets;
 
 /// <summary>
@@ -37,9 +38,25 @@ internal static class DozewellGoals
 
     public static GoalDataSet All => Asset(new GoalDataSet { Name = "Dozewell", _orderedGoals = [.. BeforeAirlock, Airlock, Cube] });
 
+    /// <summary>By day the floors can be worked on in many orders.</summary>
+    public static GoalBranches Branches => new(
+        new GoalBranch([Antenna, Television], Points(new LivingRoom(), LivingRoom.RUG, LivingRoom.SET, LivingRoom.SIDEBOARD)),
+        new GoalBranch([Cabin, Park], Points(new Swamp(), Swamp.PIER, Swamp.DOOR)),
+        new GoalBranch([Hen], Points(new Swamp(), Swamp.COOP)),
+        new GoalBranch([Stinger, Honey], Points(new Hive(), Hive.STALL)),
+        new GoalBranch([Plant, Sunlight, Flower], Points(new SpaceStation(), SpaceStation.MIRRORS, SpaceStation.LAB)),
+        new GoalBranch([Cage, Charge, Formula], Points(new SpaceStation(), SpaceStation.ENTRY, SpaceStation.CONTROL)),
+        new GoalBranch([Smoke, Bulb, Clog], Points(new Hive(), Hive.PANEL)),
+        new GoalBranch([Frog], Points(new Swamp(), Swamp.PORCH)),
+        new GoalBranch([Code, Reactor, Tune], Points(new SpaceStation(), SpaceStation.KEYPAD, SpaceStation.REACTOR)),
+        new GoalBranch([Tide, Airlock, Cube], Points(new SpaceStation(), SpaceStation.TRACTOR)),
+        new GoalBranch([Shoe], Points(new Swamp(), Swamp.BED)),
+        new GoalBranch([Clog, Medal], Points(new Hive(), Hive.HALL, Hive.THRONE)));
+
     /// <summary>Completes the goals. All floors stand by now.</summary>
     public static void Place()
     {
+        ListNeeds();
         Antenna.CompletedByTaking(DozewellItems.Antenna);
         Television.CompletedBy(Find<LivingRoomTV>(), LivingRoomTV.State.Bee, LivingRoomTV.State.Fishing, LivingRoomTV.State.Astronaut);
         Cabin.CompletedBy(DozewellChannels.CabinOpen);
@@ -67,10 +84,40 @@ internal static class DozewellGoals
         Cube.CompletedBy(Find<AstronautCharacter>(), AstronautCharacter.State.InStation);
     }
 
+    static void ListNeeds()
+    {
+        Television._neededGoals = [Antenna];
+        Cabin._neededGoals = [Television];
+        Park._neededGoals = [Television];
+        Stinger._neededGoals = [Cabin];
+        Plant._neededGoals = [Stinger];
+        Sunlight._neededGoals = [Plant];
+        Flower._neededGoals = [Sunlight];
+        Cage._neededGoals = [Sunlight];
+        Charge._neededGoals = [Hen, Cage];
+        Smoke._neededGoals = [Charge];
+        Bulb._neededGoals = [Smoke];
+        Honey._neededGoals = [Flower];
+        Frog._neededGoals = [Bulb, Honey];
+        Formula._neededGoals = [Frog];
+        Code._neededGoals = [Sunlight];
+        Reactor._neededGoals = [Formula, Code];
+        // The water must not fall before the boat is over the gator.
+        Tide._neededGoals = [Park, Reactor];
+        Shoe._neededGoals = [Tide];
+        Clog._neededGoals = [Formula];
+        Medal._neededGoals = [Shoe, Clog];
+        Tune._neededGoals = [Reactor];
+        Airlock._neededGoals = [Medal, Tune];
+        Cube._neededGoals = [Airlock];
+    }
+
     static GoalData[] BeforeAirlock =>
     [
         Antenna, Television, Cabin, Park, Hen, Stinger, Plant, Sunlight, Flower, Cage, Charge, Smoke, Bulb, Honey, Frog, Formula, Code, Reactor, Tide, Shoe, Clog, Medal, Tune,
     ];
+
+    static VXTeleportPointData[] Points(FloorBuilder floor, params string[] names) => [.. names.Select(floor.PointData)];
 
     static T Find<T>(string? name = null) where T : Component => Scenes.FindAll<T>(includeInactive: true).First(found => name is null || found.Object.Name == name);
 

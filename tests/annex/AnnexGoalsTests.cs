@@ -14,6 +14,7 @@ public sealed class AnnexGoalsTests
         foreach (var (place, expected) in new[] { ("Bathroom_Tub", AnnexGoals.Window), ("Museum_Hall", AnnexGoals.Window), ("DanceClub_Bar", AnnexGoals.Pipe), ("Museum_Dinosaur", AnnexGoals.Fire) })
         {
             visit.StandAt(place);
+            visit.Wait(GoalBranches.STAY);
             visit.StandAt("Elevator");
             Assert.Equal(expected, GoalManager.GetNextGoal());
         }
@@ -21,6 +22,7 @@ public sealed class AnnexGoalsTests
         // What is done stays done, and the branch goes on with its next goal. After it come the others.
         GoalManager.SetComplete(AnnexGoals.Window);
         visit.StandAt("DanceClub_Door");
+        visit.Wait(GoalBranches.STAY);
         Assert.Equal(AnnexGoals.Glasses, GoalManager.GetNextGoal());
         GoalData[] rest = [AnnexGoals.Glasses, AnnexGoals.Rope, AnnexGoals.Fog, AnnexGoals.Fire, AnnexGoals.RightLeg, AnnexGoals.Pipe, AnnexGoals.Guard];
         foreach (var goal in rest)

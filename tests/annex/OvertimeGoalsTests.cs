@@ -10,9 +10,11 @@ public sealed class OvertimeGoalsTests
         visit.Find<TimeCapsule>().SetState(8985);
 
         visit.StandAt("Bathroom_Tub");
+        visit.Wait(GoalBranches.STAY);
         visit.StandAt("Elevator");
         Assert.Equal("AnnexOvertime_Icky", GoalManager.GetNextGoal()!.Name);
         visit.StandAt("DanceClub_Deck");
+        visit.Wait(GoalBranches.STAY);
         visit.StandAt("Elevator");
         Assert.Equal("AnnexOvertime_Eon", GoalManager.GetNextGoal()!.Name);
 

@@ -203,8 +203,12 @@ public sealed partial class Walkthrough
         Player.Put();
     }
 
-    /// <summary>What the operator would talk about now.</summary>
-    static void ExpectHint(string goal) => Assert.Equal($"DozewellOvertime_{goal}", GoalManager.GetNextGoal()?.Name);
+    /// <summary>What the operator talks about to a player who has been here for a while.</summary>
+    void ExpectHint(string goal)
+    {
+        Visit.Wait(GoalBranches.STAY);
+        Assert.Equal($"DozewellOvertime_{goal}", GoalManager.GetNextGoal()?.Name);
+    }
 
     void PostInCabin()
     {

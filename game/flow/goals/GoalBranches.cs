@@ -1,18 +1,29 @@
 using Vorlix.Locomotion;
 
 /// <summary>
-/// Goals that the player may reach in any order, in branches. The branch whose places they were at last comes first, so the operator
-/// talks about what they are stuck at.
+/// Goals that the player may reach in any order, in branches. The branch whose places they stayed at last comes first, so the operator
+/// talks about what they are stuck at. What a goal needs comes before it, from whichever branch.
 /// </summary>
 internal sealed class GoalBranches(params GoalBranch[] branches) : Component
 {
+    /// <summary>In seconds. Whoever only passes a place, on the way back to the elevator, leaves sooner.</summary>
+    public const float STAY = 4;
+
     protected override void OnEnable() => VXTeleportManager.OnActivePointChanged.AddCallback(OnPointChanged);
 
     protected override void OnDisable() => VXTeleportManager.OnActivePointChanged.RemoveCallback(OnPointChanged);
 
     void OnPointChanged(VXTeleportPoint point)
     {
-        if (Array.Find(branches, branch => branch.Places.Contains(point.Data)) is { } visited)
+        CancelCalls();
+        if (Array.Find(branches, branch => branch.Places.Contains(point.Data)) is { } branch)
+            CallLater(() => PutFirst(branch), STAY);
+    }
+
+    void PutFirst(GoalBranch visited)
+    {
+        // Where nothing is left to do, the player has come for the sake of another branch.
+        if (!Array.TrueForAll(visited.Goals, GoalManager.GetState))
             GoalManager.Reorder([.. visited.Goals, .. branches.Where(branch => branch != visited).SelectMany(static branch => branch.Goals)]);
     }
 }

@@ -6,6 +6,9 @@ internal sealed class GoalData : DataAsset
     /// <summary>Goals that are completed automatically with this one.</summary>
     internal readonly List<GoalData> _autoCompleteGoals = [];
 
+    /// <summary>Goals that come first, whatever the order: without them this one can't be reached.</summary>
+    internal List<GoalData> _neededGoals = [];
+
     public HintDef HintData => _hintData;
 
     public IReadOnlyList<GoalData> AutoCompleteGoals => _autoCompleteGoals;

@@ -47,14 +47,33 @@ internal static class GoalManager
 
     public static GoalData? GetNextGoal() => GetNextGoalIndex() is >= 0 and var index ? Shared._Goals[index] : null;
 
-    /// <summary>Puts some of the goals into another order. Together they keep their places in the list, and each keeps its state.</summary>
+    /// <summary>
+    /// Puts some of the goals into another order, each after those that it needs. Together they keep their places in the list, and each
+    /// keeps its state.
+    /// </summary>
     public static void Reorder(IEnumerable<GoalData> order)
     {
         var (goals, states) = (Shared._Goals, Shared._GoalStates);
-        (GoalData Goal, bool IsComplete)[] ordered = [.. order.Intersect(goals).Select(static goal => (goal, GetState(goal)))];
-        int[] places = [.. ordered.Select(static entry => IndexOfGoal(entry.Goal)).Order()];
+        List<GoalData> ordered = [];
+        foreach (var goal in order)
+            Add(goal);
+
+        bool[] orderedStates = [.. ordered.Select(GetState)];
+        int[] places = [.. ordered.Select(IndexOfGoal).Order()];
         for (var i = 0; i < places.Length; i++)
-            (goals[places[i]], states[places[i]]) = ordered[i];
+            (goals[places[i]], states[places[i]]) = (ordered[i], orderedStates[i]);
+
+        void Add(GoalData goal)
+        {
+            if (!goals.Contains(goal) || ordered.Contains(goal))
+                return;
+
+            // What is complete needs nothing any more, even if something before it has been undone.
+            if (!GetState(goal))
+                goal._neededGoals.ForEach(Add);
+
+            ordered.Add(goal);
+        }
     }
 
     static int IndexOfGoal(GoalData data)

@@ -1,0 +1,59 @@
+using static DozewellGoals;
+
+/// <summary>The operator's hints by day, when the floors can be worked on in many orders.</summary>
+public sealed class DozewellGoalsTests
+{
+    [Fact]
+    public void HELP_speaks_of_what_the_player_is_stuck_at_or_of_what_it_needs_first()
+    {
+        using var visit = Visit.To<Dozewell>("Elevator");
+        Assert.Equal(Antenna, GoalManager.GetNextGoal());
+        foreach (var (done, place, expected) in ((GoalData[], string, GoalData)[])
+        [
+            ([], "Swamp_Coop", Hen),
+            ([], "Hive_Panel", Hen),
+            ([], "Hive_Stall", Antenna),
+            ([], "SpaceStation_Tractor", Antenna),
+            ([Television], "Hive_Stall", Cabin),
+            ([Television], "Swamp_Pier", Cabin),
+            ([Television, Cabin, Stinger], "SpaceStation_Lab", Plant),
+            ([Television, Cabin, Stinger, Plant], "SpaceStation_Keypad", Sunlight),
+            ([Television, Cabin, Stinger, Plant, Sunlight], "SpaceStation_Keypad", Code),
+            ([Television, Cabin, Stinger, Plant, Sunlight], "SpaceStation_Lab", Flower),
+            ([Television, Cabin, Stinger, Plant, Sunlight, Hen], "Hive_Panel", Cage),
+            ([Television, Cabin, Stinger, Plant, Sunlight, Cage, Charge], "Hive_Panel", Smoke),
+            ([Television, Cabin, Stinger, Plant, Sunlight, Cage, Charge, Smoke, Bulb], "Swamp_Porch", Flower),
+            ([.. Until(Code)], "Hive_Hall", Clog),
+            ([.. Until(Code)], "SpaceStation_Tractor", Code),
+            ([.. Until(Tide).Except([Park])], "SpaceStation_Tractor", Park),
+            ([.. Until(Clog)], "SpaceStation_Reactor", Tune),
+            ([.. Until(Clog)], "Hive_Throne", Clog),
+            ([Airlock], "SpaceStation_Tractor", Cube),
+        ])
+        {
+            All.InitializeSet();
+            Array.ForEach(done, static goal => GoalManager.SetComplete(goal));
+            visit.StandAt(place);
+            visit.Wait(GoalBranches.STAY);
+            visit.StandAt("Elevator");
+            Assert.Equal((place, expected.Name), (place, GoalManager.GetNextGoal()?.Name));
+        }
+    }
+
+    [Fact]
+    public void Neither_the_way_to_the_elevator_nor_a_turn_of_the_television_changes_the_subject()
+    {
+        using var visit = Visit.To<Dozewell>("Elevator");
+        Array.ForEach([Television, Cabin, Stinger, Plant, Sunlight], static goal => GoalManager.SetComplete(goal));
+        visit.StandAt("SpaceStation_Keypad");
+        visit.Wait(GoalBranches.STAY);
+        visit.StandAt("SpaceStation_Lab");
+        visit.StandAt("SpaceStation_Entry");
+        visit.StandAt("Elevator");
+        visit.StandAt("LivingRoom_Set");
+        visit.Wait(GoalBranches.STAY);
+        Assert.Equal(Code, GoalManager.GetNextGoal());
+    }
+
+    static IEnumerable<GoalData> Until(GoalData goal) => All.OrderedGoals.TakeWhile(earlier => earlier != goal);
+}
