@@ -4,10 +4,10 @@ public sealed partial class Walkthrough
     bool[] _recipe = [];
 
     /// <summary>The television works, and the fisherman's boat lies over the gator.</summary>
-    Action[] BoatSteps => [MeetOtto, FetchAntenna, SeeShoeSnatched, TuneIn, FetchCabinKey, ParkBoat, FetchSeed];
+    Action[] BoatSteps => [MeetOtto, FetchAntenna, SeeShoeSnatched, TuneIn, PostRerun, FetchCabinKey, PostMinnow, ParkBoat, FetchSeed];
 
     /// <summary>Half power for the station, and an open charger.</summary>
-    Action[] SunlightSteps => [FetchStinger, RidStationOfPlant, AimMirrors, FetchFlower, OpenCage];
+    Action[] SunlightSteps => [FetchStinger, PostRinger, RidStationOfPlant, PostTuber, AimMirrors, FetchFlower, OpenCage];
 
     /// <summary>Lunch in the keeper's smoke, and the frog's big battery.</summary>
     Action[] SmokeSteps => [FetchEgg, ChargeEgg, BringSmoke, FetchHoney, WinBigBattery];
@@ -16,7 +16,7 @@ public sealed partial class Walkthrough
     Action[] ReactorSteps => [ChargeReactorBattery, WipeWindow, LearnCode, PowerReactor, PushMoon];
 
     /// <summary>Shoe, medal and cube.</summary>
-    Action[] CubeSteps => [FetchShoe, FreeThrone, WinMedal, WinCube];
+    Action[] CubeSteps => [FetchShoe, FreeThrone, WinMedal, ReturnBattery, PostLoafer, WinCube];
 
     [Fact]
     public void Dozewell_by_day()
@@ -54,11 +54,25 @@ public sealed partial class Walkthrough
         Player.Pocket();
     }
 
+    void PostRerun()
+    {
+        KnockRerunLoose();
+        Post(Duvuvs.Rerun);
+    }
+
     void FetchCabinKey()
     {
         Watch(2);
         GoTo("Swamp_Pier");
         CallBoat();
+    }
+
+    void PostMinnow()
+    {
+        TakeMinnow();
+        EnterCabin();
+        Player.TakeFromPocket(Duvuvs.Minnow.Name);
+        Post(Duvuvs.Minnow);
     }
 
     void FetchSeed()
@@ -78,6 +92,17 @@ public sealed partial class Walkthrough
         _recipe = ReadHatch();
     }
 
+    /// <summary>The candle on the game's button wants a pepper from Otto's tree.</summary>
+    void PostRinger()
+    {
+        ShakePepper();
+        GoTo("Hive_Stall");
+        Player.TakeFromPocket("pepper 1");
+        MeltCandle();
+        FindRinger();
+        Post(Duvuvs.Ringer);
+    }
+
     void RidStationOfPlant()
     {
         Watch(3);
@@ -85,6 +110,14 @@ public sealed partial class Walkthrough
         Player.TakeFromPocket("bee_stinger");
         PopPlant();
         Player.Pocket();
+    }
+
+    void PostTuber()
+    {
+        GoTo(LAB);
+        Player.TakeFromPocket("bee_stinger");
+        Tuber();
+        Post(Duvuvs.Tuber);
     }
 
     void FetchFlower()
@@ -212,15 +245,38 @@ public sealed partial class Walkthrough
         Player.Pocket();
     }
 
-    void WinCube()
+    void ReturnBattery()
     {
         GoTo("SpaceStation_Reactor");
         Player.TakeFromPocket("big_battery");
         StartReactor();
+    }
+
+    /// <summary>Robs the queen of her shoe, and floods the swamp for the gator, who would give anything for it.</summary>
+    void PostLoafer()
+    {
+        GoTo("Hive_Throne");
+        Player.Drag("worn_shoe", 0, 400);
+        Player.Take("queen_shoe");
+        Player.Pocket();
+        PullMoon();
+        GoTo("Swamp_Pier");
+        Player.TakeFromPocket("queen_shoe");
+        FindLoafer();
+        Post(Duvuvs.Loafer);
+    }
+
+    /// <summary>Ends back in the hub.</summary>
+    void WinCube()
+    {
+        // All that came before has completed its goal, on an earlier visit too.
+        Assert.Equal(DozewellGoals.Airlock, GoalManager.GetNextGoal());
         GoTo(TRACTOR);
         Player.TakeFromPocket("queen_medal");
         OpenAirlock();
         TakeCube();
+        UntilIn(Levels.Hub);
+        Picture("back-in-the-hub");
     }
 
     /// <summary>Sets the television to a channel.</summary>

@@ -87,6 +87,16 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
+    /// <summary>Brings the moon back. The beam still aims at it.</summary>
+    internal void PullMoon()
+    {
+        GoTo(TRACTOR);
+        Pull(BEAM_HANDLE);
+        Visit.Wait(10);
+        Assert.Equal(TractorBeamTarget.State.Close, Visit.Find<TractorBeamTarget>("moon").CurrentState);
+        EndStep();
+    }
+
     /// <summary>Digs up the creature in the planter, and takes it. The player carries the stinger.</summary>
     internal void Tuber()
     {
