@@ -2,7 +2,8 @@ using Vorlix;
 using Vorlix.InteractionSystem;
 
 /// <summary>
-/// Flies items and creatures along the arcs of <see cref="ProjectileMotion"/>, out of reach of physics until they land.
+/// Flies items and creatures along the arcs of <see cref="ProjectileMotion"/>: either out of reach of physics until they land, or by the
+/// velocity of a body that may hit something on its way.
 /// <code>
 /// yield return InteractiveObject.Fly(arc, progress => Transform.MoveAlong(arc, progress));
 /// </code>
@@ -21,6 +22,18 @@ internal static class ProjectileFlight
         item.SetKinematic(false, applyChachedVelocities: false);
         item.Rigidbody.velocity = ProjectileMotion.GetVelocity(arc, 1, timeIsNormalized: true);
         item.SetCanBeSelected(true);
+    }
+
+    /// <summary>A routine that lasts for the flight, and gives a body the arc's velocity in each physics step.</summary>
+    /// <param name="onStep">Receives the velocity, to turn the projectile.</param>
+    public static IEnumerator Fly(this VXRigidbody body, ProjectileMotion.MotionParams arc, Action<Vector3>? onStep = null)
+    {
+        for (var start = Time.SinceLoad; Time.SinceLoad < start + arc.totalTravelTime;)
+        {
+            body.velocity = ProjectileMotion.GetVelocity(arc, Time.SinceLoad - start, timeIsNormalized: false);
+            onStep?.Invoke(body.velocity);
+            yield return VXYielders.FixedUpdate;
+        }
     }
 
     /// <summary>Places a transform on its arc, and turns it to look where it flies.</summary>

@@ -62,6 +62,8 @@ internal sealed partial class Swamp
         var egg = LooseItems.Place("swamp/hen_egg", "hen_egg", nest, mass: 0.1f, kind: DozewellItems.Egg.Name);
         var attachable = MakeEgg(egg, FreeHenNest, "Swamp_HenEgg");
         egg.Fits(new AttachSettings { _AttachPoint = DozewellItems.OttoHand });
+        var (shell, browning) = (egg.Object.Get<MeshRenderer>()!, new Gradient((0, Color.WHITE), (0.5f, Color.Hex("#DDB278")), (1, Color.Hex("#946A52"))));
+        egg.Object.Add(new CookableProperty { _cookSpeed = 0.4f }).OnCooked.AddCallback(amount => shell.Color = browning.Evaluate(amount));
         var yolk = CreatureBuilder.Place(Duvuvs.Yolk, nest, new NightcapZedAveve()).Item;
         var hatched = yolk.Fits(new AttachSettings { _AttachPoint = DozewellItems.AstronautHand });
         var young = egg.Object.Add(new TimeTravellingItem { _AttachableItem = attachable, _thisItemAge = TimeTravellingItem.ItemAge.Young, _ConnectedItemData = yolk.Data });

@@ -23,8 +23,10 @@ internal sealed partial class Swamp
         PlaceWater();
         PlaceBottom();
         PlaceWorms();
+        PlaceTideTable();
         PlaceFloaters();
         PlaceShyPlants();
+        PlaceFireflies();
     }
 
     void PlaceMoon()
@@ -105,6 +107,22 @@ internal sealed partial class Swamp
                 return worm.Object.Add(new DespawnOnRelease { _InteractiveObject = worm.InteractiveObject, _delay = 5 }).Object;
             }),
         });
+    }
+
+    /// <summary>Whoever breathes fire on the tide table scorches its corner.</summary>
+    void PlaceTideTable()
+    {
+        var (table, scorch) = (Locator("tide_table").Object, Locator("tide_scorch").Object);
+        scorch.ActiveSelf = false;
+        table.Add(new Body { IsKinematic = true });
+        table.Add(new BurnableProperty()).OnBurned += () =>
+        {
+            if (scorch.ActiveSelf)
+                return;
+
+            scorch.ActiveSelf = true;
+            VXAudioManager.PlaySound3DAtTransform("Fire_Catch", table.Transform);
+        };
     }
 
     static SceneObject BuildSwarm()

@@ -14,7 +14,9 @@ internal sealed partial class Swamp
 
     void PlacePorch()
     {
-        PlaceCabinDoor(Model.Load(PORCH_SET).Place("cabin", Root).Part("door_hinge").Transform);
+        var cabin = Model.Load(PORCH_SET).Place("cabin", Root);
+        ReplaceAtBed(cabin, Model.Load(PORCH_SET).Place("shell", Root));
+        PlaceCabinDoor(cabin.Part("door_hinge").Transform);
         var socket = PlaceLamp();
         var radio = PlaceRadio();
         var frog = PlaceFrog(socket, radio);

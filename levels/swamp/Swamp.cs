@@ -21,6 +21,9 @@ internal sealed partial class Swamp : FloorBuilder
 
     protected override string RoomModel => "swamp/swamp";
 
+    // The hollow trunk stands in the open, so the view goes past it on both sides.
+    protected override float LandingWallExtent => 1;
+
     protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(0, 4, 8), new Vector3(24, 16, 18));
 
     // Green air, and blue far off.
@@ -30,10 +33,10 @@ internal sealed partial class Swamp : FloorBuilder
         {
             var lighting = Shifts.IsOvertime
                 ? new LightingConfig().WithAmbient("#B4C8F0", "#7F98C8", "#3C4C78", 0.54f).WithKey("#C8D8FF", 0.36f).WithLinearFog("#2E4A78", 6, 30)
-                : new LightingConfig().WithAmbient("#E2F0C8", "#93B99E", "#4A6A70", 0.88f).WithKey("#FFF0B0", 0.46f).WithLinearFog("#6FA3B4", 6, 30);
+                : new LightingConfig().WithAmbient("#E2F0C8", "#93B99E", "#4A6A70", 0.88f).WithKey("#FFF0B0", 0.46f).WithLinearFog("#93C5C0", 6, 30);
             lighting._EnvironmentSettings.fogGradient = Shifts.IsOvertime
                 ? new((0, Color.Hex("#4F7A78")), (0.35f, Color.Hex("#426A86")), (0.7f, Color.Hex("#365684")), (1, Color.Hex("#2E4A78")))
-                : new((0, Color.Hex("#BFD89A")), (0.35f, Color.Hex("#A5CBA2")), (0.7f, Color.Hex("#86B6AE")), (1, Color.Hex("#6FA3B4")));
+                : new((0, Color.Hex("#BFD89A")), (0.35f, Color.Hex("#A5CBA2")), (0.7f, Color.Hex("#9CCBB4")), (1, Color.Hex("#93C5C0")));
             return lighting;
         }
     }
@@ -48,11 +51,15 @@ internal sealed partial class Swamp : FloorBuilder
     protected override void Populate()
     {
         PlaceTeleportPoints();
+        ReplaceAtBed(Locator("room").Object, Locator("shell").Object);
         PlacePond();
         PlaceBoat();
         PlaceGator();
         PlaceCoop();
         PlacePorch();
+        // Porch and hens are far from the bottom of the pond.
+        Root.Object.Add(new ApparentSizeLOD { _medium = (0.008f, 0.003f) });
+        Root.Object.Add(CoarseAtBed());
     }
 
     void PlaceTeleportPoints()
@@ -69,4 +76,13 @@ internal sealed partial class Swamp : FloorBuilder
         VXTeleportPointData.LinkAll(PointData(DOOR), PointData(PORCH));
         VXTeleportPointData.LinkAll(PointData(PIER), PointData(BED));
     }
+
+    /// <summary>Has players at the bottom of the pond see a set's shell, which lacks what is out of sight from there.</summary>
+    void ReplaceAtBed(SceneObject set, SceneObject shell)
+    {
+        set.Add(VXLODObject.Of(set, mid: shell));
+        set.Add(CoarseAtBed());
+    }
+
+    VXLODTeleportController CoarseAtBed() => new() { _defaultLevel = VXLODObject.LODLevel.High, _pointOverrides = [new(VXLODObject.LODLevel.Medium, [PointData(BED)])] };
 }

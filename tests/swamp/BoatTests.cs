@@ -96,6 +96,24 @@ public sealed class BoatTests : IDisposable
         Assert.Empty(Visit.Errors);
     }
 
+    [Theory]
+    [InlineData("in his hand", 1.1f)]
+    [InlineData("on its way", 1.8f)]
+    public void A_creature_that_was_saved_while_he_threw_it_can_be_taken(string whereabouts, float seconds)
+    {
+        Visit.TuneTelevision(2);
+        Boat.LoadIntoState(1);
+        Fisherman.Anim.ThrowZedAveve();
+        Visit.Wait(seconds);
+        var minnow = Visit.Find<FishermanZedAveve>().Item.AttachableItem!;
+        Assert.Equal(whereabouts == "in his hand", minnow.IsAttached);
+        SessionManager.instance!.SaveSessionData();
+        DirectStart.Load(nameof(Dozewell), pointName: "Swamp_Pier");
+        Visit.Wait(5);
+        _game.Player.Take(Duvuvs.Minnow.Name);
+        Assert.Empty(Visit.Errors);
+    }
+
     void AssertAt(Vector3 place, float within = 0.001f) => Assert.InRange(Vector3.Distance(place, Place), 0, within);
 
     /// <summary>Has a worm fall into the pond.</summary>

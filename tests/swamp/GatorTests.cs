@@ -199,6 +199,24 @@ public sealed class GatorTests : IDisposable
         _walk.FindSoggy();
     }
 
+    [Theory]
+    [InlineData("waits for his tail", 1.3f)]
+    [InlineData("flies", 1.8f)]
+    public void At_night_nothing_is_lost_when_the_game_is_quit_while_his_creature(string does, float seconds)
+    {
+        Start("Swamp_Pier", () => Levels.DozewellOvertime);
+        var soggy = Visit.Find<GatorBreadChipZedAveve>();
+        var stump = soggy.Transform.Position;
+        Gator.OnItemHitWater(ItemManager.GetItem(DozewellItems.Chip)!);
+        Visit.Wait(seconds);
+        Assert.Equal(does == "flies", Vector3.Distance(soggy.Transform.Position, stump) > 0.3f);
+        SessionManager.instance!.SaveSessionData();
+        DirectStart.Load(nameof(Dozewell), Levels.DozewellOvertime, "Swamp_Pier");
+        Visit.Wait(5);
+        Player.Take(Duvuvs.Soggy.Name);
+        Assert.Empty(Visit.Errors);
+    }
+
     [Fact]
     public void At_night_the_second_hen_lays_an_egg()
     {

@@ -30,6 +30,21 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_breathes_fire_at_the_pier_scorches_the_tide_table()
+    {
+        _game.Player.TeleportTo("Swamp_Pier");
+        _game.Player.LookAt("tide_table");
+        Assert.False(Visit.FindObject("tide_scorch").ActiveSelf);
+        var mouth = Visit.Find<PlayerMouth>();
+        mouth.StartRoutine(mouth.FlameRoutine());
+        Visit.Wait(1);
+        _game.Picture("Fire");
+        Visit.Wait(3);
+        _game.Picture("Scorched");
+        Assert.True(Visit.FindObject("tide_scorch").ActiveSelf);
+    }
+
+    [Fact]
     public void A_floater_that_was_switched_off_goes_on_from_its_place()
     {
         var tyre = Visit.Find<TarPitFloater>("float_tyre");

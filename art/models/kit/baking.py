@@ -74,9 +74,11 @@ def cull_hidden_faces(o, eyes, solid=None):
     V = [m @ v.co for v in o.data.vertices]
     unseen = []
     for p in o.data.polygons:
-        if max((V[i] - V[j]).length for i in p.vertices for j in p.vertices) > .5:
-            continue                                    # large faces stay: the few sample rays could miss a visible corner
         c, n = m @ p.center, (m.to_3x3() @ p.normal).normalized()
+        if max((V[i] - V[j]).length for i in p.vertices for j in p.vertices) > .5:
+            if all((e - c).dot(n) < -.3 for e in eyes):
+                unseen.append(p.index)
+            continue                                    # a large face that turns to any of them stays: the few sample rays could miss a visible corner
         spots = [c] + [c.lerp(V[i], .9) for i in p.vertices]
         for e in [last] + eyes:                         # neighbours are mostly seen from the same place
             if (e - c).dot(n) > 0 and any(solid.ray_cast(q + n * .0012, e - q - n * .0012, (e - q).length)[0] is None for q in spots):

@@ -56,9 +56,9 @@ def node(name, parts, at=(0, 0, 0), rot=(0, 0, 0), parent=None, reach=.25, sampl
 def shell_of(made, eyes, walls=()):
     """Copy a node as `shell`, for players who see it only from these viewpoints: without the faces that the walls hide.
 
-    A wall is a row of corners. The game may show the shell in the node's place, and nobody notices."""
-    blinds = [mesh('blind', wall, [tuple(range(len(wall)))], made.data.materials[0]) for wall in walls]
-    solid = bvh_tree(blinds)
+    A wall is a row of corners, or an object: the node hides parts of itself, too. The game may show the shell in the node's place, and nobody notices."""
+    blinds = [mesh('blind', wall, [tuple(range(len(wall)))], made.data.materials[0]) for wall in walls if not isinstance(wall, bpy.types.Object)]
+    solid = bvh_tree(blinds + [wall for wall in walls if isinstance(wall, bpy.types.Object)])
     for o in blinds:
         bpy.data.objects.remove(o)
     copies = {}

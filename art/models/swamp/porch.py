@@ -5,7 +5,8 @@ import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().par
 from kit import *
 
 reset()
-EYES = viewpoints_at([(0, 2.6), (-3.2, 3.2), (0, 6.5), (3.2, 3.4), (5.6, 7.2)]) + [Vector((-2.5, 10, -.8))]
+DIVERS = [Vector((-2.5 + a, 10 + b, z)) for a in (-.7, .7) for b in (-.7, .7) for z in (-.7, -1.3)]         # on the bottom of the pond
+EYES = viewpoints_at([(0, 2.6), (-3.2, 3.2), (0, 6.5), (3.2, 3.4), (5.6, 7.2)]) + DIVERS
 WALL, WALL2, BEAM, ROOF, ROOF2, MOSS = '#A8705C', '#9C6554', '#6E4A52', '#4F7F78', '#45716C', '#8DB45A'
 PLANK, PLANK2, PIPING, BRASSY, DARK = '#B98A5E', '#AB7D54', mat(CREAM, gloss=.3), mat(BRASS, gloss=.9, metal=1), mat(INK, gloss=.4)
 X0, X1, Y0, Y1, EAVES = 4.02, 7.2, 3.0, 6.0, 2.3                 # the cabin's walls
@@ -208,6 +209,7 @@ def radio():
 walls(); roof(); porch(); room()
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH']
 cabin = node('cabin', fixed, reach=.6, samples=64, eyes=EYES)
+shell_of(cabin, DIVERS, [cabin])
 for size, at in (((4.1, 2.95, .5), (5.92, 7.37, -.25)), ((X1 - X0, Y1 - Y0, .5), ((X0 + X1) / 2, (Y0 + Y1) / 2, -.25)),
                  ((.1, DOOR[0] - Y0, EAVES), (X0, (Y0 + DOOR[0]) / 2, EAVES / 2)), ((.1, Y1 - DOOR[1], EAVES), (X0, (DOOR[1] + Y1) / 2, EAVES / 2)), ((X1 - X0, .1, EAVES), ((X0 + X1) / 2, Y0, EAVES / 2)),
                  ((.1, Y1 - Y0, EAVES), (X1, (Y0 + Y1) / 2, EAVES / 2)), ((BACK[0] - X0, .1, EAVES), ((X0 + BACK[0]) / 2, Y1, EAVES / 2)), ((X1 - BACK[1], .1, EAVES), ((BACK[1] + X1) / 2, Y1, EAVES / 2)),

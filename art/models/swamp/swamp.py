@@ -15,6 +15,9 @@ SHORE = smooth_line([(-4.3, 5.3), (-2.4, 4.8), (0, 4.7), (2.4, 4.8), (4.4, 5.4),
 # The part of the surface that one can look through.
 CLEAR = smooth_line([(-4.0, 5.6), (-1.8, 5.15), (.2, 5.1), (2.3, 5.3), (3.2, 7), (2.5, 9), (.4, 10), (-.8, 12), (-3.3, 13.2), (-6.2, 12.7), (-7.2, 11), (-6.4, 9.5), (-4.4, 8.4), (-4.6, 7)], 4, closed=True)
 TAR = (-6.5, 6.7, 1.25)                                    # middle and radius of the tar pit
+# Heads on the bottom; and in the cabin, on the decks, at the hens and on the porch.
+DIVERS = [Vector((-2.5 + a, 10 + b, BED + z)) for a in (-.7, 0, .7) for b in (-.7, .7) for z in (1.1, 1.7)]
+EYES = viewpoints_at([(0, 0), (0, 2.6), (-3.2, 3.2), (0, 6.5), (3.2, 3.4), (5.6, 7.2)], lean=.7) + DIVERS
 
 
 def smoothstep(a, b, x):
@@ -67,6 +70,7 @@ def ground():
         tide_mark = 1 + .28 * math.exp(-((d - .62) / .2) ** 2) + .07 * math.sin(9 * d) * smoothstep(.5, 1, d) * (1 - smoothstep(1.7, 2.1, d))
         return (land + (deep - land) * smoothstep(-.1, .6, d)) * tide_mark
     recolour(made, colour)
+    return made
 
 
 def board_run(x0, x1, y0, y1, along='x', width=.24, z=0.0):
@@ -135,8 +139,8 @@ def trunk_front():
         fungus(x, math.sqrt(max(0, R * R - x * x)) + cy + .04, z, r)
 
 
-def fungus(x, y, z, r, colour='#E7A35E'):
-    lathe([(0, 0), (r * .8, .0), (r, r * .16), (r * .55, r * .42), (0, r * .48)], mat(colour, gloss=.3), (x, y, z), soft=3, seg=14)
+def fungus(x, y, z, r):
+    lathe([(0, 0), (r * .8, .0), (r, r * .16), (r * .55, r * .42), (0, r * .48)], mat('#E7A35E', gloss=.3), (x, y, z), soft=0, seg=14)
 
 
 def tree(x, y, s, colour, crown, lean=0.0, roots=6, seg=14, base=None):
@@ -250,8 +254,12 @@ def tide_table():
         half = .04 + (top + .055) * .45
         o += as_trim(cutout([(-.04, -.055), (.04, -.055), (half, top), (-half, top)], mat('#3F8FA0'), (.14, y - .002, z)))
     o += as_trim(rbox((.5, .008, .008), mat(INK), (0, y, -.01), r=.003, seg=1))
-    made = node('tide_table', group(o, scale=.86), (1.38, 6.9, .5), (-20, 0, -66), reach=.1, samples=128)
-    pile(1.46, 6.86, .4, r=.055)
+    made = node('tide_table', group(o, scale=.86), (1.14, 6.9, .58), (-20, 0, -66), reach=.1, samples=128)
+    collider('box', (.57, .05, .53), parent=made, surface='Wood')
+    pile(1.18, 6.89, .52, r=.05, cap=False)
+    # What is left of a corner once somebody has breathed fire on it.
+    scorch = [cutout([(-.335, .315), *((-.335 + r * k * math.cos(a), .315 - r * k * math.sin(a)) for a, k in zip(np.linspace(0, math.pi / 2, 9), (1, .86, 1.08, .9, 1.12, .84, 1.05, .92, 1)))][::-1], mat(c), (0, y, 0)) for r, c, y in ((.27, '#9A6B4C', -.035), (.22, '#4A343A', -.037), (.12, '#241C28', -.039))]
+    node('tide_scorch', as_trim(*group(scorch, scale=.86)), parent=made)
     return made
 
 
@@ -282,6 +290,7 @@ def water():
     clear = sheet(CLEAR, mat('#3E8F86', gloss=1, alpha=.6), rot=(0, 0, 0), step=cell)
     surface = node('water', [clear], (0, 0, WATER), reach=.1, samples=1)
     collider('box', (19, 12, .3), (.8, 10.2, -.15), parent=surface, surface='Water')
+    node('water_from_below', [cutout(SHORE[::-1], mat('#8FD0BE', gloss=1, alpha=.5), (0, 0, -.01), (0, 0, 0))], parent=surface)
 
     around = sheet(SHORE, mat('#3E7F78', gloss=.9), rot=(0, 0, 0), holes=[CLEAR], step=.5)
     weeds = []
@@ -339,9 +348,10 @@ worm_post()
 bottom()
 plants()
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
-node('room', fixed, reach=.6, samples=64)
+room = node('room', fixed, reach=.6, samples=64, eyes=EYES)
 tide_table()
-ground()
+banks = ground()
+shell_of(room, DIVERS, [room, banks])
 tar_pit()
 duckboards()
 water()

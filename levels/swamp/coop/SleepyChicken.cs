@@ -124,14 +124,9 @@ internal sealed class SleepyChicken : CharacterBase
         var (start, player) = (egg.Transform.Position, VXCameraRig.instance.Transform.Position);
         var target = player - SHORTFALL * ((player - start) with { Y = 0 }).Normalized();
         var arc = ProjectileMotion.CalculateMotion(start, target with { Y = start.Y + LANDING_HEIGHT }, LAUNCH_ANGLE);
-        var (startTime, endTime) = (Time.SinceLoad, Time.SinceLoad + arc.totalTravelTime);
         var body = egg.Item.InteractiveObject.Rigidbody;
         body.AddRelativeTorque(_launchTorque, ForceMode.Acceleration);
-        while (Time.SinceLoad < endTime)
-        {
-            body.velocity = ProjectileMotion.GetVelocity(arc, Scalars.InverseLerp(startTime, endTime, Time.SinceLoad), timeIsNormalized: true);
-            yield return VXYielders.FixedUpdate;
-        }
+        yield return body.Fly(arc);
 
         // It is still above the ground, and would drop behind the player.
         body.velocity = Vector3.Zero;

@@ -55,15 +55,9 @@ internal sealed class GatorBreadChipZedAveve : ZedAveveBase<ZedAveveAnim>
             yield return null;
 
         var arc = ProjectileMotion.CalculateMotion(Transform.Position, place - 0.5f * ahead + 0.1f * Vector3.UnitY, LAUNCH_ANGLE);
-        var (start, end) = (Time.SinceLoad, Time.SinceLoad + arc.totalTravelTime);
         InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
-        while (Time.SinceLoad < end)
-        {
-            var velocity = ProjectileMotion.GetVelocity(arc, Scalars.InverseLerp(start, end, Time.SinceLoad), timeIsNormalized: true);
-            InteractiveObject.Rigidbody.velocity = velocity;
-            Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Rotations.Look(velocity), Math.Clamp(Time.Delta * TURN_SPEED, 0, 1));
-            yield return null;
-        }
+        yield return InteractiveObject.Rigidbody.Fly(arc, velocity =>
+            Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Rotations.Look(velocity), Math.Clamp(Time.Delta * TURN_SPEED, 0, 1)));
 
         InteractiveObject.SetCanBeSelected(true);
     }

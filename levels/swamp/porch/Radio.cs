@@ -93,14 +93,9 @@ internal sealed class Radio : StateMachine
         Transform.SetParent(null);
         var angle = ProjectileMotion.ClampLaunchAngle(Transform.Position, _FallLocation.Position, _launchAngle);
         var arc = ProjectileMotion.CalculateMotion(Transform.Position, _FallLocation.Position, angle);
-        var (start, end) = (Time.Now, Time.Now + arc.totalTravelTime);
         _Rigidbody.isKinematic = false;
         _Rigidbody.AddRelativeTorque(_localLaunchTorque, ForceMode.Impulse);
-        while (Time.Now < end)
-        {
-            _Rigidbody.velocity = ProjectileMotion.GetVelocity(arc, Scalars.InverseLerp(start, end, Time.Now), timeIsNormalized: true);
-            yield return VXYielders.FixedUpdate;
-        }
+        yield return _Rigidbody.Fly(arc);
 
         _Rigidbody.useGravity = true;
         ReleaseItem();
