@@ -14,8 +14,12 @@ internal sealed partial class SpaceStation
     const float SYMBOL_SIZE = 0.34f, SYMBOL_HEIGHT = 1.86f;                 // metres
 
     static readonly float[] _symbolPlaces = [-7.95f, -7.2f, -6.45f, -5.7f];
+    static readonly Vector3 _solarPanel = new(-9.8f, 2.6f, 4.9f), _airlock = new(7.1f, 1, 9.8f);
+
+    readonly List<Transform> _plasmaBalls = [];
 
     AstronautCharacter _astronaut = null!;
+    ToggleTriggeredObject _cageFlag = null!;
 
     /// <summary>The astronaut's way in; its last child is his place inside.</summary>
     static VXInstanceIDData AirlockPathID => Asset<VXInstanceIDData>("SpaceStation_AirlockPath");
@@ -53,6 +57,7 @@ internal sealed partial class SpaceStation
         FitBody();
         PlaceRightHand();
         AddBehaviors();
+        _astronaut.Object.Add(new AstronautHints { _FindWhatIsLacking = FindWhatIsLacking });
         _astronaut.Saved();
         ChannelRelay.On(AstronautChannels.Arrived).After(0.8f).Where(_ => _astronaut.CurrentState == State.InSpace)
             .Call(() => VXAudioManager.PlaySound3DAtTransform("Window_Tap", _astronaut.BodyRefs._HandRight));
@@ -111,6 +116,22 @@ internal sealed partial class SpaceStation
             _ContainingFloorData = Data,
             _timePeriod = TimeTravelAttachPoint.Period.Future,
         });
+    }
+
+    /// <summary>What the player needs next on the way to the cube, in the station's rooms.</summary>
+    Vector3? FindWhatIsLacking()
+    {
+        var power = _powerGrid.CurrentPowerLevel;
+        if (power == SpaceStationPowerController.Power.None)
+            return Root.PointToWorld(_solarPanel);
+
+        if (_cageFlag.CurrentStateIndex == 0)
+            return _plasmaBalls.MinBy(ball => Vector3.Distance(ball.Position, _astronaut.Transform.Position))!.Position;
+
+        if (ItemManager.GetComponentOnItem<Battery>(DozewellItems.BigBattery) is { CurrentState: not Battery.State.Full })
+            return Machine("charger_battery").Position;
+
+        return power == SpaceStationPowerController.Power.Full ? Root.PointToWorld(_airlock) : Machine("compartment_battery").Position;
     }
 
     void AddBehaviors()
@@ -262,10 +283,10 @@ internal sealed partial class SpaceStation
         {
             _Renderers = [Wire("wire_entry"), Wire("wire_control")],
             _activeColor = Color.Hex("#FF9CF0"),
-            _Listeners = new() { OnPlasmaBallInteractionToggled = [AstronautChannels.EntryBallTouched, AstronautChannels.ControlBallTouched] },
+            _Listeners = new() { OnPlasmaBallInteractionToggled = [AstronautChannels.EntryBallTouched, AstronautChannels.ControlBallTouched], OnBlink = AstronautChannels.CageTouched },
         });
         When("SpaceStation_BothBalls", IsTrue(AstronautChannels.EntryBallTouched), IsTrue(AstronautChannels.ControlBallTouched)).Raises(AstronautChannels.BothBallsTouched);
-        Flag.Place(DozewellChannels.CageOpen, when: AstronautChannels.BothBallsTouched, Levels.DozewellOvertime);
+        _cageFlag = Flag.Place(DozewellChannels.CageOpen, when: AstronautChannels.BothBallsTouched, Levels.DozewellOvertime);
     }
 
     MeshRenderer Wire(string node) => Model.Load(PLASMA).Place(node, Root).Get<MeshRenderer>()!;
@@ -287,6 +308,7 @@ internal sealed partial class SpaceStation
             _PlasmaLines = [.. Enumerable.Range(0, FILAMENTS).Select(_ => model.Place("filament", ball.Transform).Transform)],
             _Delegates = { OnInteractionToggled = touched },
         });
+        _plasmaBalls.Add(ball.Transform);
         PowerIndicators.Connect(ball, SpaceStationPowerController.Power.Low, Mark("Power", new Vector3(0.32f, -0.02f, -0.02f), yaw: 0, ball.Transform));
         // Somebody has been here before, on the other side.
         model.Place("mitten_print", ball.Transform).Transform.LocalPosition = new Vector3(0.34f, 0.17f, 0.012f);

@@ -11,12 +11,14 @@ internal sealed partial class SpaceStation
     // The charger's recipes are drawn with these, and a change would give the player others.
     const int PARTIAL_SCRAMBLE = 1911, FULL_SCRAMBLE = 4805;
 
+    static readonly Color _deadButton = Color.Hex("#5A3440");
     static readonly Color[] _powerColors = [Color.Hex("#FF3B3B"), Color.Hex("#FFA63B"), Color.Hex("#FFF3D6")];
 
     // By power level.
     [SoundName] static readonly string[] _hums = ["Station_Hum_Emergency_Loop", "Station_Hum_Half_Loop", "Station_Hum_Full_Loop"];
 
     SceneObject _machines = null!;
+    SpaceStationPowerController _powerGrid = null!;
 
     /// <summary>The object with the <see cref="BatteryCharger"/>, for those on other floors.</summary>
     public static VXInstanceIDData ChargerID => Asset<VXInstanceIDData>("SpaceStation_BatteryCharger");
@@ -32,7 +34,7 @@ internal sealed partial class SpaceStation
         _machines = Model.Load("space-station/machines").Place(Root);
         Place("Solar power", Root, new SpaceStationPowerContributor { _powerAmountToContribute = 1, _Listeners = { OnPowerToggled = PowerChannels.SunlightReceived } });
         Place("Reactor power", Root, new SpaceStationPowerContributor { _powerAmountToContribute = 1, _Listeners = { OnPowerToggled = BatteryChannels.ReactorFed } });
-        Place("Power grid", Root, new SpaceStationPowerController
+        _powerGrid = Place("Power grid", Root, new SpaceStationPowerController
         {
             _SpaceStationFloorData = Data,
             _noPower = { _onActivated = PowerChannels.PowerOut, _onDeactivated = PowerChannels.PowerBack },
@@ -82,9 +84,10 @@ internal sealed partial class SpaceStation
         (socket._mustBeActivated, socket._startActivated) = (true, true);
         var charger = Machine("charger").Object;
         charger.Add(new VXInstanceID { _Data = ChargerID });
-        charger.Add(new BatteryCharger
+        var (button, cage) = PlaceChargerButton();
+        var device = charger.Add(new BatteryCharger
         {
-            _Button = PlaceChargerButton(),
+            _Button = button,
             _AttachPoint = socket,
             _BatteriesData = [DozewellItems.SmallBattery, DozewellItems.BigBattery],
             _SmokeParticles = Place("Smoke", Machine("charger_smoke"), new ParticleSystemController { _ParticleSystem = ChargerSmoke().PlaceUnder(Machine("charger_smoke")), _startEnabled = false }).Get<ParticleSystemController>()!,
@@ -107,14 +110,58 @@ internal sealed partial class SpaceStation
             _recipes = [new(Battery.State.Partial, sequenceLength: 3, PARTIAL_SCRAMBLE), new(Battery.State.Full, sequenceLength: 4, FULL_SCRAMBLE)],
             _Delegates = { OnGenerateItemFail = BatteryChannels.ChargeFailed },
         });
-        PowerIndicators.Connect(charger, Power.Low, Machine("charger_power"));
+        var indicator = PowerIndicators.Connect(charger, Power.Low, Machine("charger_power"));
+        // Whoever tries anything here without power is told why nothing happens.
+        ChannelRelay.On(cage.OnTouchedByPlayer).Call(indicator.Announce);
+        ChannelRelay.On(cage.OnTouchedByPlayer).Where(_ => device.IsPowered).Raise(AstronautChannels.CageTouched);
+        ChannelRelay.On(device.OnBatteryAttachmentUpdated).Where(static update => update.Item1).Call(indicator.Announce);
+        foreach (var plunger in device._BatteryChargerPlungers)
+            ChannelRelay.On(plunger._InteractiveObject.OnSelectByInteractor).Call(indicator.Announce);
+
+        PlaceChargerScreen(device);
     }
 
-    /// <summary>The button waits under a cage, which two friends can open.</summary>
-    PushButton PlaceChargerButton()
+    /// <summary>Tells from the middle of the charger how full the battery at its end is.</summary>
+    void PlaceChargerScreen(BatteryCharger charger)
+    {
+        const float UNIT = 0.001f;                  // metres
+        var canvas = new SceneObject("Screen", Machine("charger_screen"));
+        canvas.Transform.LocalScale = new Vector3(UNIT);
+        canvas.Add(new Canvas { Size = new Vector2(300, 90) });
+        canvas.Add(new BatteryChargerScreen
+        {
+            _Charger = charger,
+            _Picture = canvas.Add(new CanvasGroup { Alpha = 0 }),
+            _Outline = [AddImage(new Vector2(-82, 0), new Vector2(110, 62)), AddImage(new Vector2(-22, 0), new Vector2(12, 26))],
+            _Charge = AddCharge(),
+            _Captions = [AddCaption("Station_NoBattery"), AddCaption("Station_BatteryEmpty"), AddCaption("Station_BatteryHalfFull"), AddCaption("Station_BatteryFull")],
+        });
+
+        Image AddImage(Vector2 position, Vector2 size) =>
+            new SceneObject("Image", canvas.Transform).Add(new Image { Position = position, Size = size, Radius = 8 });
+
+        Image AddCharge()
+        {
+            AddImage(new Vector2(-82, 0), new Vector2(98, 50)).Color = Palette.Ink;
+            var charge = AddImage(new Vector2(-82, 0), new Vector2(90, 42));
+            charge.Fill = FillMode.FromLeft;
+            return charge;
+        }
+
+        Label AddCaption(string term)
+        {
+            var caption = new SceneObject(term, canvas.Transform);
+            var label = caption.Add(new Label { Position = new Vector2(66, 0), Size = new Vector2(150, 80), FontSize = 30, Align = TextAlign.Center });
+            caption.Add(new LocalisedText { _term = term });
+            return label;
+        }
+    }
+
+    /// <summary>The button waits under a cage, which two friends can open. Whoever touches the cage is shown the wires that lead to it.</summary>
+    (PushButton Button, PlayerTouchTrigger Cage) PlaceChargerButton()
     {
         var cap = Machine("charger_button").Object;
-        cap.Get<MeshRenderer>()!.Color = Palette.Touch;
+        cap.Get<MeshRenderer>()!.Color = _deadButton;
         cap.Add(new Body { IsKinematic = true });
         var button = cap.Add(new PushButton
         {
@@ -124,14 +171,20 @@ internal sealed partial class SpaceStation
             startCanBeSelected = false,
         });
         cap.SetLayer(GameLayers.INTERACTABLE);
-        Machine("charger_cage").Object.Add(new RotatorTriggeredObject
+        // The cap has the light of a thing that works only while it does.
+        ChannelRelay.On(PowerChannels.LevelUpdated).Call(level => cap.Get<MeshRenderer>()!.Color = level > 0 ? Palette.Touch : _deadButton);
+        var cage = Machine("charger_cage").Object;
+        var touch = cage.Add(new PlayerTouchTrigger());
+        ChannelRelay.On(touch.OnTouchedByPlayer).Call(() => Tween.ShakeRotation(cage.Transform, new Vector3(5), 0.5f));
+        ChannelRelay.On(DozewellChannels.CageOpen).Call(() => touch.SetActive(false));
+        cage.Add(new RotatorTriggeredObject
         {
-            _Movement = MovementData.Along(MovementData.MovementAxis.Z, 112),
+            _Movement = MovementData.Along(MovementData.MovementAxis.X, 112),
             _ForwardMoveSettings = { _moveTime = 0.9f, _easeType = Ease.OutBounce, _triggerSound = "BatteryCharger_Cage" },
             _Listeners = { PlayForward = DozewellChannels.CageOpen },
         });
         ChannelRelay.On(DozewellChannels.CageOpen).Call(() => button.SetCanBeSelected(true));
-        return button;
+        return (button, touch);
     }
 
     BatteryChargerPlunger PlacePlunger(int index)

@@ -11,7 +11,7 @@ internal sealed partial class SpaceStation
 
     void PlaceVoice()
     {
-        var grille = PlaceBubble(new Vector3(-0.9f, 2.95f, 5.6f));
+        var grille = PlaceBubble(new Vector3(-1.5f, 2.25f, 7.3f));
         var voice = RemarkSpeaker.Place(Place("Station's voice", Root), "Station", new Speaker(grille)
         {
             Voice = "Babble_Station",

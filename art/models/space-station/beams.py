@@ -93,7 +93,7 @@ def mirror():
 def panel(name, w, h, n):
     """Blue cells in a brass frame."""
     k = w / n
-    cells = [cutout([(a * (k / 2 - .007), b * (k / 2 - .007)) for a, b in ((-1, -1), (1, -1), (1, 1), (-1, 1))], mat('#274C9E' if (i + j) % 2 else '#2F5DB8', gloss=.9, rim=.3), ((i - (n - 1) / 2) * k, .002, (j - (round(h / k) - 1) / 2) * k), (90, 0, 180))
+    cells = [cutout([(a * (k / 2 - .007), b * (k / 2 - .007)) for a, b in ((-1, -1), (1, -1), (1, 1), (-1, 1))], mat('#274C9E' if (i + j) % 2 else '#2F5DB8', gloss=.9, rim=.3), ((i - (n - 1) / 2) * k, .009, (j - (round(h / k) - 1) / 2) * k), (90, 0, 180))
              for i in range(n) for j in range(round(h / k))]
     made = node(name, [rbox((w + .05, .05, h + .05), BRASSY, (0, -.026, 0), r=.02, step=.4), *as_trim(*cells)], reach=.05)
     collider('box', (w, .05, h), (0, -.022, 0), parent=made, surface='Glass_Light')

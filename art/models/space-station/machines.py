@@ -49,7 +49,7 @@ def charger():
     solid = (.46, 1.34, .92), (x, y, .46)
     collider('box', *solid, surface='Metal_Light')
     ring('charger_ring', (x, y - .52, z + .028), .072)
-    spot('charger_battery', (x, y - .52, z + .105), (0, 0, -90))
+    spot('charger_battery', (x, y - .52, z + .105), (0, 0, -52))                 # its gauge to the player
     arm = [tube([(0, 0, 0), (0, 0, .17), (.03, 0, .225), (.1, 0, .235)], .011, BRASSY, seg=6, soft=3), ball(.018, mat(YELLOW, gloss=.6), (.1, 0, .235), seg=10)]
     node('charger_clamp', arm, (x - .1, y - .52, z), reach=.03)                      # tilts back from its foot
     bar = [rbox((.3, .02, .02), mat('#FF4F6D', gloss=.6, emit=.3), r=.008, step=1), rbox((.3, .02, .02), mat('#FF4F6D', gloss=.6, emit=.3), (0, .66, 0), r=.008, step=1)]
@@ -74,12 +74,44 @@ def charger():
     node('charger_button_socket', [o for o in bpy.context.scene.objects if o.type == 'MESH' and not o.parent and o.data.materials and o.name.startswith(('lathe', 'disc'))], reach=.02)
     cap = node('charger_button', [lathe([(.0, .0), (.05, 0), (.052, .012), (.046, .03), (.03, .036), (0, .037)], TINTED, soft=1, seg=24)], (bx, by, z + .008), reach=.02)
     collider('box', (.1, .1, .04), (0, 0, .018), parent=cap, surface='Plastic')
-    # The cage opens about its far rim.
-    bars = [torus((0, 0, .01), .088, .007, BRASSY, n=24), torus((0, 0, .1), .06, .006, BRASSY, n=20)] + [tube([(.088 * math.cos(a), .088 * math.sin(a), .01), (.085 * math.cos(a), .085 * math.sin(a), .07), (.055 * math.cos(a), .055 * math.sin(a), .102)], .005, BRASSY, seg=6, soft=3) for a in np.linspace(0, 2 * math.pi, 8, endpoint=False)]
-    cage = node('charger_cage', group(bars, (.09, 0, 0)), (bx - .09, by, z), reach=.02)
-    collider('box', (.18, .18, .1), (.09, 0, .055), parent=cage, surface='Metal_Light')
+    # The cage opens to the right, away from the plungers.
+    steel = mat('#2A2F4F', gloss=.8, rim=.3)
+    bars = [torus((0, 0, .008), .088, .008, BRASSY, n=24), torus((0, 0, .06), .087, .005, steel, n=24), torus((0, 0, .112), .05, .006, BRASSY, n=20)]
+    bars += [tube([(.088 * math.cos(a), .088 * math.sin(a), .01), (.088 * math.cos(a), .088 * math.sin(a), .08), (.05 * math.cos(a), .05 * math.sin(a), .114)], .0065, steel, seg=6, soft=3) for a in np.linspace(0, 2 * math.pi, 10, endpoint=False)]
+    cage = node('charger_cage', group(bars, (0, -.09, 0)), (bx, by + .09, z), reach=.02)
+    collider('box', (.18, .18, .11), (0, -.09, .06), parent=cage, surface='Metal_Light')
+    dashboard()
     spot('charger_smoke', (x, y - .05, z + .05))
-    spot('charger_power', (x + .232, y + .3, z - .09), (0, 0, 90))
+
+
+def dashboard():
+    """Along the charger's far edge, tilted to the player: whether it has power, how full the battery is, and what opens the cage."""
+    x, y, z = CHARGER[0] - .2, CHARGER[1], CHARGER[2] + .12
+    tilt = -38, 0, 90                                           # the board's own axes: x to the right as one reads it, -y to the reader
+    dim = mat('#14172B', flat=True)
+    board = [plate(rrect(1.06, .13, .04), .05, FRAME, (.14, .025, 0), b=.012, cell=.2), *as_trim(plate(rrect(.34, .1, .02), .006, dim, (-.19, -.002, 0), b=.003, cell=9), plate(rrect(.33, .1, .02), .006, dim, (.49, -.002, 0), b=.003, cell=9))]
+    # Two friends, each with a hand on a globe. The wires end in the lamps beside them.
+    for side in (-1, 1):
+        board += as_trim(*group([*globe_in_hand(side)], (.49 + side * .115, -.008, 0)))
+    board += as_trim(*group([cutout(line, mat(CREAM, flat=True), (0, 0, 0)) for line in open_cage()], (.49, -.008, 0)))
+    foot = rbox((.05, 1, .13), FRAME, (x - .035, y + .14, z - .055), r=.02, step=.3)
+    node('charger_dashboard', [*group(board, (x, y, z), tilt), foot], reach=.06)
+    place = spot('charger_dashboard_place', (x, y, z), tilt)
+    spot('charger_power', (.14, -.004, 0), parent=place)
+    spot('charger_screen', (-.19, -.0075, 0), parent=place)
+
+
+def globe_in_hand(side):
+    """A plasma ball and the mitten that touches it from outside."""
+    violet, mitten = mat('#C79BFF', flat=True), mat(CREAM, flat=True)
+    palm = [(side * .27 * px, .27 * py) for px, py in smooth_line([(-.045, -.06), (.03, -.065), (.052, -.02), (.085, .0), (.092, .03), (.066, .036), (.046, .022), (.042, .075), (.0, .1), (-.044, .075), (-.056, .01)], 3, closed=True)][::side]
+    return cutout(circle(.034, 20), violet, (0, 0, 0)), cutout(circle(.028, 20), mat('#3A2A66', flat=True), (0, -.002, 0)), cutout(palm, mitten, (0, -.004, -.004))
+
+
+def open_cage():
+    """Bars, and their lid thrown open."""
+    return [*[[(a - .002, -.024), (a + .002, -.024), (a + .002, .012), (a - .002, .012)] for a in (-.02, -.007, .007, .02)], [(-.026, -.03), (.026, -.03), (.026, -.024), (-.026, -.024)],
+            [(.02, .012), (.024, .011), (.034, .04), (.03, .041)]]
 
 
 # ---------------------------------------------------------------- the keypad and the door

@@ -28,8 +28,14 @@ node('mitten_print', [cutout([(x + .012 * math.sin(9 * y), y) for x, y in smooth
                       *(cutout([(x - w, -.085), (x + w, -.08), (x + .6 * w, -.085 - h), (x - .4 * w, -.08 - h)], GREASE) for x, w, h in ((-.03, .008, .05), (-.002, .006, .075), (.022, .009, .04)))])
 
 # The wires, at the floor's own coordinates.
-WIRE = mat('#4A4F78', gloss=.5)
-CAGE = 2.74, 8.52, .95
-node('wire_entry', as_trim(tube([(.5, 5.87, 1.49), (.5, 5.87, 3.17), (2.36, 5.87, 3.17), (2.36, 5.62, 3.17), (2.86, 5.62, 3.17), (2.86, 6.5, 3.17), (2.72, 7, 3.17), (2.72, 8.86, 3.17), (2.72, 8.86, 1.05), CAGE], .014, WIRE, seg=6, soft=2)))
-node('wire_control', as_trim(tube([(2.6, 8.4, 1.22), (2.68, 8.42, 1.1), (2.7, 8.46, 1.0), CAGE], .014, WIRE, seg=6, soft=3)))
+WIRE = mat('#9C5BE8', gloss=.6, rim=.3)
+LAMPS = (2.79, 8.435, 1.055), (2.79, 8.545, 1.055)          # on the charger's dashboard
+
+
+def wire(name, points, lamp):
+    node(name, as_trim(tube([*points, lamp], .017, WIRE, seg=6, soft=2), ball(.0135, WIRE, lamp, seg=12)))
+
+
+wire('wire_entry', [(.5, 5.87, 1.49), (.5, 5.87, 3.17), (2.36, 5.87, 3.17), (2.36, 5.62, 3.17), (2.86, 5.62, 3.17), (2.86, 6.5, 3.17), (2.72, 7, 3.17), (2.72, 8.86, 3.17), (2.72, 8.86, 1.24), (2.72, 8.84, 1.175), (2.73, 8.78, 1.135), (2.75, 8.62, 1.12)], LAMPS[1])
+wire('wire_control', [(2.6, 8.4, 1.22), (2.69, 8.425, 1.14)], LAMPS[0])
 save()

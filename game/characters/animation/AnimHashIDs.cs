@@ -123,6 +123,7 @@ internal static class AnimHashIDs
     public static readonly int STAND_OR_SIT_FLOAT = TextHash.Of("standOrSit");
     public static readonly int MOVE_LEFT_RIGHT_FLOAT = TextHash.Of("moveLeftRight");
     public static readonly int MOVE_UP_DOWN_FLOAT = TextHash.Of("moveUpDown");
+    public static readonly int IS_POINTING_BOOL = TextHash.Of("isPointing");
     public static readonly int INDICATE_FORMULA_LATERAL_FLOAT = TextHash.Of("indicateFormulaLateral");
     public static readonly int INDICATE_FORMULA_VERTICAL_FLOAT = TextHash.Of("indicateFormulaVertical");
     public static readonly int ARM_IK_WEIGHT_FLOAT = TextHash.Of("ArmIKWeight");

@@ -72,7 +72,7 @@ internal sealed class RemarkSpeaker : Component
     /// <returns>Whether the remark is said now, or as soon as the one before it is over.</returns>
     bool Say(TextTreeController remark)
     {
-        if (!IsActive || remark == _speaking || (_lastSaid.TryGetValue(remark, out var time) && Time.Now < time + REPEAT_PAUSE))
+        if (!IsActive || (IsTalking && remark == _speaking) || (_lastSaid.TryGetValue(remark, out var time) && Time.Now < time + REPEAT_PAUSE))
             return false;
 
         (_next, _nextExpires) = (remark, Time.Now + PATIENCE);

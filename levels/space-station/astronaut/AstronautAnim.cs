@@ -16,7 +16,7 @@ internal sealed class AstronautAnim : CharacterAnim
         AnimHashIDs.IS_HOLDING_PUZZLE_CUBE_BOOL, AnimHashIDs.GRAB_PUZZLE_CUBE_TRIGGER, AnimHashIDs.WAVE_TRIGGER, AnimHashIDs.IS_FLOAT_MOVING_BOOL,
         AnimHashIDs.FLOAT_MOVEMENT_START_TRIGGER, AnimHashIDs.MOVE_LEFT_RIGHT_FLOAT, AnimHashIDs.MOVE_UP_DOWN_FLOAT, AnimHashIDs.IS_DRAWING_BOOL,
         AnimHashIDs.DRAWING_START_TRIGGER, AnimHashIDs.WINDOW_SYMBOL_INDEX_INT, AnimHashIDs.IS_TOUCHING_PLASMA_BALL_BOOL, AnimHashIDs.TOUCH_PLASMA_BALL_START_TRIGGER,
-        AnimHashIDs.IS_INDICATING_FORMULA_BOOL, AnimHashIDs.INDICATE_FORMULA_TRIGGER, AnimHashIDs.INDICATE_FORMULA_LATERAL_FLOAT,
+        AnimHashIDs.IS_POINTING_BOOL, AnimHashIDs.IS_INDICATING_FORMULA_BOOL, AnimHashIDs.INDICATE_FORMULA_TRIGGER, AnimHashIDs.INDICATE_FORMULA_LATERAL_FLOAT,
         AnimHashIDs.INDICATE_FORMULA_VERTICAL_FLOAT, AnimHashIDs.IS_PLAYER_NEAR_CORRECT_PLUNGER_BOOL, AnimHashIDs.IS_PLAYER_GRABBING_PLUNGER_BOOL,
         AnimHashIDs.IS_PLAYER_GRABBING_CORRECT_PLUNGER_BOOL, AnimHashIDs.IS_FORMULA_CORRECT_BOOL, AnimHashIDs.FORMULA_CORRECT_TRIGGER,
         AnimHashIDs.DESIRED_PLUNGER_STATE_BOOL, AnimHashIDs.IS_HOLDING_ITEM_BOOL, AnimHashIDs.HOLD_ITEM_TRIGGER, AnimHashIDs.IS_HOLDING_OUT_HAND_BOOL,
@@ -46,6 +46,9 @@ internal sealed class AstronautAnim : CharacterAnim
         _isMoving = false;
         SetBool(AnimHashIDs.IS_FLOAT_MOVING_BOOL, false);
     }
+
+    /// <summary>Points in the direction of <see cref="SetIndicationDirection"/>.</summary>
+    public void SetPointing(bool isPointing) => SetBool(AnimHashIDs.IS_POINTING_BOOL, isPointing);
 
     public void Wave() => SetTriggerThenReset(AnimHashIDs.WAVE_TRIGGER);
 
@@ -139,8 +142,8 @@ internal sealed class AstronautAnim : CharacterAnim
                 continue;
 
             var position = Transform.Position;
-            var direction = Vector3.Transform((position - previous).Normalized() / Time.Delta, Quaternion.Conjugate(Transform.Rotation));
-            var target = Vector2.Clamp(new Vector2(direction.X, direction.Y) / _maxSpeed, -Vector2.One, Vector2.One);
+            var velocity = Vector3.Transform((position - previous) / Time.Delta, Quaternion.Conjugate(Transform.Rotation));
+            var target = Vector2.Clamp(new Vector2(velocity.X, velocity.Y) / _maxSpeed, -Vector2.One, Vector2.One);
             lean = Vector2.Lerp(lean, target, Math.Min(1, Time.Delta * BLEND_SPEED));
             SetFloat(AnimHashIDs.MOVE_LEFT_RIGHT_FLOAT, lean.X);
             SetFloat(AnimHashIDs.MOVE_UP_DOWN_FLOAT, lean.Y);

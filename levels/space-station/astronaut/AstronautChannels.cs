@@ -17,6 +17,9 @@ internal static class AstronautChannels
     /// <summary>Both are being touched.</summary>
     public static BasicEventData BothBallsTouched => Channel("SpaceStation_BothBallsTouched");
 
+    /// <summary>A hand has tried the cage over the charger's button.</summary>
+    public static BasicEventData CageTouched => Channel("SpaceStation_CageTouched");
+
     /// <summary>The slider has been pushed home with medal and power.</summary>
     public static BasicEventData AirlockUnlocked => Channel("SpaceStation_AirlockUnlocked");
 

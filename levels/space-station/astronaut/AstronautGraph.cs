@@ -26,6 +26,7 @@ internal static class AstronautGraph
     {
         cast.Graph.Int("stateIndex").Bool("isPlayerLooking").Bool("isFloatMoving").Trigger("floatMovementStart").Float("moveLeftRight").Float("moveUpDown");
         cast.Graph.Bool("isDrawing").Trigger("drawingStart").Int("windowSymbolIndex").Bool("isTouchingPlasmaBall").Trigger("touchPlasmaBallStart");
+        cast.Graph.Bool("isPointing");
         cast.Graph.Bool("isIndicatingFormula").Trigger("indicateFormula").Float("indicateFormulaLateral").Float("indicateFormulaVertical");
         cast.Graph.Bool("isPlayerNearCorrectPlunger").Bool("isPlayerGrabbingPlunger").Bool("isPlayerGrabbingCorrectPlunger").Bool("desiredPlungerState");
         cast.Graph.Bool("isFormulaCorrect").Trigger("formulaCorrect");
@@ -50,10 +51,11 @@ internal static class AstronautGraph
         space.State("Knock", cast.Clip("knock").Looped());
         space.State("Draw", cast.Clip("draw").Looped());
         space.State("Touch", cast.Clip("touch").Looped());
+        space.State("Point", PointSomewhere(cast));
 
         body.From("Standing").To(FLOAT, FADE).IfIs("stateIndex", (int)AstronautCharacter.State.InSpace);
         body.From("Space").To("Standing", FADE).IfIsNot("stateIndex", (int)AstronautCharacter.State.InSpace);
-        foreach (var idle in (string[])["Float", "Drift"])
+        foreach (var idle in (string[])["Float", "Drift", "Point"])
         {
             space.From(idle).To("Knock", FADE).If("isDrawing").IfNot("isPlayerLooking");
             space.From(idle).To("Draw", FADE).If("isDrawing");
@@ -62,6 +64,8 @@ internal static class AstronautGraph
             space.From(idle).To("Wave", FADE).If("wave");
         }
 
+        space.From("Float").To("Point", FADE).If("isPointing");
+        space.From("Point").To("Float", FADE).IfNot("isPointing");
         space.From("Float").To("Drift", 0.4f).If("isFloatMoving");
         space.From("Drift").To("Float", 0.4f).IfNot("isFloatMoving");
         space.From("Wave").To("Float", FADE).AtEnd();
@@ -76,10 +80,7 @@ internal static class AstronautGraph
     static void AddCharades(CastGraph cast)
     {
         var space = cast.Base.Group("Charades");
-        space.State("Point", BlendTree.Blend2D(
-            "indicateFormulaLateral", "indicateFormulaVertical",
-            (Vector2.Zero, cast.Clip("think").Looped()), (-Vector2.UnitX, cast.Clip("point_right").Looped()), (Vector2.UnitX, cast.Clip("point_left").Looped()),
-            (Vector2.UnitY, cast.Clip("point_up").Looped()), (-Vector2.UnitY, cast.Clip("point_down").Looped())));
+        space.State("Point", PointSomewhere(cast));
         space.State("Push", cast.Clip("push").Looped());
         space.State("Pull", cast.Clip("pull").Looped());
         space.State("No", cast.Clip("no").Looped());
@@ -106,6 +107,11 @@ internal static class AstronautGraph
         foreach (var mime in (string[])["Push", "Pull"])
             space.From(mime).To("Point", 0.15f).IfNot("isPlayerNearCorrectPlunger").IfNot("isPlayerGrabbingCorrectPlunger");
     }
+
+    static BlendTree PointSomewhere(CastGraph cast) => BlendTree.Blend2D(
+        "indicateFormulaLateral", "indicateFormulaVertical",
+        (Vector2.Zero, cast.Clip("think").Looped()), (-Vector2.UnitX, cast.Clip("point_right").Looped()), (Vector2.UnitX, cast.Clip("point_left").Looped()),
+        (Vector2.UnitY, cast.Clip("point_up").Looped()), (-Vector2.UnitY, cast.Clip("point_down").Looped()));
 
     static void AddJetpack(CastGraph cast)
     {

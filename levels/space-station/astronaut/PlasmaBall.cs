@@ -228,30 +228,63 @@ internal sealed class PlasmaBallWires : Component
     internal required Color _activeColor;
     internal required Listeners _Listeners;
 
+    const int BLINKS = 3;
+    const float BLINK_TIME = 0.3f;                  // seconds
+
     Wire[] _wires = [];
+    Routine? _blinkRoutine;
+
+    /// <summary>Draws the eye along the wires that aren't lit.</summary>
+    public void Blink()
+    {
+        _blinkRoutine?.Stop();
+        _blinkRoutine = StartRoutine(BlinkRoutine());
+    }
 
     protected override void OnCreate() =>
         _wires = [.. _Renderers.Zip(_Listeners.OnPlasmaBallInteractionToggled, (renderer, toggled) => new Wire(renderer, toggled, _activeColor))];
 
     protected override void OnEnable()
     {
+        _Listeners.OnBlink?.Subscribe(Blink);
         foreach (var wire in _wires)
             wire._OnInteractionToggled.Subscribe(wire.SetLit);
     }
 
     protected override void OnDisable()
     {
+        _Listeners.OnBlink?.Unsubscribe(Blink);
         foreach (var wire in _wires)
             wire._OnInteractionToggled.Unsubscribe(wire.SetLit);
+    }
+
+    IEnumerator BlinkRoutine()
+    {
+        for (var i = 0; i < 2 * BLINKS; i++)
+        {
+            foreach (var wire in _wires)
+                wire.Show(wire.IsLit || i % 2 == 0);
+
+            yield return VXYielders.WaitForSeconds(BLINK_TIME);
+        }
     }
 
     internal sealed class Listeners
     {
         public required BoolEventData[] OnPlasmaBallInteractionToggled;
+        public BasicEventData? OnBlink;
     }
 
     internal sealed record Wire(MeshRenderer _Renderer, [property: Hears] BoolEventData _OnInteractionToggled, Color _activeColor)
     {
-        public void SetLit(bool isLit) => _Renderer.SetInstancedProperty(ShaderProps.EMISSION_COLOR, isLit ? _activeColor : Color.BLACK);
+        public bool IsLit { get; private set; }
+
+        public void SetLit(bool isLit)
+        {
+            IsLit = isLit;
+            Show(isLit);
+        }
+
+        public void Show(bool isLit) => _Renderer.SetInstancedProperty(ShaderProps.EMISSION_COLOR, isLit ? _activeColor : Color.BLACK);
     }
 }

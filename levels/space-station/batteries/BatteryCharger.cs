@@ -53,7 +53,14 @@ internal sealed class BatteryCharger : Component, IPowerable
     /// <summary>For each plunger, whether it is pushed in.</summary>
     public bool[] FullInputSequence { get; private set; } = [];
 
-    public void SetPowered(bool powered) => IsPowered = powered;
+    public Battery? AttachedBattery => _attachedBattery;
+
+    public void SetPowered(bool powered)
+    {
+        IsPowered = powered;
+        foreach (var plunger in _BatteryChargerPlungers)
+            plunger.SetLit(powered);
+    }
 
     // ---- what the bees' lift and the astronaut ask
 

@@ -9,17 +9,32 @@ internal sealed class BatteryChargerPlunger : Component
     // Of the colour. More would burn them all to white.
     const float GLOW = 0.3f;
 
+    static readonly Color _dead = Color.Hex("#3A3C50");
+
     internal required AnchoredInteractiveObject _InteractiveObject;
     internal SpriteRenderer? _ColorSprite;
     internal Renderer? _gooRenderer;
+
+    // What is left of the colour without power.
+    const float DEAD_COLOR = 0.4f;
+
+    Color _color;
+    bool _isLit;
 
     public bool IsGrabbed { get; private set; }
 
     public void SetColor(Color color)
     {
+        _color = color;
         _ColorSprite?.Color = color;
-        _gooRenderer?.SetInstancedProperty(ShaderProps.COLOR, color);
-        _gooRenderer?.SetInstancedProperty(ShaderProps.EMISSION_COLOR, Color.FromVector(color.ToVector() * GLOW));
+        ShowColor();
+    }
+
+    /// <summary>Lights the goo while the charger has power.</summary>
+    public void SetLit(bool isLit)
+    {
+        _isLit = isLit;
+        ShowColor();
     }
 
     protected override void OnEnable()
@@ -32,6 +47,12 @@ internal sealed class BatteryChargerPlunger : Component
     {
         _InteractiveObject.OnSelectByInteractor.RemoveCallback(OnPlayerSelect);
         _InteractiveObject.OnDeselectByInteractor.RemoveCallback(OnPlayerDeselect);
+    }
+
+    void ShowColor()
+    {
+        _gooRenderer?.SetInstancedProperty(ShaderProps.COLOR, _isLit ? _color : Color.Lerp(_dead, _color, DEAD_COLOR));
+        _gooRenderer?.SetInstancedProperty(ShaderProps.EMISSION_COLOR, _isLit ? Color.FromVector(_color.ToVector() * GLOW) : Color.BLACK);
     }
 
     void OnPlayerSelect(VXInteractiveObjectBase plunger, VXInteractorBase hand) => IsGrabbed = true;

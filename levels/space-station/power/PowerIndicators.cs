@@ -9,7 +9,7 @@ internal static class PowerIndicators
     const string MODEL = "space-station/indicator";
     const int LEVELS = 3;
     const float PIP_SIZE = 0.024f;                  // metres
-    const float PANEL_UNIT = 0.001f;                // metres
+    const float PANEL_UNIT = 0.0012f;                // metres
 
     static readonly Color _lit = Color.Hex("#FFCF5A"), _unlit = Color.Hex("#3F4666");
 
@@ -19,7 +19,7 @@ internal static class PowerIndicators
     /// <summary>Gives the device a receiver, and places a plate that tells how much power it needs and whether it has that.</summary>
     /// <param name="device">The object with the <see cref="IPowerable"/>, which must be there already.</param>
     /// <param name="place">The reader looks along its forward axis.</param>
-    public static SpaceStationPowerReceiver Connect(SceneObject device, Power required, Transform place)
+    public static SpaceStationPowerIndicator Connect(SceneObject device, Power required, Transform place)
     {
         var receiver = device.Add(new SpaceStationPowerReceiver { _minPowerLevelRequired = required });
         var plate = Model.Load(MODEL).Place("power_indicator", place);
@@ -31,7 +31,7 @@ internal static class PowerIndicators
             _activeColor = _lit,
         });
         var panel = plate.Part("power_indicator_panel");
-        plate.Add(new SpaceStationPowerIndicator
+        return plate.Add(new SpaceStationPowerIndicator
         {
             _powerLevels = PlacePanel(panel.Transform),
             _lightRenderer = plate.Part("power_indicator_lamp").Get<MeshRenderer>()!,
@@ -40,16 +40,18 @@ internal static class PowerIndicators
             _poweredColor = Color.Hex("#58E07A"),
             _unpoweredColor = Color.Hex("#FF4F4F"),
         });
-        return receiver;
     }
 
     static Image[] PlacePanel(Transform parent)
     {
         var canvas = new SceneObject("Panel", parent);
         canvas.Transform.LocalScale = new Vector3(PANEL_UNIT);
-        canvas.Add(new Canvas { Size = new Vector2(190, 70) });
+        canvas.Add(new Canvas { Size = new Vector2(230, 106) });
         canvas.Add(new CanvasGroup());
-        AddImage("Ground", default, new Vector2(190, 70), Palette.Ink.WithAlpha(0.85f)).Radius = Image.PILL;
+        AddImage("Ground", new Vector2(0, 17), new Vector2(230, 106), Palette.Ink.WithAlpha(0.9f)).Radius = 26;
+        var caption = new SceneObject("Caption", canvas.Transform);
+        caption.Add(new Label { Position = new Vector2(0, 46), Size = new Vector2(220, 34), FontSize = 25, Color = Palette.Cream, Align = TextAlign.Center });
+        caption.Add(new LocalisedText { _term = "Station_NeedsPower" });
         return [.. Enumerable.Range(0, LEVELS).Select(i =>
         {
             AddImage("Socket", new Vector2(52 * (i - 1), 0), new Vector2(44), _unlit).Sprite = _bolt;

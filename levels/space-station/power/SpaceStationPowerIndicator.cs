@@ -8,6 +8,7 @@ internal sealed class SpaceStationPowerIndicator : Component
 {
     const float BLINK_TIME = 0.4f;                  // seconds
     const float SHOW_TIME = 0.3f, HIDE_DELAY = 0.3f, HIDE_TIME = 0.2f;
+    const float ANNOUNCE_TIME = 2.5f;
     const float STRETCH = 2;                        // of its height, with which the panel comes and goes
     [SoundName] const string APPEAR_SOUND = "PowerIndicator_Appear", FLASH_SOUND = "PowerIndicator_Flash", HIDE_SOUND = "PowerIndicator_Hide";
 
@@ -25,6 +26,14 @@ internal sealed class SpaceStationPowerIndicator : Component
     Vector3 _defaultScale;
     int _currentLevel;
     Routine? _showRoutine;
+
+    /// <summary>Shows for a moment that power is missing, if it is.</summary>
+    public void Announce()
+    {
+        CancelCalls(HideIcons);
+        ShowIcons();
+        CallLater(HideIcons, ANNOUNCE_TIME);
+    }
 
     int RequiredLevel => (int)_PowerReceiver.MinPowerLevelRequired;
 

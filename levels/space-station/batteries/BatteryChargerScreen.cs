@@ -1,0 +1,41 @@
+/// <summary>The charger's screen. It is dark without power, and shows how full the battery on the charger is.</summary>
+internal sealed class BatteryChargerScreen : Component
+{
+    const float BLINK_TIME = 0.5f;                  // seconds
+    const float ALMOST_EMPTY = 0.05f, ALMOST_FULL = 0.95f;
+
+    static readonly Color _idle = Color.Hex("#6E7BA8"), _empty = Color.Hex("#FF5A5A"), _half = Color.Hex("#FFCF5A"), _full = Color.Hex("#7BE86A");
+
+    internal required BatteryCharger _Charger;
+    internal required CanvasGroup _Picture;
+
+    /// <summary>The pieces of a battery's outline.</summary>
+    internal required Image[] _Outline;
+
+    internal required Image _Charge;
+
+    /// <summary>For no battery, an empty one, half a charge, and a full one.</summary>
+    internal required Label[] _Captions;
+
+    protected override void OnTick()
+    {
+        _Picture.Alpha = _Charger.IsPowered ? 1 : 0;
+        if (!_Charger.IsPowered)
+            return;
+
+        var battery = _Charger.AttachedBattery;
+        var charge = battery?.CurrentCharge ?? 0;
+        var (caption, color) = battery is null ? (0, _idle) : charge < ALMOST_EMPTY ? (1, _empty) : charge < ALMOST_FULL ? (2, _half) : (3, _full);
+        for (var i = 0; i < _Captions.Length; i++)
+        {
+            _Captions[i].Enabled = i == caption;
+            _Captions[i].Color = color;
+        }
+
+        var isBlinkedOff = caption == 1 && Time.Now % (2 * BLINK_TIME) > BLINK_TIME;
+        foreach (var piece in _Outline)
+            piece.Color = isBlinkedOff ? _idle : color;
+
+        (_Charge.FillAmount, _Charge.Color) = (charge, color);
+    }
+}
