@@ -110,7 +110,8 @@ internal sealed partial class Hive
         });
         stinger.Fits(
             new AttachSettings { _AttachPoint = DozewellItems.MerchantHand },
-            new AttachSettings { _AttachPoint = DozewellItems.Planter },
+            // Stuck in the soil by its tip.
+            new AttachSettings { _AttachPoint = DozewellItems.Planter, _TransformData = new() { _position = new Vector3(0, 0.06f, 0), _rotation = new Vector3(90, 0, 0) } },
             new AttachSettings { _AttachPoint = DozewellItems.StingerHook, _noReactionRoutine = true });
         stinger.StartsOn(LooseItems.PlaceHolder(butt, DozewellItems.MerchantStinger, isSelectable: false), "Hive_Stinger");
         stinger.AttachableItem!._StartingAttachPointLevelOverride = [new(Levels.DozewellOvertime, new(DozewellItems.StingerHook))];

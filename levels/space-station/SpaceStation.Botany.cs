@@ -122,6 +122,11 @@ internal sealed partial class SpaceStation
         var tuber = CreatureBuilder.Place(Duvuvs.Tuber, garden.Part("tuber_place").Transform, new SpaceStationPlanterZedAveve());
         tuber.Object.Get<Body>()!.IsKinematic = true;
         tuber.OnlyByDay();
+        var revealer = tuber.RevealedBy(null);
+        // What may be put here shows as long as there is room: a seed, and a stinger while something is buried.
+        ChannelRelay.On(place.OnItemAttached).Call(_ => ShowGhosts(false));
+        ChannelRelay.On(place.OnItemDetached).Call(_ => ShowGhosts(true));
+        ChannelRelay.On(LevelRestorer.Restored).Call(() => ShowGhosts(place.AttachedItem is null));
         Place("Planter", bed, new SpaceStationPlanterBox
         {
             _SunflowerSeedData = DozewellItems.Seed,
@@ -130,13 +135,19 @@ internal sealed partial class SpaceStation
             _AttachPoint = place,
             _Colliders = [.. garden.GetAllInChildren<Collider>()],
             _SunflowerPoolID = SunflowerPool.InstanceID,
-            _DuvuvRevealer = tuber.RevealedBy(null),
+            _DuvuvRevealer = revealer,
             _DirtParticles = PlaceDirt(bed),
             _initialStateOverrides = [new(Levels.Dozewell, (int)SpaceStationPlanterBox.State.Sunflowers), new(Levels.DozewellOvertime, (int)SpaceStationPlanterBox.State.Carrot)],
             _Listeners = { OnSprinklersWater = Sprinkle },
             _Delegates = { OnSunflowerSeedAttached = SeedPlanted, OnSunflowerGrown = SunflowerGrown },
         }).Get<SpaceStationPlanterBox>()!.Saved("SpaceStation_Planter");
         Flag.Place(Flowered, when: SunflowerGrown);
+
+        void ShowGhosts(bool isEmpty)
+        {
+            RendererOf(garden, "seed_ghost").Enabled = isEmpty;
+            RendererOf(garden, "stinger_ghost").Enabled = isEmpty && !revealer.IsComplete && !Shifts.IsOvertime;
+        }
     }
 
     ParticleSystemController PlaceDirt(Transform bed)

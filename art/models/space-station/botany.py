@@ -45,7 +45,10 @@ def furniture():
     made = node('garden', [o for o in new_since(mark)], reach=.25, samples=96)
     x, y, z = PLANTER
     spot('planting_place', (x, y, z - .02), parent=made)
-    spot('tuber_place', (x - .17, y + .03, z - .11), (0, 0, 180), parent=made)
+    spot('tuber_place', (x - .17, y + .03, z - .145), (0, 0, 180), parent=made)
+    ghost = mat('#6FA8FF', alpha=.34, rim=.9, gloss=.3)
+    node('stinger_ghost', [lathe([(0, -.085), (.017, -.08), (.027, -.055), (.021, -.015), (.012, .035), (.005, .08), (0, .105)], ghost, rot=(180, 0, 0), soft=3, seg=16), *(torus((0, 0, h), r, .005, ghost, n=16) for h, r in ((.066, .0225), (.034, .0235)))], (x + .03, y - .03, z + .05), parent=made, reach=.02)
+    node('seed_ghost', [ball(1, ghost, scale=(.018, .012, .03), seg=12)], (x - .02, y + .065, z + .005), parent=made, reach=.02)
     spot('planter_text', (x, y - .2195, z - .11), parent=made, width=.24, height=.08)
     spot('jar_place', (*JAR[:2], .89), parent=made)
     spot('jar_text', (JAR[0], JAR[1] - .235, .7815), (68 - 90, 0, 0), parent=made, width=.22, height=.15)

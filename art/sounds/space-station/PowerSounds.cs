@@ -26,7 +26,7 @@ public sealed class PowerSounds() : SoundTable("space-station")
         new("ReactorMeter_Loop", MOTOR, 1, Goo),
 
         new("Station_Hum_Emergency_Loop", AMBIENCE, 1, random => Hum(random, 0.5, 0.2, steam: 1.2)),
-        new("Station_Hum_Half_Loop", AMBIENCE, 1, random => Hum(random, 0.75, 0.55, steam: 0.35)),
+        new("Station_Hum_Half_Loop", AMBIENCE, 1, random => Hum(random, 0.75, 0.5, steam: 0.35)),
         new("Station_Hum_Full_Loop", AMBIENCE, 1, random => Hum(random, 1, 1, steam: 0.16)),
         new("Music_Station", MUSIC, 1, Orbit),
         Babble("Station", new Voice { Pitch = 205, Melody = 2, Pace = 5.2, Buzz = 0.12, Mood = Mood.Pompous, Consonants = "bdnl", Vowels = "ieo" },
