@@ -2,7 +2,7 @@ internal sealed class HiveMix() : MixTable("bee-hive")
 {
     protected override SoundPreset[] Presets =>
     [
-        // Ten metres of wood, and whoever lifts it.
+        // The lid is ten metres long, and the keeper six times life size.
         OneShot("Hive_Lid_Open") with { MinDistance = 5, MaxDistance = 40 },
         Speech("Babble_Keeper") with { MinDistance = 6, MaxDistance = 40 },
         Loop("BeeSmoker_Smoke_Loop") with { Decibels = -4, MinDistance = 2, MaxDistance = 16 },

@@ -1,4 +1,4 @@
-"""The construction bee: the roundest of them all, under a hard hat. He sits in a bucket, facing the player, with the comb behind him."""
+"""The construction bee: the roundest bee, under a hard hat. It sits in a bucket and faces the player, with the comb behind it."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
@@ -21,13 +21,13 @@ rides = [ride('ride_left', body=(0, 15, 0), head=(0, -10, 20)), ride('ride_right
          ride('ride_up', body=(0, 0, -.03, 4, 0, 0), head=(0, 0, -.02, -14, 0, 0)), ride('ride_down', body=(0, 0, .03, -4, 0, 0), head=(0, 0, .03, 12, 0, 0), both=(.44, .2, 1.05, 0, 20, 20)),
          ride('ride_fast', shake=3.5, cross=.5, talk=.9, body=(-6, 0, 0), head=(-8, 0, 0), both=(.2, .1, 1.28, 10, -30, 20))]
 
-wind_up = Clip('vomit_start', 1.3)                  # the mallet lands at .48; then his cheeks fill, and he turns to the comb just in time
+wind_up = Clip('vomit_start', 1.3)                  # the mallet lands at .48; then the cheeks fill, and the bee turns to the comb
 wind_up.key(.46, head=()).key(.54, head=(0, 0, -.09, 8, 0, 0), body=(0, 0, -.03, 0, 0, 0), blink=1).key(.7, head=(0, 0, .02, -8, 0, 0), blink=0, cross=.6)
 wind_up.key(.7, root=()).key(.8, both=(.3, .3, .72, 60, -20, 90)).key(1.0, body=(-10, 0, 0), head=(0, 0, 0, -10, 0, 0), root=(0, 0, .03, 0, 0, 60)).key(1.3, root=(0, 0, 0, 0, 0, 172), body=(10, 0, 0), head=(8, 0, 0), both=(.3, .3, .72, 60, -20, 90), cross=.6, talk=.7)
 pour = Clip('vomiting', .5, loop=True).key(0, root=(0, 0, 0, 0, 0, 172), body=(12, 0, 0), head=(10, 0, 0), both=(.36, .16, .62, 80, 10, 60), cross=.6, talk=1).key(.25, body=(9, 0, 0), head=(13, 0, 0))
 
 launch = Clip('launch', .6, loop=True).key(0, talk=1, cross=.3, root=(0, 0, 0, 0, 0, 0), body=(-8, 6, 0), head=(-12, 0, 0), both=(.4, .1, 1.3, 0, 30, 0)).key(.15, .45, both=(.46, .1, 1.0, 0, 60, 0)).key(.3, body=(-8, -6, 0), both=(.4, .1, 1.3, 0, 30, 0))
-stuck = Clip('stuck', 3.2, loop=True).key(0, body=(0, 0, 0), both=(.36, .05, .3, 160, 20, 0))            # only his lower half shows, and kicks with what it has
+stuck = Clip('stuck', 3.2, loop=True).key(0, body=(0, 0, 0), both=(.36, .05, .3, 160, 20, 0))            # only the lower half shows, and kicks
 for k in range(6):
     stuck.key(.2 + .18 * k, root=(0, 0, .015 * (k % 2), 0, 9 * (-1) ** k, 6 * (-1) ** k), both=(.4, .05, .22 + .1 * (k % 2), 160, 20, 0))
 stuck.key(1.4, 3.0, root=())

@@ -74,7 +74,7 @@ def honey_ball():
 
 
 def worn_shoe():
-    """As it is on her foot, where it gives way to whatever is inside."""
+    """The shoe as worn by the queen, which bulges where her foot presses."""
     node('worn_shoe', shoe_parts(keywords=['SWELL', 'SWELL_BY_VISIBILITY'], _SwellHeight=.016), reach=.05)
 
 

@@ -1,8 +1,8 @@
-"""The keeper: Otto Dozewell grown up by channel 1, nine metres of him. He looks into the hive over its far wall, under hat and veil."""
+"""The keeper: the grown Otto Dozewell of channel 1, nine metres tall. The keeper looks into the hive over its far wall, under hat and veil."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
-SIZE, FEET = 6.0, (0, 15.9, 2.4)                   # where the game places him, facing the elevator
+SIZE, FEET = 6.0, (0, 15.9, 2.4)                   # where the game places the keeper, facing the elevator
 character = otto('keeper', coat='#F3E7CE', trim='#E8A93A', coat_profile=((.31, .03), (.35, .24), (.32, .58), (.20, .86)), face=Face(smile=.55, brows=(8, 8), lids=.1),
                  voice='Babble_Keeper', pace=.6, size=SIZE, seg=30)
 LINEN, NET, BAND = mat('#F6E3B4', gloss=.1), mat('#5A4A50'), mat('#7FA34A')
@@ -32,13 +32,13 @@ for k in range(1, 9):                               # along the arc of the lid's
     open_lid.key(.8 + .3 * k, R=(*at(-1.4, 1.5 + 10 * math.cos(angle), 6 + 10 * math.sin(angle)), 40 - 4 * k, 0, 20))
 open_lid.key(1.7, body=(0, 0, 0), head=(0, 0, 0), cross=0).key(2.6, glad=.9, head=(-4, 0, 0)).key(3.3, 3.7, body=(7, 0, 0), head=(5, 0, 0)).key(3.9, R=WALL_R)
 
-# While he handles things, code leads his right mitten from its place of rest.
+# While the keeper handles things, code leads his right mitten from its place of rest.
 harvest_in = Clip('harvest_in', 7, carried=False).blink(.5, 4.2).key(.3, 6.6, L=WALL_L).key(.6, body=(3, -6, -14), head=(12, -6, -10)).key(2.4, 3.2, body=(10, 6, 12), head=(16, 6, 18)).key(4.4, 5.2, body=(12, 8, 14), head=(16, 8, 18))
 harvest_in.key(6.6, body=(2, 0, 6), head=(0, 0, 12), glad=.9)
 admire = Clip('admire', 6, loop=True, carried=False).blink(2.2, slow=2).key(0, L=WALL_L, body=(2, 0, 6), head=(0, 0, 12), glad=.9).key(1.6, head=(-4, 5, 18)).key(3, body=(4, 0, 10), head=(6, -5, 8), talk=.5).key(3.3, talk=0).key(4.6, head=(2, 4, 20))
 harvest_out = Clip('harvest_out', 2.6, carried=False).blink(1.2).key(0, L=WALL_L, body=(2, 0, 6), head=(0, 0, 12), glad=.9).key(.9, 1.9, body=(12, 8, 14), head=(16, 8, 18), glad=.4).key(2.3, L=WALL_L)
 
-# Slaps at what circles his hat, then thinks of somewhere without bees. His right mitten still holds the comb.
+# The keeper slaps at the knights round his hat, then leaves. His right mitten still holds the comb.
 attacked = Clip('attacked', 7.8, carried=False).key(.2, 6.4, cross=.8, talk=.9)
 for k in range(13):
     s, time = (-1) ** k, .3 + .42 * k

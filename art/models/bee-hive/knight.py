@@ -1,4 +1,4 @@
-"""A knight: a bee in a bucket, with a plume and a spear that hangs in the air before him. Of the two, the second holds everything the other way round."""
+"""A knight: a bee in a bucket, with a plume, and a spear that hangs in the air before it. The second knight is the mirror image of the first."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 

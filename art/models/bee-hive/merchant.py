@@ -9,14 +9,14 @@ r = bee._radius(brow)
 bee.add('piece_hat', 'head', lathe([(r + .004, brow - .014), (r + .02, brow - .012), (r + .016, brow + .024), (r, brow + .026)], BAND, soft=0, seg=24))
 rim = [[((r + .012 + out) * math.sin(a), (r + .012 + out * (1 if i else .9)) * math.cos(a), brow + z) for a in np.linspace(-1.15, 1.15, 15)] for i, (out, z) in enumerate(((0, .0), (.07, -.012), (.135, -.036)))]
 bee.add('piece_hat', 'head', *as_trim(loft([line[::-1] for line in rim], SHADE, closed=False), loft([[(x, y, z - .006) for x, y, z in line] for line in rim], SHADE, closed=False)))
-# An apron with a pocket for what he is paid.
+# An apron with a pocket for what customers pay.
 apron = [[bee.surface(z, a * k, .034) for a in np.linspace(1, -1, 9)] for z, k in ((.1 * bee.neck / .41, 30), (.2 * bee.neck / .41, 38), (.3 * bee.neck / .41, 38), (bee.neck - .02, 30))]
 bee.add('piece_body', 'body', *as_trim(loft(apron, BAND, closed=False), *(ball(.014, BRASSY, bee.surface(bee.neck - .03, a, .038), seg=8) for a in (-24, 24))))
 bee.add_bone('butt', 'body', bee.surface(.14, 180, -.02))
 
 greet = Clip('greet', 1.2).key(.25, body=(-6, 0, 0), head=(-8, 0, 0), both=(.5, .3, .76, 20, 30, 20), glad=1).key(.7, body=(12, 0, 0), head=(2, 0, 0), both=(.36, .5, .56, 70, 0, 60), glad=1).key(0, 1.1, glad=0)
 
-OFFER = (.1, .44, .56, 88, 0, 180)           # over the counter, from where he leans
+OFFER = (.1, .44, .56, 88, 0, 180)           # over the counter, from where the merchant leans
 POCKET, BEHIND = (.06, .34, .22, 150, -30, 60), (.26, -.34, .2, 150, 0, 120)
 take_seed = Clip('take_seed', 3.4, carried=False).key(0, R=OFFER, body=(10, 0, 0)).key(.35, .8, R=(.12, .46, .74, 20, -30, 170), head=(10, 8, 0), body=()).key(.5, L=(.2, .44, .66, 20, -30, 150)).key(0, .8, glad=0).key(1.1, glad=1)
 take_seed.key(1.25, 1.45, R=POCKET, head=(20, 0, 8), body=(6, 0, 0), glad=1).key(1.6, glad=.3, R=(.4, .3, .4, 60, 20, 60))

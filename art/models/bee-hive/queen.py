@@ -1,4 +1,4 @@
-"""The queen: the tallest bee, under a crown. Her one foot is a model of its own."""
+"""The queen: the tallest bee, under a crown. The queen's foot is a model of its own."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
@@ -21,7 +21,7 @@ see_shoe = Clip('see_shoe', 1.6, loop=True).key(0, glad=1, talk=.3, body=(9, 0, 
 see_shoe.key(.8, both=(.16, .42, .78, 10, -40, 150), root=(), talk=.6).key(1.2, both=(.2, .42, .84, 10, -40, 150), root=(0, 0, .05, 0, 0, 0))
 shoe_on = Clip('shoe_on', 3, loop=True).blink(1.9).key(0, glad=.8, body=(12, 0, 0), head=(18, 5, 0), both=(.34, .4, .62, 40, -10, 90)).key(1.5, head=(18, -6, 0), body=(13, 0, 0), both=(.34, .42, .66, 40, -10, 90))
 
-# Takes the medal off her chest with her left mitten, and holds it out.
+# The queen takes the medal off her chest with her left mitten, and holds it out.
 TAKEN, HELD = (.02, .38, .5, 10, -60, 170), (.3, .66, .74, 84, 0, 180)
 present = Clip('present', 2.6, carried=False).key(0, glad=.8, body=(12, 0, 0), head=(18, 5, 0)).key(.5, body=(-5, 0, 0), head=(-6, 0, 0), L=(.3, .3, .66, 20, -20, 90))
 present.key(.9, 1.1, L=TAKEN, head=(14, 0, 0)).key(1.5, L=(.1, .5, .66, 30, -30, 170)).key(2.2, 2.6, L=HELD, body=(10, 0, 0), head=(2, 6, 0), glad=1, R=(.36, .1, .46, 30, 20, 60))

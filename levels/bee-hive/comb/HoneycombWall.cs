@@ -36,7 +36,7 @@ internal sealed class HoneycombWall : Component
         OnFilled.Run();
     }
 
-    /// <summary>The nearest of the cells in need of honey, whatever the distance from the wall.</summary>
+    /// <summary>The nearest empty cell within a radius. The distance from the wall doesn't count.</summary>
     public HoneycombHex? FindNearestEmptyHexWithinRadius(Vector3 position, float radius)
     {
         var (nearest, minSqrDistance) = ((HoneycombHex?)null, radius * radius);

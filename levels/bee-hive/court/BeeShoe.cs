@@ -1,4 +1,4 @@
-/// <summary>The shoe that the queen wants. If the level begins with the gator lounging, his shoe waits on his table.</summary>
+/// <summary>The shoe that the queen wants. If the level begins with the gator lounging, the shoe lies on the gator's table.</summary>
 internal sealed class BeeShoe : Component
 {
     const int LOUNGING = 1;

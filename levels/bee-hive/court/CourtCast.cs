@@ -30,7 +30,7 @@ internal static class CourtCast
         Events = [("present", new(1, nameof(QueenBeeAnimEvents.GrabMedal_AE))), ("present", new(2.3f, nameof(QueenBeeAnimEvents.HandMedalToPlayer_AE)))],
     };
 
-    /// <param name="number">1 or 2, who cross their spears.</param>
+    /// <param name="number">1 or 2. The second knight is the mirror image of the first.</param>
     public static CharacterRow Knight(int number) => BeeCast.Row($"Knight{number}", "bee-hive/knight", cast =>
     {
         cast.Graph.Int("stateIndex").Bool("isGuarding", initial: true).Bool("playerAttemptingEnter").Bool("isSmokerClogged").Bool("canAttack").Trigger("playerAttemptEnter");
@@ -88,7 +88,7 @@ internal static class CourtCast
         cast.Base.From("Reaction.take_seed").To("Standing", FADE).AtEnd();
         cast.Base.From("Reaction.eat_chip").To("Standing", FADE).AtEnd();
 
-        // What he has fetched from his pocket or pulled out behind him stays in the mitten until it is taken.
+        // Items stay in the merchant's mitten until the player takes them.
         cast.RightArm.State("Hand Over", cast.Clip("offer").Looped()).With(static () => new MerchantBeeHandPlayerItemSMB());
         cast.RightArm.From("Give").To("Hand Over", FADE).If("isHoldingOutHand").AtEnd();
         cast.RightArm.From("Hand Out").To("Hand Over", FADE).If("isHoldingObject").IfNot("isReacting");

@@ -2,28 +2,28 @@ using Vorlix;
 using Vorlix.Locomotion;
 
 /// <summary>
-/// A knight before the queen. In clear air he has one thing left to do: fly at the keeper's head, and circle it until the keeper has gone.
+/// A knight before the queen. Once the keeper's smoker is clogged, the knight flies at the keeper's head and circles it until the keeper has gone.
 /// </summary>
 internal sealed class KnightBeeCharacter : BeeCharacter<KnightBeeAnim>
 {
     const float MAX_TURN = 10;      // degrees per tick
 
-    /// <summary>The point that they guard.</summary>
+    /// <summary>The teleport point that the knights guard.</summary>
     internal required VXTeleportPointData _QueenTPData;
 
     internal required CharacterData _BeeKeeperData;
 
-    /// <summary>An object whose children are the waypoints of his flight.</summary>
+    /// <summary>An object whose children are the waypoints of the knight's flight.</summary>
     internal required VXInstanceIDData _FlyPathData;
 
     internal required Trail _TrailRenderer;
     internal BlobShadow? _ShadowCaster;
     internal float _orbitRadius = 1;            // metres
 
-    /// <summary>Tips the circle that he flies. Only X and Z count.</summary>
+    /// <summary>Tilt of the circle that the knight flies, in degrees. Only X and Z count.</summary>
     internal Vector3 _orbitPlaneRotation;
 
-    /// <summary>Tells the keeper that he is under attack. One knight does.</summary>
+    /// <summary>Whether this knight tells the keeper of the attack. Only one does.</summary>
     internal bool _sendAttackEvent;
 
     [Raises] internal BasicEventData? _attackEventData;
@@ -47,7 +47,7 @@ internal sealed class KnightBeeCharacter : BeeCharacter<KnightBeeAnim>
             Anim.SetSmokerClogged(true);
     }
 
-    /// <summary>After the attack, nobody has seen the knights again.</summary>
+    /// <summary>The knights are gone once the keeper has been chased away.</summary>
     public override void LoadIntoState(int stateIndex)
     {
         base.LoadIntoState(stateIndex);
@@ -57,7 +57,7 @@ internal sealed class KnightBeeCharacter : BeeCharacter<KnightBeeAnim>
 
     public override void OverrideInitialState(int stateIndex) => LoadIntoState(stateIndex);
 
-    /// <summary>Called as he takes off.</summary>
+    /// <summary>Called when the knight takes off.</summary>
     public void FlyAfterBeeKeeper()
     {
         if (_isFlying)

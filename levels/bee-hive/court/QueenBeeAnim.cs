@@ -1,6 +1,6 @@
 internal sealed class QueenBeeAnim : BeeAnim
 {
-    /// <summary>Her foot.</summary>
+    /// <summary>The queen's foot.</summary>
     internal required SkinnedRenderer _Renderer;
 
     BlendShapeDef[] _blendShapes = [];

@@ -3,7 +3,7 @@ using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
 /// <summary>
-/// The queen. She holds out one bare foot, and whoever fits a shoe on it gets her medal. The shoe can be pulled off again later.
+/// The queen, who holds out one bare foot. A player who fits a shoe on it gets her medal, and can pull the shoe off again later.
 /// </summary>
 internal sealed class QueenBeeCharacter : CharacterBase
 {
@@ -12,15 +12,15 @@ internal sealed class QueenBeeCharacter : CharacterBase
 
     internal required ItemData _ShoeItemData, _BeeMedalData;
 
-    /// <summary>The point in front of her.</summary>
+    /// <summary>The teleport point in front of the queen.</summary>
     internal required VXTeleportPointData _QueenTPData;
 
     internal required QueenBeeShoeSlider _ShoeSlider;
 
-    /// <summary>On her foot.</summary>
+    /// <summary>The attach point on the queen's foot.</summary>
     internal required ItemAttachPoint _ShoeAttachPoint;
 
-    /// <summary>Lids that sink over her eyes in the keeper's smoke.</summary>
+    /// <summary>Lids that sink over the queen's eyes in the keeper's smoke.</summary>
     internal Renderer[] _EyeCovers = [];
 
     Item _ShoeItem = null!;
@@ -31,17 +31,17 @@ internal sealed class QueenBeeCharacter : CharacterBase
 
     public enum State { NoShoe = 0, PartialShoe = 1, ShoeFitted = 2, ShoePartiallyStolen = 3, ShoeStolen = 4 }
 
-    /// <summary>Raised when the player takes the medal out of her hand.</summary>
+    /// <summary>Raised when the player takes the medal out of the queen's hand.</summary>
     public VXCallback OnPlayerTakeMedalFromQueen { get; } = new();
 
-    /// <summary>Reports whether the player stands in front of her with the shoe in hand.</summary>
+    /// <summary>Reports whether the player stands in front of the queen with the shoe in hand.</summary>
     public VXCallback<bool> OnPlayerNearbyWithShoeUpdated { get; } = new();
 
     public State CurrentState => (State)CurrentStateIndex;
 
     public QueenBeeAnim Anim { get; private set; } = null!;
 
-    /// <summary>From the fitting of the shoe until the player has taken the medal.</summary>
+    /// <summary>Whether the queen holds the medal out: from the fitting of the shoe until the player takes the medal.</summary>
     public bool IsPresentingMedal { get; private set; }
 
     public bool IsPlayerNearbyWithShoe => _isPlayerNearbyWithShoe;
@@ -77,14 +77,14 @@ internal sealed class QueenBeeCharacter : CharacterBase
         _eyelids.Cover(isHigh);
     }
 
-    /// <summary>Takes the medal off her chest. Called by her clip.</summary>
+    /// <summary>Moves the medal from the queen's chest to her hand. Called by her clip.</summary>
     public void GrabMedal()
     {
         if (GetBodyAttachPoint(BodyPart.HandLeft) is { } hand)
             _BeeMedal.ForceAttach(hand, forceDetachFirst: true);
     }
 
-    /// <summary>Lets the player take it. Called by her clip.</summary>
+    /// <summary>Makes the medal selectable in the queen's hand. Called by her clip.</summary>
     public void HandMedalToPlayer()
     {
         _BeeMedal.InteractiveObject.OnSelectByInteractor.AddCallback(OnMedalGrabbed);
@@ -290,7 +290,7 @@ internal sealed class QueenBeeCharacter : CharacterBase
     }
 }
 
-/// <summary>Receives the events of her clips.</summary>
+/// <summary>Receives the events of the queen's clips.</summary>
 internal sealed class QueenBeeAnimEvents : CharacterAnimEventsBase<QueenBeeCharacter>
 {
     public void GrabMedal_AE() => _Character.GrabMedal();

@@ -1,6 +1,6 @@
 using Vorlix;
 
-/// <summary>The hive's lid. The keeper lifts it with his right hand, and the hall's light follows it. It shuts again when he ceases to exist.</summary>
+/// <summary>The hive's lid. The keeper lifts it with his right hand, and the hall's light follows it. It shuts when the television makes the keeper vanish.</summary>
 internal sealed class BeeHiveCeiling : StateMachine
 {
     internal required FloorData _BeeHiveFloorData;
@@ -112,7 +112,7 @@ internal sealed class BeeHiveCeiling : StateMachine
             Close();
     }
 
-    /// <summary>Whoever is here sees the light change; else it is as chosen when the player comes.</summary>
+    /// <summary>Changes the light. On another floor nobody sees a blend, so it is chosen when the player arrives.</summary>
     void ChooseLighting(int configIndex)
     {
         if (_isPlayerOnBeeHiveFloor)

@@ -2,8 +2,8 @@ using Vorlix;
 using Vorlix.Locomotion;
 
 /// <summary>
-/// The grown kid who keeps bees. He lifts the hive's lid when the player comes in, and takes the comb out to admire it whenever it is full:
-/// meanwhile his smoker hangs over it. The knights see him off for good once that is clogged.
+/// The grown kid who keeps bees. The keeper lifts the hive's lid when the player comes in. Whenever the comb is full, he hangs his smoker
+/// over it and takes the comb out to admire it. Once the smoker is clogged, the knights chase him away for good.
 /// </summary>
 internal sealed class BeeKeeperCharacter : AdultKidCharacter
 {
@@ -11,7 +11,7 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
     internal required VXTeleportPointData _BeeHiveEntranceTPData;
     internal required VXInstanceIDData _SmokerID, _BeeHiveCeilingID, _HoneycombWallID;
 
-    /// <summary>In his hand: smoker and comb hang on it.</summary>
+    /// <summary>A transform in the keeper's hand, from which smoker and comb hang.</summary>
     internal required Transform _SmokerGrabLocation;
 
     internal required LimbIKController _ArmIK;
@@ -58,7 +58,7 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
 
     public bool IsReadyForHarvestingSequence => _honeycombWallFilled && _playerOnBeeHiveFloor && !_harvesting && !_Smoker.IsClogged && IsVisible;
 
-    // ---- called by his clips
+    // ---- called by the keeper's clips
 
     public void OpenCeilingStart() => OnCeilingOpenStart.Run();
 
@@ -106,7 +106,7 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
             ReachForHoneycombWall();
     }
 
-    /// <summary>All bees come round, and he is gone for good.</summary>
+    /// <summary>All bees come round, and the keeper is gone for good.</summary>
     public void ChaseAway()
     {
         OnChasedAway.Run();
@@ -191,7 +191,7 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
 
     protected override void InitAnimReferences() => Anim = (BeeKeeperAnim)_Anim;
 
-    /// <summary>Whatever he was holding is put back, since his clips no longer do it.</summary>
+    /// <summary>Puts back what the keeper was holding, since his clips no longer do it.</summary>
     protected override void VisibilityUpdated(bool on)
     {
         if (on)
@@ -200,7 +200,7 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
         StopRoutines();
         LetGo();
         _HoneycombWall.ReturnToDefaultLocation();
-        // The bee is stuck in it.
+        // The bee is stuck in the smoker.
         if (_Smoker.IsClogged || IsChasedAway)
             return;
 
@@ -274,7 +274,7 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
 
     void OnAttackedByBees()
     {
-        // What he has in his hand he holds on to, away from the fight, and takes along.
+        // The keeper holds what is in his hand away from the fight, and takes it along.
         if (_HoneycombWall.Transform.Parent == _SmokerGrabLocation)
             Anim.MoveArm(AnimHashIDs.ARM_IK_TARGET_LERP_FLOAT, 0, 0.5f);
         else
@@ -284,7 +284,7 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
         Anim.AttackedByBees();
     }
 
-    // ---- his arm
+    // ---- the keeper's arm
 
     void LetGo()
     {
@@ -376,7 +376,7 @@ internal sealed class BeeKeeperAnim : CharacterAnim
     public float GetArmIKTargetLerp() => GetAnimator()?.GetFloat(AnimHashIDs.ARM_IK_TARGET_LERP_FLOAT) ?? 0;
 }
 
-/// <summary>Receives the events of his clips.</summary>
+/// <summary>Receives the events of the keeper's clips.</summary>
 internal sealed class BeeKeeperAnimEvents : CharacterAnimEventsBase<BeeKeeperCharacter>
 {
     [SoundName] const string SMOKER_SOUND = "Beekeeper_Smoker_Remove", WALL_SOUND = "Beekeeper_Wall_Remove";
@@ -419,10 +419,10 @@ internal sealed class BeeKeeperAnimEvents : CharacterAnimEventsBase<BeeKeeperCha
 
     public void SetIsHandlingHoneycombWall_AE(int value) => _Character.SetIsHandlingHoneycombWall(value == 1);
 
-    /// <summary>How firmly code leads his mitten: the event's amount, reached in so many hundredths of a second as its number says.</summary>
+    /// <summary>Blends the weight with which code leads the keeper's mitten: to the event's amount, within as many hundredths of a second as its number says.</summary>
     public void SetArmWeight_AE(ClipEvent clipEvent) => _Character.Anim.MoveArm(AnimHashIDs.ARM_IK_WEIGHT_FLOAT, clipEvent.Float, clipEvent.Int / 100f);
 
-    /// <summary>Takes the comb from before his face, at 0, to its place in the hive, at 1. See <see cref="SetArmWeight_AE"/>.</summary>
+    /// <summary>Moves the comb between the keeper's face, at 0, and its place in the hive, at 1. See <see cref="SetArmWeight_AE"/>.</summary>
     public void MoveComb_AE(ClipEvent clipEvent) => _Character.Anim.MoveArm(AnimHashIDs.ARM_IK_TARGET_LERP_FLOAT, clipEvent.Float, clipEvent.Int / 100f);
 
     internal sealed class Delegates

@@ -1,4 +1,4 @@
-/// <summary>The keeper's row: he lifts the lid, hangs up his smoker, admires the comb and puts it back, until the knights come.</summary>
+/// <summary>The keeper's row: its states for lifting the lid, for each part of the harvest, and for the knights' attack.</summary>
 internal static class BeeKeeperGraph
 {
     const float FADE = 0.3f;        // seconds
@@ -12,7 +12,7 @@ internal static class BeeKeeperGraph
             Calls("open_lid", 0.85f, nameof(BeeKeeperAnimEvents.OpenCeilingStart_AE)),
             Calls("open_lid", 3.3f, nameof(BeeKeeperAnimEvents.OpenCeilingComplete_AE)),
 
-            // Code leads his right mitten: with the smoker to its hook, then to the comb, and with that before his face.
+            // Code leads the keeper's right mitten: with the smoker to its hook, to the comb, and with the comb before his face.
             Calls("harvest_in", 0.1f, nameof(BeeKeeperAnimEvents.SetIsHandlingSmoker_AE), 1),
             Calls("harvest_in", 0.5f, nameof(BeeKeeperAnimEvents.GrabSmokerOutOfStorage_AE)),
             Calls("harvest_in", 0.6f, nameof(BeeKeeperAnimEvents.SetArmWeight_AE), 170, 1),
@@ -25,7 +25,7 @@ internal static class BeeKeeperGraph
             Calls("harvest_in", 5, nameof(BeeKeeperAnimEvents.GrabHoneycombWall_AE)),
             Calls("harvest_in", 5.2f, nameof(BeeKeeperAnimEvents.MoveComb_AE), 160, 0),
 
-            // Within 2.5 seconds, or the television could take him away with the comb in his hand.
+            // Within 2.5 seconds, or the player could reach the television and hide the keeper with the comb in his hand.
             Calls("harvest_out", 0.02f, nameof(BeeKeeperAnimEvents.MoveComb_AE), 90, 1),
             Calls("harvest_out", 1, nameof(BeeKeeperAnimEvents.ReleaseHoneycombWall_AE)),
             Calls("harvest_out", 1.05f, nameof(BeeKeeperAnimEvents.SetIsHandlingHoneycombWall_AE)),

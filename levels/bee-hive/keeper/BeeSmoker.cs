@@ -11,7 +11,7 @@ internal sealed class BeeSmoker : Component
     const float DEPARTURE_FADE_TIME = 0.5f;                                             // seconds
     [SoundName] const string SMOKE_LOOP = "BeeSmoker_Smoke_Loop";
 
-    /// <summary>The bee that fits its mouth.</summary>
+    /// <summary>The bee that can clog the smoker.</summary>
     internal required CharacterData _ChubbyBeeData;
 
     internal required Renderer _SmokeRenderer;

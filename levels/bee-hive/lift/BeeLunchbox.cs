@@ -1,6 +1,6 @@
 using Vorlix.InteractionSystem;
 
-/// <summary>The construction bee's lunch. He guards its lid, unless he is high or stuck.</summary>
+/// <summary>The construction bee's lunchbox. Its lid opens only while the bee is soft from smoke, or stuck in the smoker.</summary>
 internal sealed class BeeLunchbox : Component
 {
     const int CLOSED = 0, OPEN = 1;
@@ -8,7 +8,7 @@ internal sealed class BeeLunchbox : Component
 
     internal required AnchoredInteractiveObject _Lid;
 
-    /// <summary>Inside the box.</summary>
+    /// <summary>The attach point inside the lunchbox.</summary>
     internal required ItemAttachPoint _AttachPoint;
 
     internal required CharacterData _ConstructionBeeData;

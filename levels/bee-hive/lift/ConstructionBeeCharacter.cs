@@ -1,8 +1,8 @@
 using Vorlix;
 
 /// <summary>
-/// The round bee who rides in the lift and fills the comb's cells, when the mallet insists. Stopping a fast ride upwards throws him out,
-/// once into the keeper's smoker, where he stays.
+/// The round bee that rides in the lift, and fills a cell of the comb when the mallet hits its head. Stopping an upward ride in overdrive
+/// tosses it out of its seat. Tossed into the keeper's smoker, it is stuck there for good.
 /// </summary>
 internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAnim>
 {
@@ -87,7 +87,7 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
         VXAudioManager.PlaySound3DFollowTransform(HIT_SOUND, Transform);
     }
 
-    /// <summary>Fills the nearest empty cell, if there is one in reach of his mouth.</summary>
+    /// <summary>Fills the nearest empty cell within reach of the bee's mouth, if there is one.</summary>
     public void OnVomit()
     {
         if (IsStuckInSmoker)
@@ -129,7 +129,7 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
         _Listeners.OnVomit?.Unsubscribe(OnVomit);
     }
 
-    // Once the lift has moved him.
+    // After the lift has moved the bee.
     protected override void OnLate()
     {
         // A paused frame has no speed.
@@ -201,7 +201,7 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
         if (!IsStuckInSmoker)
             yield return VXYielders.WaitForSeconds(power * _maxLaunchHangTime);
 
-        // The smoker may have caught him while he hung in the air.
+        // The smoker may have caught the bee while it hung in the air.
         if (IsStuckInSmoker)
             yield break;
 
@@ -218,7 +218,7 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
     IEnumerator Fill()
     {
         _Scaffolding.SetCanMove(false);
-        // Who is in the air has nothing before his mouth yet.
+        // Wait for the landing, since the nearest cell is searched from where the bee's mouth is.
         while (_isLaunching && !IsStuckInSmoker)
             yield return null;
 

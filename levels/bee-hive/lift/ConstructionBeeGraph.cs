@@ -1,4 +1,4 @@
-/// <summary>The construction bee's row: he rides, is thrown about, and turns to the comb when he has to.</summary>
+/// <summary>The construction bee's row: its states for riding, launching, filling a cell and being stuck.</summary>
 internal static class ConstructionBeeGraph
 {
     const float FADE = 0.25f;       // seconds

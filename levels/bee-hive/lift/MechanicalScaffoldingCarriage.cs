@@ -1,6 +1,6 @@
 using Vorlix;
 
-/// <summary>The lift's carriage, with a mallet behind a door that reminds the bee of his work.</summary>
+/// <summary>The lift's carriage. A mallet behind a door hits the bee when honey is ordered.</summary>
 internal sealed class MechanicalScaffoldingCarriage : AnimBase
 {
     internal required Transform _MalletContactLocation;

@@ -72,7 +72,7 @@ internal sealed class MechanicalScaffoldingControlPanel : Component
         Tween.Value(startColor, endColor, time, ShowColor).Ease(Ease.OutExpo).Loops(Tween.INFINITE, LoopKind.Yoyo).Target(this).OnLoop(() => Play(LIGHT_OFF_SOUND));
     }
 
-    /// <summary>Blinks red for a while, for whoever tries to use a dead console.</summary>
+    /// <summary>Blinks red for a while, when the player tries to use the console without power.</summary>
     public void FlashLowPowerLight()
     {
         if (IsPowered || _isWarning)

@@ -1,6 +1,6 @@
 using Vorlix;
 
-/// <summary>A hole in the comb. While the player is on its floor, it sends a swarm after whatever near it is wet with honey.</summary>
+/// <summary>A hole in the comb. While the player is on its floor, it sends a swarm after anything near it that is wet with honey.</summary>
 internal sealed class BeeSource : VXObjectBase
 {
     const float SEARCH_INTERVAL = 0.25f;        // seconds

@@ -1,6 +1,6 @@
 using static NamedAssets;
 
-/// <summary>By night, bees follow whoever is sticky, and have found a bag of honey-glazed chips. Smoke calms both.</summary>
+/// <summary>The bees of the night shift: one swarm follows honeyed hands, another guards a bag of honey-glazed chips. Smoke drives both away.</summary>
 internal static class HoneyBees
 {
     const string GOODS = "bee-hive/goods";

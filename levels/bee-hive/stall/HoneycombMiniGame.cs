@@ -2,7 +2,7 @@ using Vorlix;
 using Vorlix.InteractionSystem;
 
 /// <summary>
-/// A throwing game. Some cells of a comb are emptied, and each ball that is thrown in fills one. Whoever fills them all has won for good.
+/// A throwing game. Some cells of a comb are emptied, and each ball that is thrown in fills one. Once all are full, the game is won for good.
 /// </summary>
 internal sealed class HoneycombMiniGame : StateMachine, IContentCheck
 {
@@ -167,10 +167,10 @@ internal sealed class HoneycombMiniGame : StateMachine, IContentCheck
     }
 }
 
-/// <summary>A ball of the game. After a throw, and when the game is over, it is with the merchant again. He replaces one that has missed.</summary>
+/// <summary>A ball of the game. After a throw, and when the game is over, it returns to the merchant's inventory. After a miss, the merchant hands out another.</summary>
 internal sealed class HoneycombMiniGameBall : Component
 {
-    const float FLIGHT_TIME = 1.5f;     // seconds; whatever hasn't hit by then has missed
+    const float FLIGHT_TIME = 1.5f;     // seconds, after which a throw counts as a miss
 
     internal required Item _Item;
     internal required CharacterData _MerchantData;
@@ -179,7 +179,7 @@ internal sealed class HoneycombMiniGameBall : Component
 
     protected override void OnCreate() => _Merchant = CharacterManager.GetCharacter(_MerchantData) as MerchantBeeCharacter;
 
-    // The ball is inactive in his inventory, where it has nothing to return from.
+    // The ball is inactive in the merchant's inventory, where it has nothing to return from.
     protected override void OnEnable()
     {
         HoneycombMiniGame.OnGameCancelled.AddCallback(Return);

@@ -20,7 +20,7 @@ internal sealed class MerchantBeeAnim : BeeAnim
         SetHeldCurrencyItemIndex(index);
         SetBool(index == SUNFLOWER ? AnimHashIDs.IS_VOMITING_BOOL : AnimHashIDs.IS_HOLDING_OUT_HAND_BOOL, true);
         SetTrigger(AnimHashIDs.REACT_TO_ITEM_TRIGGER);
-        // His clips need both mittens.
+        // The merchant's clips need both mittens.
         BlendLayerWeight(AnimHashIDs.Layers.ARM_RIGHT, 0, ARM_FADE_TIME);
     }
 
@@ -55,7 +55,7 @@ internal sealed class MerchantBeeAnim : BeeAnim
     protected override void OnStart() => _audioEvents = GetAnimator()?.Object.Get<CharacterAnimEventsAudio>();
 }
 
-/// <summary>Receives the events of his clips.</summary>
+/// <summary>Receives the events of the merchant's clips.</summary>
 internal sealed class MerchantBeeAnimEvents : CharacterAnimEventsBase<MerchantBeeCharacter>
 {
     public void EatSunflower_AE() => _Character.EatSunflower();
@@ -77,7 +77,7 @@ internal sealed class MerchantBeeHandPlayerItemSMB : OwnedSMB<MerchantBeeCharact
     protected override void OnAdvancedStateEnter(StateInfo state) => Owner?.HandItemToPlayer();
 }
 
-/// <summary>On the group of his reactions: the player has got what he or she has paid for.</summary>
+/// <summary>On the state group of the merchant's reactions. Leaving it means that the player has got what was paid for.</summary>
 internal sealed class MerchantBeeItemReactionCompleteSMB : OwnedSMB<MerchantBeeCharacter>
 {
     protected override void OnGroupExit(NameHash group) => Owner?.ReactToCurrencyItemComplete();

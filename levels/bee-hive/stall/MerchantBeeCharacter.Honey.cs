@@ -1,7 +1,7 @@
 using Vorlix;
 using Vorlix.Pooling;
 
-// The honey that he brings up after a sunflower.
+// The honey that the merchant brings up after a sunflower.
 internal sealed partial class MerchantBeeCharacter
 {
     const float SPLASH_DISTANCE = 0.5f;         // metres along the stream
@@ -52,7 +52,7 @@ internal sealed partial class MerchantBeeCharacter
 
     void WetHands(Transform origin)
     {
-        // The stream follows him, and ends in the bowl unless a hand is in its way.
+        // The stream follows the merchant's mouth, and ends in the bowl unless a hand is in its way.
         _WetAction.SetLiquidHitPoint(origin.Position + _RaycastSettings.Distance * origin.Forward);
         var isHit = Space.SphereCast(origin.Position, _RaycastSettings.Radius, origin.Forward, _RaycastSettings.Distance, out var hit, _RaycastSettings.LayerMask, _RaycastSettings.QueryTriggers);
         _deskSplashLoop?.Volume = isHit ? QUIET_SPLASH : 1;

@@ -3,8 +3,8 @@ using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
 /// <summary>
-/// The bee behind the stall. He holds out a mitten for what is on his menu: a seed buys his stinger, a sunflower honey, and a chip, while
-/// he is soft from smoke, a creature. He also hands out the balls of the game next to the stall, and its prize.
+/// The bee behind the stall, which holds out a mitten for the items on its menu: a seed buys its stinger, a sunflower buys honey, and a
+/// chip buys a creature while the hall is full of smoke. It also hands out the balls of the game next to the stall, and the prize.
 /// </summary>
 internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAnim>
 {
@@ -12,10 +12,10 @@ internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAni
     const float APPROACH_SPEED = 1;             // metres a second
     [SoundName] const string GIVE_SOUND = "Bee_Give";
 
-    /// <summary>The frog minds the seeds, so the merchant watches him.</summary>
+    /// <summary>The frog, whose state the merchant's animator follows.</summary>
     internal required CharacterData _FrogData;
 
-    /// <summary>What he has for a chip.</summary>
+    /// <summary>Reveals the creature that a chip buys.</summary>
     internal required ZedAveveRevealer _BreadChipDuvuvRevealer;
 
     /// <summary>The prize of the game.</summary>
@@ -44,7 +44,7 @@ internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAni
 
     public bool HasStinger => CurrentStateIndex == (int)State.HasStinger;
 
-    /// <summary>Whether he holds something out to be taken.</summary>
+    /// <summary>Whether the merchant holds something out for the player to take.</summary>
     public bool IsOffering => _offeredObject is not null;
 
     public bool IsPlayerStandingAtMerchantTable => _isPlayerStandingAtMerchantTable;
@@ -109,7 +109,7 @@ internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAni
 
     public bool Sells(Item item) => item.Data == _StingerData || item.Object.Get<HoneycombMiniGameBall>() is not null || item.Object.Get<ZedAveveBase>() is not null;
 
-    // ---- what he gives for it. His clips call these.
+    // ---- what the merchant gives for it, called by his clips
 
     public void PutSeedInPocket() => _SunflowerSeed?.ReturnToSeedBag();
 
@@ -143,7 +143,7 @@ internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAni
         Anim.Say(GIVE_SOUND);
     }
 
-    /// <summary>Keeps the player at the stall until he has what he has paid for.</summary>
+    /// <summary>Locks teleporting until the player has got what was paid for.</summary>
     public void ReactToCurrencyItemStart()
     {
         if (_isHoldingPlayer)
@@ -326,7 +326,7 @@ internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAni
 
     void OnGameCancelled()
     {
-        // He may be about to take a ball out.
+        // The merchant may be about to take a ball out.
         Inventory?.SetPocketItem(null);
         StopOffering();
         Anim.SetIsHoldingOutHand(false);

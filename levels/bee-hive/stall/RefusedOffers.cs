@@ -1,6 +1,6 @@
 using Vorlix;
 
-/// <summary>Reports whatever is brought to the merchant's counter and doesn't interest him.</summary>
+/// <summary>Reports items that are brought to the merchant's counter and aren't on the menu.</summary>
 internal sealed class RefusedOffers : Component
 {
     internal required MerchantBeeCharacter _Merchant;
@@ -12,7 +12,7 @@ internal sealed class RefusedOffers : Component
         if (!_Merchant.IsPlayerStandingAtMerchantTable || touch.Body is not { } body || !ItemManager.IsItem(body.Object, out var item))
             return;
 
-        // What he has just sold is no offer.
+        // What the merchant has just handed over is no offer.
         if (item.InteractiveObject.HasInteractor() && !_Merchant.Wants(item) && !_Merchant.Sells(item))
             OnRefused.Run(item);
     }
