@@ -27,7 +27,7 @@ internal sealed partial class Hive
         PlaceHoneyBees(set);
     }
 
-    /// <summary>The merchant's two creatures, out of sight until they are in his hand.</summary>
+    /// <summary>The merchant's two creatures, invisible until they are in his hand.</summary>
     static (ZedAveveRevealer ForChip, HoneycombGameZedAveve ForGame) PlaceStallCreatures()
     {
         var munchie = CreatureBuilder.Place(Duvuvs.Munchie, locator: null, new BeeMerchantZedAveve { _BeeMerchantData = DozewellCast.Merchant, _visibleInHiddenState = false, _visibilityTogglesColliders = true });
@@ -73,7 +73,7 @@ internal sealed partial class Hive
             _initialStateOverrides = [new(Levels.DozewellOvertime, (int)MerchantBeeCharacter.State.StingerMissing)],
         }, new MerchantBeeAnim(), new MerchantBeeAnimEvents());
 
-        // Where the merchant's mouth is while he brings up honey.
+        // Where the merchant's mouth is while honey comes out of it.
         spout.SetParent(merchant.Transform);
         spout.SetLocalPose(new Vector3(0, 0.66f, 0.45f), Quaternion.Identity);
         merchant._RaycastSettings.Origin!.LocalRotation = Rotations.Euler(90, 0, 0);
@@ -130,12 +130,12 @@ internal sealed partial class Hive
     /// <summary>The seed comes back as change, so that nobody has to ride for a second one.</summary>
     static void PlaceChange(SceneObject set, MerchantBeeCharacter merchant)
     {
-        var saucer = LooseItems.PlaceSeat(set.Part("saucer_place").Transform, DozewellItems.Saucer);
+        var saucer = LooseItems.PlaceHolder(set.Part("saucer_place").Transform, DozewellItems.Saucer);
         ChannelRelay.On(merchant.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!.OnItemAttached).Where(item => !Shifts.IsOvertime && item.Item.Data == DozewellItems.Stinger)
             .Call(_ => ItemManager.GetItem(DozewellItems.Seed)?.AttachableItem?.ForceAttach(saucer, forceDetachFirst: true));
     }
 
-    /// <summary>Once he has eaten a flower, there is always a little honey for whoever washes it off.</summary>
+    /// <summary>Once the merchant has eaten a flower, honey drips into the bowl for good, in case the player washes it off.</summary>
     static void PlaceDrip(SceneObject set, MerchantBeeCharacter merchant)
     {
         var drip = Spout.Place(set.Part("drip_place").Transform, radius: 0.016f, fillSpeed: 0.1f);
@@ -146,7 +146,7 @@ internal sealed partial class Hive
     void PlaceMerchantRemarks(SceneObject set, MerchantBeeCharacter merchant, BoolEventData atStall)
     {
         var bubble = Place("Bubble", set.Part("merchant_place").Transform.Parent).Transform;
-        bubble.Position = Root.PointToWorld(new Vector3(4.0f, 2.0f, 5.12f));
+        bubble.Position = Root.PointToWorld(new Vector3(4.0f, 2.0f, 7.82f));
         var speaker = RemarkSpeaker.Place(merchant, CourtCast.Merchant, new Speaker(bubble) { Scale = 0.8f });
         var (greeting, wrong, stinger, honey) = (speaker.Remarks("Greeting"), speaker.Remarks("NotOnMenu"), speaker.Remarks("Stinger"), speaker.Remarks("Honey"));
         var (sober, soft) = (speaker.Remarks("Sober"), speaker.Remarks("Soft"));
@@ -155,9 +155,9 @@ internal sealed partial class Hive
         ChannelRelay.On(merchant.OnStateUpdated).UnlessRestoring().Is((int)MerchantBeeCharacter.State.HasSunflower).After(3.6f).Call(_ => honey());
         ChannelRelay.On(merchant.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!.OnItemAttached).Where(item => item.Item.Data == DozewellItems.Chip).After(1).Call(_ => soft());
 
-        // Whatever is held out or put down over the counter.
+        // Notices items that are held out or put down over the counter.
         var counter = Place("Over the counter", Root).Transform;
-        counter.LocalPosition = new Vector3(3.4f, 1.22f, 4.6f);
+        counter.LocalPosition = new Vector3(3.4f, 1.22f, 7.3f);
         counter.Object.Add(new BoxCollider { Size = new Vector3(0.5f, 0.5f, 0.9f), IsTrigger = true });
         counter.Object.SetLayer(GameLayers.NO_GRAB);
         ChannelRelay.On(counter.Object.Add(new RefusedOffers { _Merchant = merchant }).OnRefused).Call(item => (item.Data == DozewellItems.Chip ? sober : wrong)());
@@ -176,13 +176,13 @@ internal sealed partial class Hive
 
     void PlaceGame(SceneObject set, BoolEventData atStall, HoneycombGameZedAveve prize)
     {
-        const float SLAB_DISTANCE = 0.4f;       // metres before the comb
 
         var (start, cancel, won) = (Channel("Hive_GameStart"), Channel("Hive_GameCancel"), Channel("Hive_GameWon"));
         PlaceBalls();
         var comb = Place("Honeycomb game", Root).Transform;
-        comb.LocalPosition = new Vector3(4.42f - SLAB_DISTANCE, 1.95f, 7);
-        comb.Object.Add(new BoxCollider { Size = new Vector3(0.3f, 1.8f, 2.2f), IsTrigger = true });
+        comb.LocalPosition = new Vector3(4.42f, 1.95f, 9.7f);
+        // On the comb itself. Any farther before it, and a ball from the side counts for a cell that nobody has aimed at.
+        comb.Object.Add(new BoxCollider { Size = new Vector3(0.24f, 1.8f, 2.2f), IsTrigger = true });
         comb.Object.SetLayer(GameLayers.NO_GRAB);
         var game = comb.Object.Add(new HoneycombMiniGame
         {
@@ -195,8 +195,11 @@ internal sealed partial class Hive
         game.Saved("Hive_Game");
         ChannelRelay.On(atStall).Is(false).Raise(cancel);
 
-        var button = Controls.ConfigurePowered(set.Part("game_button"), start, isPowered: false);
-        var state = set.Part("game_button").Add(new HoneycombMiniGameButton { _Button = button, _initialStateOverrides = [new(Levels.DozewellOvertime, (int)HoneycombMiniGameButton.State.Unavailable)] });
+        var cap = set.Part("game_button");
+        var button = Controls.ConfigurePowered(cap, start, isPowered: false, staysDown: true);
+        // What keeps it from being pushed is the candle, and no want of power.
+        cap.Get<PushButtonEmissiveRenderer>()!._behaviorOverride = Asset(new ButtonBehaviorData { Name = "HoneycombGameButton", _colors = { colorProperty = "_Color", unpressed = Palette.Touch, pressed = Palette.Amber, disabled = Color.Hex("#C25A34") } });
+        var state = cap.Add(new HoneycombMiniGameButton { _Button = button, _initialStateOverrides = [new(Levels.DozewellOvertime, (int)HoneycombMiniGameButton.State.Unavailable)] });
         state.Saved("Hive_GameButton");
         PlaceCandle(set, () =>
         {

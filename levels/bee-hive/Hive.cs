@@ -19,7 +19,7 @@ internal sealed partial class Hive : FloorBuilder
 
     protected override FootstepSubstance GroundAt(string pointName) => FootstepSubstance.Wood;
 
-    /// <summary>The light under the shut lid. The keeper lets in the day, and his smoke turns it lilac.</summary>
+    /// <summary>The light under the shut lid. An open lid lets in daylight, and the keeper's smoke turns it lilac.</summary>
     protected override LightingConfig Lighting => new LightingConfig { _Sky = DaySky }.WithAmbient("#FFEBCB", "#D9AFA4", "#6E4A6C", 0.74f).WithKey("#FFE6B8", 0.42f).WithFog("#7C4A5C", 0.03f);
 
     static LightingConfigData OpenLight => Asset<LightingConfigData>("Hive_Open");
@@ -39,7 +39,7 @@ internal sealed partial class Hive : FloorBuilder
     {
         PlaceTeleportPoint(GATE, new Vector3(0, 0, 2.8f), new Outlook { Yaw = 0, Pitch = -6 });
         PlaceTeleportPoint(PANEL, new Vector3(-1.6f, 0, 6.5f), new Outlook { Yaw = -90, Pitch = 9 });
-        PlaceTeleportPoint(STALL, new Vector3(2.6f, 0, 4.6f), new Outlook { Yaw = 90, Pitch = 10 });
+        PlaceTeleportPoint(STALL, new Vector3(2.6f, 0, 7.3f), new Outlook { Yaw = 90, Pitch = 10 });
         PlaceTeleportPoint(HALL, new Vector3(0, 0, 7.5f), new Outlook { Yaw = 0, Pitch = 2 });
         PlaceTeleportPoint(THRONE, new Vector3(0, 0, 9.25f), new Outlook { Yaw = 0, Pitch = 21 });
         PointData(THRONE)._accessibility = Blocked;
@@ -52,7 +52,7 @@ internal sealed partial class Hive : FloorBuilder
         var open = new LightingConfig { _Data = OpenLight, _Sky = DaySky }.WithAmbient("#FFFDF2", "#F2CE92", "#A06A3A", 0.95f).WithKey("#FFF4DC", 0.62f).WithFog("#CFE4EE", 0.02f);
         var smoked = new LightingConfig { _Data = SmokedLight, _Sky = DaySky }.WithAmbient("#EBD2FF", "#C79AD6", "#6A4A78", 0.85f).WithKey("#FFE0F4", 0.4f).WithFog("#C9A6DC", 0.08f);
         // These draw the player to the stall and to the throne.
-        Place("Stall light", Root, new Light { Color = Color.Hex("#FFE9C4"), Intensity = 0.6f, Range = 4.5f }).Transform.LocalPosition = new Vector3(2.9f, 2.6f, 5.3f);
+        Place("Stall light", Root, new Light { Color = Color.Hex("#FFE9C4"), Intensity = 0.6f, Range = 4.5f }).Transform.LocalPosition = new Vector3(2.9f, 2.6f, 8);
         Place("Throne light", Root, new Light { Color = Color.Hex("#FFD9A0"), Intensity = 0.7f, Range = 4.5f }).Transform.LocalPosition = new Vector3(0, 3.1f, 9.2f);
         Place("Open", Root, new LightingProfile { _LightingConfig = open });
         Place("Smoked", Root, new LightingProfile { _LightingConfig = smoked });

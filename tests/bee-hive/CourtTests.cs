@@ -13,7 +13,7 @@ public sealed class CourtTests
         game.FitShoe();
         AssertState(game, State.ShoeFitted);
 
-        // Whoever changes their mind half-way has done no harm.
+        // A shoe that is let go half-way slides home again.
         game.Player.Pocket();
         Slide(game, 60);
         AssertState(game, State.ShoeFitted);
@@ -22,7 +22,7 @@ public sealed class CourtTests
         AssertState(game, State.ShoeStolen);
         game.Player.Take("queen_shoe");
 
-        // She is over it: the shoe doesn't fit any more.
+        // A queen who was robbed no longer takes the shoe.
         game.Player.PutOn("QueenFoot");
         AssertState(game, State.ShoeStolen);
         game.EndStep();
@@ -33,6 +33,7 @@ public sealed class CourtTests
     {
         using var game = Start();
         StallTests.Lay(game, DozewellItems.Shoe, new Vector3(0.5f, 0.3f, 9.9f));
+        AssertKept(State.NoShoe);
         game.Player.Take("queen_shoe");
         game.Player.PutOn("QueenFoot");
         AssertKept(State.PartialShoe);
@@ -46,7 +47,7 @@ public sealed class CourtTests
         game.Player.Hold();
         game.Player.MoveMouse(0, 60);
         Assert.Equal(State.ShoePartiallyStolen, game.Visit.Find<QueenBeeCharacter>().CurrentState);
-        Reload(game);
+        StallTests.Reload(game, "Hive_Throne");
         game.Player.Release();
         AssertState(game, State.ShoeFitted);
 
@@ -57,10 +58,11 @@ public sealed class CourtTests
         void AssertKept(State state)
         {
             AssertState(game, state);
-            Reload(game);
+            StallTests.Reload(game, "Hive_Throne");
             AssertState(game, state);
-            Assert.Equal(state != State.ShoeStolen, game.Visit.Find<QueenBeeShoeSlider>().Object.ActiveInHierarchy);
-            Assert.Equal(state == State.ShoeStolen, ItemManager.GetItem(DozewellItems.Shoe)!.Object.ActiveInHierarchy);
+            var isOnFoot = state is State.PartialShoe or State.ShoeFitted;
+            Assert.Equal(isOnFoot, Visit.FindObject("worn_shoe").ActiveInHierarchy);
+            Assert.Equal(!isOnFoot, ItemManager.GetItem(DozewellItems.Shoe)!.Object.ActiveInHierarchy);
         }
     }
 
@@ -87,19 +89,12 @@ public sealed class CourtTests
         game.Visit.Until(() => !VXTeleportManager.GetLocked(), seconds: 12, "the keeper has fled");
         Assert.DoesNotContain(Scenes.FindAll<KnightBeeCharacter>(includeInactive: true), static knight => knight.Object.ActiveInHierarchy);
         game.Player.TeleportTo("Hive_Throne");
-        Reload(game);
+        StallTests.Reload(game, "Hive_Throne");
         Assert.DoesNotContain(Scenes.FindAll<KnightBeeCharacter>(includeInactive: true), static knight => knight.Object.ActiveInHierarchy);
         game.EndStep();
     }
 
     static Walkthrough Start() => Walkthrough.StartIn<Dozewell>("Hive_Throne");
-
-    static void Reload(Walkthrough game)
-    {
-        SessionManager.instance!.SaveSessionData();
-        DirectStart.Load(nameof(Dozewell), pointName: "Hive_Throne");
-        game.Visit.Wait(2.5f);
-    }
 
     static void Slide(Walkthrough game, float down) => game.Player.Drag("worn_shoe", 0, down);
 

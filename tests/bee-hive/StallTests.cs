@@ -1,6 +1,6 @@
 using Vorlix.Locomotion;
 
-/// <summary>The merchant's stall, played with mouse and keys. What other floors give is laid on his counter.</summary>
+/// <summary>The merchant's stall, played with mouse and keys. Items from other floors are laid on the counter.</summary>
 public sealed class StallTests
 {
     [Fact]
@@ -14,13 +14,30 @@ public sealed class StallTests
     }
 
     [Fact]
+    public void What_the_merchant_holds_out_can_still_be_taken_on_the_next_visit()
+    {
+        using var game = Walkthrough.StartIn<Dozewell>("Hive_Stall");
+        Lay(game, DozewellItems.Seed);
+        game.Player.Take("sunflower_seed");
+        game.Player.PutOn("Merchant_HandRight");
+        game.Visit.UntilSaid("Merchant_Stinger_Line");
+        game.Visit.Wait(2);
+        Reload(game);
+        game.Picture("Reloaded");
+        game.Player.Take("bee_stinger");
+        game.Player.Pocket();
+        game.Player.Take("sunflower_seed");
+        game.EndStep();
+    }
+
+    [Fact]
     public void A_sunflower_turns_into_honey_for_the_hands()
     {
         using var game = Walkthrough.StartIn<Dozewell>("Hive_Stall");
         var flower = game.Visit.Find<SunflowerPool>().Spawn()!;
         flower.Grow(instantly: true);
         flower.Object.Name = "picked sunflower";
-        Lay(game, flower.AttachableItem.Item, new Vector3(3.2f, 1, 5));
+        Lay(game, flower.AttachableItem.Item, new Vector3(3.2f, 1, 7.7f));
         game.Visit.Wait(1);
         game.Player.Grab("picked sunflower");
         game.Visit.Until(() => DeskPlayer.HeldBy() == "picked sunflower", seconds: 2);
@@ -69,17 +86,18 @@ public sealed class StallTests
         game.Visit.Wait(1);
         Assert.False(game.Visit.Find<MerchantBeeCharacter>().GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!.IsActivated());
 
-        // He is told again of what is in the hand.
+        // The merchant is told again of what is in the hand.
         game.Visit.Find<BeeSmoker>().SetSmoking(true);
         game.Visit.Wait(1.5f);
         game.FindMunchie();
         Assert.False(VXTeleportManager.GetLocked());
     }
 
-    static void Reload(Walkthrough game)
+    /// <summary>Saves, and loads the level again.</summary>
+    internal static void Reload(Walkthrough game, string place = "Hive_Stall")
     {
         SessionManager.instance!.SaveSessionData();
-        DirectStart.Load(nameof(Dozewell), pointName: "Hive_Stall");
+        DirectStart.Load(nameof(Dozewell), pointName: place);
         game.Visit.Wait(2.5f);
     }
 
@@ -101,7 +119,7 @@ public sealed class StallTests
         item.AttachableItem?.ForceDetach();
         item.InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
         item.InteractiveObject.SetCanBeSelected(true);
-        item.InteractiveObject.MoveWithinReach(Visit.FindObject(floor).Transform.PointToWorld(at ?? new Vector3(3.2f, 1.02f, 4.25f)));
+        item.InteractiveObject.MoveWithinReach(Visit.FindObject(floor).Transform.PointToWorld(at ?? new Vector3(3.2f, 1.02f, 6.95f)));
         game.Visit.Wait(0.6f);
     }
 }

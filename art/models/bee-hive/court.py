@@ -42,7 +42,7 @@ for s in (-1, 1):                                    # two candles of wax with a
 NOTICE = (1.72, 9.75)
 notice = [*post((*NOTICE, 0), 1.0, .14, '#6B3A2E'), *group([plate(rrect(.62, .42, .06), .04, DARK, b=.014, cell=.1), *as_trim(plate(rrect(.55, .35, .04), .01, mat(CREAM, gloss=.2), (0, -.024, 0), b=.003, cell=.1))], (*NOTICE, 1.16), (-14, 0, -38))]
 
-court = node('court', [*throne, *dais, *runner, *pillars, *notice], reach=.35, samples=128, eyes=viewpoints_at([(0, 2.8), (0, 7.5), (0, 9.6), (-1.6, 6.5), (2.6, 4.6)]))
+court = node('court', [*throne, *dais, *runner, *pillars, *notice], reach=.35, samples=128, eyes=viewpoints_at([(0, 2.8), (0, 7.5), (0, 9.6), (-1.6, 6.5), (2.6, 7.3)]))
 collider('box', (2.4, .4, 3), (0, 11.35, 1.5), parent=court, surface='Wood')
 round_collider(0, 11.5, 1.3, 0, .12, 'Wood', 14)
 for s in (-1, 1):

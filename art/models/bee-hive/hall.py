@@ -23,12 +23,12 @@ group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180
 
 # ---------------------------------------------------------------- floor and walls
 tiles = [(x, y) for x, y in cell_grid(.62, X0, X1, Y0, Y1, (0, 6.5))]
-sheet([(X0, Y0), (X1, Y0), (X1, Y1), (X0, Y1)], mat('#D6A35C', gloss=.2), rot=(0, 0, 0), hem=.02, step=.2)
+sheet([(X0, Y0), (X1, Y0), (X1, Y1), (X0, Y1)], mat('#D6A35C', gloss=.2), (0, 0, -.008), (0, 0, 0), hem=.02, step=.2)
 for colour, share in (('#F6E0AC', 0), ('#EBC583', 1)):
     V, F = [], []
     for x, y in (t for t in tiles if (round(t[0] / .93) + round(t[1] / 1.07)) % 3 == share):
         start = len(V)
-        V += [(x + a * s, y + b * s, z) for s, z in ((.97, .001), (.9, .008)) for a, b in hexagon(.62)] + [(x, y, .008)]
+        V += [(x + a * s, y + b * s, z) for s, z in ((.97, -.007), (.9, 0)) for a, b in hexagon(.62)] + [(x, y, 0)]       # level with the ground, or they would hide rings that lie on it
         F += [(start + j, start + (j + 1) % 6, start + 6 + (j + 1) % 6, start + 6 + j) for j in range(6)] + [(start + 6 + j, start + 6 + (j + 1) % 6, start + 12) for j in range(6)]
     mesh('tiles', V, F, mat(colour, gloss=.3))
 

@@ -3,7 +3,7 @@ import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().par
 from kit import *
 
 reset()
-WAX, HONEY, DARK, WOOD, SKY = mat('#F0B544', gloss=.25), mat('#F39A1E', gloss=.95, rim=.5), mat('#8A4E2A', gloss=.2), mat('#A5642F', gloss=.2), mat('#4E8B9B', gloss=.3)
+PLUM, WAX, HONEY, DARK, WOOD, SKY = mat('#7A3E78', gloss=.25), mat('#F0B544', gloss=.25), mat('#F39A1E', gloss=.95, rim=.5), mat('#8A4E2A', gloss=.2), mat('#A5642F', gloss=.2), mat('#4E8B9B', gloss=.3)
 GOLD, PIPING, PAPER, DEEP = mat(BRASS, gloss=.95, metal=1), mat(CREAM, gloss=.35), mat('#F8EFD9', gloss=.1), mat('#5A3426', gloss=.2)
 TOP, FACING = .95, -90                              # the counter's height; turns what faces -Y towards the player
 
@@ -17,31 +17,32 @@ def facing(parts, at):
 
 
 # ---- the counter: a slice of comb, with honey over its edge
-x0, x1, y0, y1 = 3.05, 3.5, 3.62, 5.68
+x0, x1, y0, y1 = 3.05, 3.5, 6.32, 8.62
 counter = [rbox((x1 - x0, y1 - y0, .09), WOOD, ((x0 + x1) / 2, (y0 + y1) / 2, TOP - .045), r=.04, seg=3, step=.2)]
 for i in range(5):
     for j, z in enumerate((.2, .54)):
-        y = 3.84 + .4 * i + .2 * (j % 2) - .0
-        if y < 5.6:
+        y = 6.54 + .4 * i + .2 * (j % 2)
+        if y < 8.3:
             hexagon = [(a, b) for b, a in circle(.225, 6)]
             counter += facing([plate(hexagon, .3, WAX, b=.03, hole=[(a * .74, b * .74) for a, b in hexagon][::-1], cell=.2), plate([(a * .8, b * .8) for a, b in hexagon], .03, HONEY if (i + j) % 3 else DARK, (0, -.06, 0), b=.008, cell=.2)], (3.3, y, z + .03))
-counter += [rbox((.34, 2.0, .08), DARK, (3.3, 4.65, .04), r=.03, step=.3), *(tube([(3.06, y, TOP - .02), (3.03, y, TOP - .1), (3.035, y, TOP - .1 - l)], lambda t: .03 - .006 * t, HONEY, seg=8) for y, l in ((4.5, .16), (4.6, .3), (4.69, .1)))]
+counter += [rbox((.34, 2.24, .08), DARK, (3.3, 7.47, .04), r=.03, step=.3), *(tube([(3.06, y, TOP - .02), (3.03, y, TOP - .1), (3.035, y, TOP - .1 - l)], lambda t: .03 - .006 * t, HONEY, seg=8) for y, l in ((7.2, .16), (7.3, .3), (7.39, .1)))]
 
-BOWL, SAUCER, BUTTON = (3.3, 4.6), (3.26, 3.95), (3.2, 5.3)
+BOWL, SAUCER, BUTTON = (3.3, 7.3), (3.26, 6.65), (3.27, 8.)
 counter += [lathe([(0, 0), (.07, 0), (.08, .012), (.15, .06), (.185, .1), (.18, .108), (.145, .072), (.06, .026), (0, .022)], SKY, (*BOWL, TOP), soft=2, seg=28), disc(.145, .004, HONEY, (*BOWL, TOP + .062), b=.001, seg=24),
             lathe([(0, 0), (.05, 0), (.055, .008), (.1, .022), (.098, .028), (.05, .014), (0, .012)], PIPING, (*SAUCER, TOP), soft=2, seg=24),
             *group([plate(rrect(.2, .07, .016), .012, PAPER, b=.003, cell=.1)], (SAUCER[0] - .125, SAUCER[1], TOP + .036), (-24, 0, FACING)),
-            lathe([(0, 0), (.1, 0), (.105, .01), (.1, .045), (.085, .052), (.078, .046), (0, .046)], DARK, (*BUTTON, TOP), soft=0, seg=24)]
+            lathe([(.19, 0), (.2, .01), (.19, .05), (.165, .058), (.135, .05), (0, .046)], PLUM, (*BUTTON, TOP), soft=0, seg=28), torus((*BUTTON, TOP + .053), .15, .008, GOLD, n=28),
+            *(ball(.013, mat('#FFF0B8', emit=.9, flat=True), (BUTTON[0] + .178 * math.cos(a), BUTTON[1] + .178 * math.sin(a), TOP + .05), seg=8) for a in np.arange(8) * math.pi / 4 + .4)]
 
-# ---- behind him: a board with the menu, and an awning whose honey drips into the bowl
+# ---- behind the merchant: a board with the menu, and an awning whose honey drips into the bowl
 BOARD = 4.56
-back = [rbox((.08, 1.95, 2.3), mat('#7FA396', gloss=.15), (BOARD, 3.98, 1.25), r=.035, step=.25), *(rbox((.14, .12, 2.62), DARK, (BOARD, y, 1.31), r=.04, step=.3) for y in (3.02, 4.96))]
-shelf = [rbox((.2, .7, .04), DARK, (4.46, 4.55, 1.95), r=.015, step=.2)]
-for y, colour in ((4.32, '#F39A1E'), (4.5, '#D9506A'), (4.68, '#F6B73C')):
+back = [rbox((.08, 2.1, 2.3), mat('#7FA396', gloss=.15), (BOARD, 6.6, 1.25), r=.035, step=.25), *(rbox((.14, .12, 2.62), DARK, (BOARD, y, 1.31), r=.04, step=.3) for y in (5.57, 7.66))]
+shelf = [rbox((.2, .7, .04), DARK, (4.46, 7.25, 1.95), r=.015, step=.2)]
+for y, colour in ((7.02, '#F39A1E'), (7.2, '#D9506A'), (7.38, '#F6B73C')):
     shelf += [lathe([(0, 0), (.05, 0), (.056, .01), (.056, .09), (.04, .105), (0, .105)], mat(colour, gloss=.9, rim=.4), (4.46, y, 1.97), soft=0, seg=14), cylinder(.045, .02, PIPING, (4.46, y, 2.074), b=.006, seg=14)]
 STRIPES = ('#C9405E', CREAM)
-roof = [*facing(awning(2.0, 1.2, .3, 9, STRIPES, .14), (4.52, 4.0, 2.5)), *facing(awning(2.5, .8, .3, 11, STRIPES, .14), (4.62, 7.0, 3.05))]       # the second is what the entrance sees of it
-spout = [tube([(3.42, 4.6, 2.2), (3.33, 4.6, 2.16), (3.3, 4.6, 2.08)], lambda t: .024 - .006 * t, HONEY, seg=8)]
+roof = [*facing(awning(2.15, 1.2, .3, 9, STRIPES, .14), (4.52, 6.62, 2.5)), *facing(awning(2.5, .8, .3, 11, STRIPES, .14), (4.62, 9.7, 3.05))]       # the second is what the entrance sees of it
+spout = [tube([(3.42, BOWL[1], 2.2), (3.33, BOWL[1], 2.16), (3.3, BOWL[1], 2.08)], lambda t: .024 - .006 * t, HONEY, seg=8)]
 
 
 def seed(x, z, s=1.0):
@@ -88,18 +89,20 @@ ROWS = (.3, .02, -.26)
 menu = [plate(rrect(.92, 1.06, .07), .03, DARK, (0, 0, .04), b=.012, cell=.12), plate(rrect(.84, .98, .05), .012, PAPER, (0, -.018, .04), b=.004, cell=.12)]
 rows = [*seed(-.27, ROWS[0]), *equals(-.1, ROWS[0]), *stinger(.16, ROWS[0]), *sunflower(-.27, ROWS[1]), *equals(-.1, ROWS[1]), *glove(.08, ROWS[1], 1), *glove(.26, ROWS[1], -1),
         *chip(-.32, ROWS[2]), *puff(-.2, ROWS[2]), *equals(-.08, ROWS[2]), *curl(.17, ROWS[2])]
-menu += [*group(rows, (0, -.01, .03)), *as_trim(*(rbox((.7, .004, .006), mat('#D9C49A'), (0, -.0245, z), r=.002) for z in (.16, -.12)))]
-MENU, ENLARGED = (BOARD - .06, 3.55, 1.6), 1.12
+menu += [*group(as_trim(*rows), (0, -.01, .03)), *as_trim(*(rbox((.7, .004, .006), mat('#D9C49A'), (0, -.0245, z), r=.002) for z in (.16, -.12)))]
+MENU, ENLARGED = (BOARD - .06, 6.11, 1.6), 1.12
 group(menu, MENU, (0, 0, FACING), ENLARGED)
 
 # ---- the game: its notice, its poster, and its comb
-sign = facing([*post((0, 0, 0), .14, .035, '#6B3A2E'), *group([plate(rrect(.26, .13, .02), .014, PAPER, b=.004, cell=.1),
-              *as_trim(tube([(-.1, -.014, .004), (-.075, -.014, -.002), (-.055, -.014, .014)], lambda t: .015 - .011 * t, mat('#E0352F', gloss=.7), seg=8, soft=2), ball(1, mat('#D98E7E', gloss=.3), (.0, -.01, 0), scale=(.028, .006, .022), seg=12), ball(1, mat('#5A2A34'), (.0, -.015, 0), scale=(.017, .004, .011), seg=10),
-                       ball(1, mat('#FF8A3C', flat=True), (.078, -.01, -.006), scale=(.018, .006, .026), seg=10), ball(1, mat('#FFD34F', flat=True), (.078, -.015, -.012), scale=(.009, .004, .014), seg=8),
-                       tube([(-.118, -.02, -.052), (.118, -.02, .052)], .006, mat('#D9303C', gloss=.4), seg=6))], (0, 0, .19), (-8, 0, 0))], (3.34, 5.56, TOP))
-COMB = (4.42, 7.0, 1.95)
-poster = facing([plate(rrect(.5, .66, .04), .02, mat('#7A3E78', gloss=.2), b=.006, cell=.1), plate([(a * .2, b * .2 + .03) for a, b in circle(1, 20)], .008, mat('#F4B53F', gloss=.2), (0, -.012, 0), b=.002, cell=.1), *group(curl(0, .02, 1.9), (0, -.004, 0)),
-                 *as_trim(*(plate([(a * .03, b * .03) for a, b in circle(1, 5)], .006, PIPING, (x, -.013, z), b=.001) for x, z in ((-.18, .26), (.18, .26))))], (4.56, 5.42, 1.86))
+pictures = [tube([(-.1, -.014, .004), (-.075, -.014, -.002), (-.055, -.014, .014)], lambda t: .015 - .011 * t, mat('#E0352F', gloss=.7), seg=8, soft=2), ball(1, mat('#D98E7E', gloss=.3), (.0, -.01, 0), scale=(.028, .006, .022), seg=12), ball(1, mat('#5A2A34'), (.0, -.015, 0), scale=(.017, .004, .011), seg=10),
+            ball(1, mat('#FF8A3C', flat=True), (.078, -.01, -.006), scale=(.018, .006, .026), seg=10), ball(1, mat('#FFD34F', flat=True), (.078, -.015, -.012), scale=(.009, .004, .014), seg=8)]
+FORBIDDEN = mat('#D9303C', gloss=.4)
+board = [plate(rrect(.29, .16, .03), .01, FORBIDDEN, b=.004, cell=.1), plate(rrect(.25, .12, .016), .012, PAPER, (0, -.003, 0), b=.003, cell=.1), *as_trim(*pictures, tube([(-.118, -.021, .053), (.118, -.021, -.053)], .006, FORBIDDEN, seg=6))]
+sign = [*post((0, 0, 0), .16, .045, '#6B3A2E'), *group(board, (0, 0, .25), (-10, 0, 0), 1.4)]
+group(sign, (3.17, BUTTON[1] + .44, TOP), (0, 0, -40))        # beside the candle, turned to a player at the stall
+COMB = (4.42, 9.7, 1.95)
+poster = facing([plate(rrect(.5, .66, .04), .02, mat('#7A3E78', gloss=.2), b=.006, cell=.1), plate([(a * .2, b * .2 + .03) for a, b in circle(1, 20)], .008, mat('#F4B53F', gloss=.2), (0, -.012, 0), b=.002, cell=.1), *as_trim(*group(curl(0, .02, 1.9), (0, -.004, 0))),
+                 *as_trim(*(plate([(a * .03, b * .03) for a, b in circle(1, 5)], .006, PIPING, (x, -.013, z), b=.001) for x, z in ((-.18, .26), (.18, .26))))], (4.56, 8.12, 1.86))
 
 R = .265                                            # a cell's radius; they stand on a corner
 frame, places = [], []
@@ -112,10 +115,10 @@ for row in range(3):
 frame += facing([plate(rrect(2.36, 1.66, .22, 7), .06, mat('#7A3E78', gloss=.25), (0, .11, 0), b=.022, cell=.2), tube([(x, .07, z) for x, z in rrect(2.3, 1.6, .2, 7)], .02, GOLD, closed=True, soft=0, seg=6),
                  *(ball(.045, mat('#FFF0B8', emit=.9, flat=True), (x, .05, z), seg=10) for x, z in ((-1.02, .68), (1.02, .68), (-1.02, -.68), (1.02, -.68)))], COMB)
 
-eyes = viewpoints_at([(2.6, 4.6), (0, 2.8), (-1.6, 6.5), (0, 7.5)])
+eyes = viewpoints_at([(2.6, 7.3), (0, 2.8), (-1.6, 6.5), (0, 7.5)])
 stall = node('stall', [*counter, *back, *shelf, *roof, *spout, *menu, *sign, *poster, *frame], reach=.3, samples=128, eyes=eyes)
 collider('box', (x1 - x0, y1 - y0, TOP), ((x0 + x1) / 2, (y0 + y1) / 2, TOP / 2), parent=stall, surface='Wood')
-collider('box', (.12, 2.05, 2.5), (BOARD, 4.0, 1.25), parent=stall, surface='Wood')
+collider('box', (.12, 2.05, 2.5), (BOARD, 6.7, 1.25), parent=stall, surface='Wood')
 collider('box', (.14, 2.36, 1.66), (COMB[0] + .07, COMB[1], COMB[2]), parent=stall, surface='Goop')
 for a in np.arange(8) * math.pi / 4:
     collider('box', (.1, .02, .08), (BOWL[0] + .165 * math.sin(a), BOWL[1] + .165 * math.cos(a), TOP + .06), (0, 0, -math.degrees(a)), stall, 'Glass_Light')
@@ -126,11 +129,13 @@ strip = node('nights_only', [*group([plate(rrect(.92, .2, .02), .01, mat('#3F4F7
 spot('nights_text', (0, -.0065, 0), (0, 4, 0), strip, width=.8, height=.13)
 for name, x, z in (('give', -.24, .475), ('get', .17, .475), ('seed', -.27, ROWS[0] - .085), ('stinger', .17, ROWS[0] - .085), ('flower', -.27, ROWS[1] - .085), ('honey', .17, ROWS[1] - .085)):
     spot(f'menu_{name}', (MENU[0] - .032, MENU[1] - ENLARGED * x, MENU[2] + ENLARGED * z), (0, 0, FACING), width=.4, height=.08)
-cap = node('game_button', [lathe([(0, 0), (.07, 0), (.074, .008), (.072, .03), (.05, .042), (0, .044)], mat('#FFFFFF', gloss=.85, rim=.5), soft=0, seg=24)], (*BUTTON, TOP + .046), reach=.02)
-collider('convex', [(a, b, z) for r, z in ((.072, 0), (.06, .044)) for a, b in circle(r, 10)], parent=cap, surface='Plastic')
+cap = node('game_button', [lathe([(0, 0), (.128, 0), (.132, .01), (.128, .034), (.1, .05), (.05, .056), (0, .057)], mat('#FFFFFF', gloss=.5), soft=0, seg=28)], (*BUTTON, TOP + .046), reach=.02)
+collider('convex', [(a, b, z) for r, z in ((.13, 0), (.1, .052)) for a, b in circle(r, 10)], parent=cap, surface='Plastic')
 
-candle = node('candle', [lathe([(0, 0), (.092, 0), (.1, .01), (.098, .2), (.09, .262), (.07, .27), (.05, .255), (0, .25)], mat('#F8D77A', gloss=.5, rim=.4), soft=0, seg=22), tube([(0, 0, .24), (.004, 0, .29)], .006, DEEP, seg=6),
-                         *(tube([(.09 * math.cos(a), .09 * math.sin(a), .258), (.102 * math.cos(a), .102 * math.sin(a), .255 - l)], .016, mat('#FBE6A6', gloss=.6, rim=.4), seg=7) for a, l in ((.4, .07), (2.2, .12), (3.4, .06), (4.4, .15), (5.4, .05)))], (*BUTTON, TOP + .092), reach=.05)
+BLOB = smooth_line([(.1 * r * math.cos(a), .1 * r * math.sin(a)) for a, r in zip(np.arange(9) * math.tau / 9, (1, .86, 1.06, .9, 1.1, .85, 1, .92, 1.08))], 3, closed=True)
+candle = node('candle', [lathe([(0, 0), (.068, 0), (.076, .01), (.074, .2), (.068, .262), (.052, .27), (.038, .255), (0, .25)], mat('#F8D77A', gloss=.5, rim=.4), soft=0, seg=22), tube([(0, 0, .24), (.004, 0, .29)], .006, DEEP, seg=6),
+                         plate(BLOB, .012, mat('#FBE6A6', gloss=.6, rim=.4), (0, 0, .002), (0, 0, 0), b=.005, cell=.05),
+                         *(tube([(.068 * math.cos(a), .068 * math.sin(a), .258), (.079 * math.cos(a), .079 * math.sin(a), .255 - l)], .013, mat('#FBE6A6', gloss=.6, rim=.4), seg=7) for a, l in ((.4, .07), (2.2, .12), (3.4, .24), (4.4, .15), (5.4, .05)))], (*BUTTON, TOP + .1), reach=.05)
 collider('box', (.25, .25, .3), (0, 0, .15), parent=candle, surface='Goop')
 spot('candle_flame', (.004, 0, .28), parent=candle)
 
@@ -140,11 +145,11 @@ node('game_target', [plate(ring, .012, mat('#FFFFFF', flat=True, alpha=.98), b=.
 for i, (y, z) in enumerate(places):
     spot(f'cell_{i}', (COMB[0] - .03, COMB[1] + y, COMB[2] + z), (0, 0, FACING))
 
-spot('merchant_place', (4.2, 4.6, .62), (0, 0, 90))
+spot('merchant_place', (4.2, BOWL[1], .62), (0, 0, 90))
 spot('bowl_place', (*BOWL, TOP + .06))
-spot('drip_place', (3.3, 4.6, 2.06))
+spot('drip_place', (3.3, BOWL[1], 2.06))
 spot('saucer_place', (*SAUCER, TOP + .02), (0, 0, FACING))
 turn = Matrix.Rotation(math.radians(FACING), 3, 'Z') @ Matrix.Rotation(math.radians(-24), 3, 'X')
 spot('saucer_text', Vector((SAUCER[0] - .125, SAUCER[1], TOP + .036)) + turn @ Vector((0, -.0075, 0)), (-24, 0, FACING), width=.17, height=.05)
-spot('source_place', (4.6, 2.55, 1.4), (0, 0, FACING))
+spot('source_place', (4.6, 5.25, 1.4), (0, 0, FACING))
 save()
