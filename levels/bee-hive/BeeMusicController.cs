@@ -2,7 +2,7 @@ using Vorlix;
 using Vorlix.Audio;
 using Vorlix.Locomotion;
 
-/// <summary>The hive's music, which sags while the keeper smokes.</summary>
+/// <summary>The hive's music, which slows down while the hall is full of smoke.</summary>
 internal sealed class BeeMusicController : Component
 {
     internal required VXTeleportRegionData _beeRegionData;

@@ -4,13 +4,13 @@ using Vorlix.Locomotion;
 using static NamedAssets;
 using static Script;
 
-// The queen, her shoe and her medal, and the two knights before her.
+// The queen with her shoe and her medal, and the two knights before the throne.
 internal sealed partial class Hive
 {
     const string GOODS = "bee-hive/goods";
-    const float SHOE_WAY = 0.3f;        // metres
+    const float SHOE_TRAVEL = 0.3f;        // metres
 
-    /// <summary>The bees' work song, which goes on in step when the drummer can't.</summary>
+    /// <summary>The hive's music and its smoked version, which play in step.</summary>
     static (VXMusicTrackData Normal, VXMusicTrackData Dizzy) WorkSong
     {
         get
@@ -81,26 +81,26 @@ internal sealed partial class Hive
         PlaceQueenRemarks(queen);
     }
 
-    /// <summary>In front of her toes, where the shoe begins its way. It takes the shoe only from a hand.</summary>
+    /// <summary>The attach point in front of the queen's toes, where the shoe begins its way. It takes the shoe only from a hand.</summary>
     static ItemAttachPoint PlaceFootPoint(Transform foot)
     {
-        var point = new SceneObject(DozewellItems.QueenFoot.Name, foot) { Transform = { LocalPosition = new Vector3(0, 0, SHOE_WAY) } };
+        var point = new SceneObject(DozewellItems.QueenFoot.Name, foot) { Transform = { LocalPosition = new Vector3(0, 0, SHOE_TRAVEL) } };
         point.Add(new SphereCollider { Radius = 0.2f, Centre = new Vector3(0, 0.08f, -0.05f), IsTrigger = true });
         return point.Add(new ItemAttachPoint { _Data = DozewellItems.QueenFoot, _mustBeActivated = true, _startActivated = true, _canAttachedObjectsSaveAttachState = false });
     }
 
     QueenBeeShoeSlider PlaceShoeSlider(Transform foot)
     {
-        // It moves along the hall, whichever way her toes point.
+        // The shoe slides along the hall, whichever way the foot is turned.
         var rail = Place("Shoe rail", Root).Transform;
-        rail.Position = foot.PointToWorld(new Vector3(0, 0, SHOE_WAY));
+        rail.Position = foot.PointToWorld(new Vector3(0, 0, SHOE_TRAVEL));
         var shoe = Place("Shoe on her foot", rail);
         var worn = Model.Load(GOODS).Place("worn_shoe", shoe.Transform);
         worn.Transform.LocalRotation = Rotations.Euler(0, 180, 0);
         worn.Add(new BoxCollider { Size = new Vector3(0.15f, 0.13f, 0.36f), Centre = new Vector3(0, 0.075f, 0.01f), Surface = "Plastic" });
         var slider = Controls.Configure(shoe, new AnchoredSlider
         {
-            _Movement = Asset(new MovementData { Name = "QueenShoe", _axis = MovementData.MovementAxis.Z, _hasLimits = true, _Limits = new(0, SHOE_WAY) }),
+            _Movement = Asset(new MovementData { Name = "QueenShoe", _axis = MovementData.MovementAxis.Z, _hasLimits = true, _Limits = new(0, SHOE_TRAVEL) }),
             _SettleOptions = new() { _useSettle = true, _speed = 0.9f, _easeType = Ease.InQuad, _locationsArePercentageOfLimits = true, _locations = [0, 1] },
         });
         SaveObject.Persist(shoe, "Hive_ShoeSlider", new SavableAnchoredObject());
@@ -179,6 +179,7 @@ internal sealed partial class Hive
         ChannelRelay.On(Point(HALL).OnPointEntered).After(0.8f).Where(_ => knights[1].IsGuarding).Call(barred).Under(knights[1].Object);
         ChannelRelay.On(Point(THRONE).OnPointFocusChanged).Is(true).Where(_ => knights[1].IsGuarding).Call(_ => barred()).Under(knights[1].Object);
         ChannelRelay.On(HiveChannels.SmokerClogged).After(0.5f).Call(attack).Under(knights[1].Object);
+        ChannelRelay.On(HiveChannels.KnightsAttack).Call(() => VXAudioManager.PlaySound3DFollowTransform("BeeKnight_Charge", knights[0].Transform));
     }
 
     void PlaceQueenRemarks(QueenBeeCharacter queen)

@@ -3,11 +3,11 @@ using Vorlix.Locomotion;
 using static NamedAssets;
 using static Script;
 
-// The keeper, who lifts the lid and harvests the comb, and how he is seen off.
+// The keeper, who lifts the lid and harvests the comb, and the knights' chase that ends this.
 internal sealed partial class Hive
 {
     const float HARVEST_TIME = 45;          // seconds
-    const float FINGERS_DOWN = 160;         // degrees from where his mitten rests
+    const float HAND_PITCH = 160;         // degrees from the keeper's mitten at rest
 
     static VXInstanceIDData SmokerID => Asset<VXInstanceIDData>("Hive_Smoker");
     static VXInstanceIDData CeilingID => Asset<VXInstanceIDData>("Hive_Ceiling");
@@ -91,7 +91,7 @@ internal sealed partial class Hive
             _HoneycombWallHandTargetIn = Target("Comb in the hive", new Vector3(-4.6f, 4.5f, COMB_Z), yaw: 180),
             _HoneycombWallHandTargetOut = Target("Comb before his face", new Vector3(-5.6f, 11.2f, 12.6f), yaw: 105),
             _honeycombHarvestTime = HARVEST_TIME,
-            _AdultKidDelegates = { OnAdultKidToggled = DozewellChannels.KeeperToggled, OnFloorArrivedWhenActive = WorksChannels.KeeperMet },
+            _AdultKidDelegates = { OnAdultKidToggled = DozewellChannels.KeeperToggled, OnFloorArrivedWhenActive = WorksChannels.KeeperVisited },
             _BeeKeeperDelegates = { OnHarvestStart = WorksChannels.HarvestStarted, OnHarvestComplete = WorksChannels.HarvestOver },
         };
         CharacterBuilder.Place(BeeKeeperGraph.Row, place, keeper, new BeeKeeperAnim(), new BeeKeeperAnimEvents { _delegates = { OnOpenCeilingStartEvent = WorksChannels.LidOpening } });
@@ -99,7 +99,7 @@ internal sealed partial class Hive
 
         // The smoker hangs on the keeper's fingers, at its own size, and upright when they point down.
         var grab = Place("Grab", keeper._BodyRefs._HandRight);
-        grab.Transform.SetPose(grab.Transform.Parent!.PointToWorld(new Vector3(0, 0.14f, 0.04f)), place.Rotation * Rotations.Euler(-FINGERS_DOWN, 0, 0) * Rotations.Euler(0, -90, 0));
+        grab.Transform.SetPose(grab.Transform.Parent!.PointToWorld(new Vector3(0, 0.14f, 0.04f)), place.Rotation * Rotations.Euler(-HAND_PITCH, 0, 0) * Rotations.Euler(0, -90, 0));
         grab.Transform.LocalScale = Vector3.One / grab.Transform.Scale;
         keeper._SmokerGrabLocation = grab.Transform;
         keeper.Saved("Hive_Keeper");
@@ -111,7 +111,7 @@ internal sealed partial class Hive
         Transform Target(string name, Vector3 position, float yaw)
         {
             var target = Place(name, Root).Transform;
-            target.SetLocalPose(position, Rotations.Euler(0, yaw, 0) * Rotations.Euler(FINGERS_DOWN, 0, 0));
+            target.SetLocalPose(position, Rotations.Euler(0, yaw, 0) * Rotations.Euler(HAND_PITCH, 0, 0));
             return target;
         }
     }
@@ -130,7 +130,7 @@ internal sealed partial class Hive
         });
     }
 
-    /// <summary>The knights chase the keeper away. Until he has gone, nothing is saved and the player can't teleport.</summary>
+    /// <summary>The knights chase the keeper away. Until the keeper has gone, nothing is saved and the player can't teleport.</summary>
     void PlaceChase()
     {
         var (gone, seenOff) = (When("Hive_KeeperGone", Not(IsVisible(DozewellCast.BeeKeeper))), Channel("Hive_KeeperSeenOff"));
@@ -144,13 +144,13 @@ internal sealed partial class Hive
             Together(EnableSaving(), RequestSave(), UnlockTeleport())).StartedBy(HiveChannels.SmokerClogged);
     }
 
-    /// <summary>What the keeper says. The bubbles hang in the hall, where they are seen even when he isn't.</summary>
+    /// <summary>What the keeper says. The bubbles hang in the hall, since the lid may still hide the keeper.</summary>
     void PlaceRemarks(BeeKeeperCharacter keeper)
     {
         var bubble = Place("Keeper's bubble", Root).Transform;
         bubble.LocalPosition = new Vector3(2.9f, 5.0f, 10.4f);
         var speaker = RemarkSpeaker.Place(keeper, BeeKeeperGraph.Row, new Speaker(bubble) { Scale = 3 });
-        ChannelRelay.On(WorksChannels.KeeperMet).After(1).Call(speaker.Remarks("Hello"));
+        ChannelRelay.On(WorksChannels.KeeperVisited).After(1).Call(speaker.Remarks("Hello"));
         ChannelRelay.On(WorksChannels.LidOpening).After(2.6f).Call(speaker.Remarks("Lid"));
         ChannelRelay.On(HiveChannels.KnightsAttack).After(2).Call(speaker.Remarks("Attacked"));
     }

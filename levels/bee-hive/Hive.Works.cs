@@ -3,7 +3,7 @@ using Vorlix.Audio;
 using static NamedAssets;
 using static Script;
 
-// The wall of comb, and the bee who fills it from his lift.
+// The wall of comb, and the construction bee that fills it from a lift.
 internal sealed partial class Hive
 {
     const string WORKS = "bee-hive/works";
@@ -106,6 +106,8 @@ internal sealed partial class Hive
             _ControllerObjectData = Asset<AnchoredObjectData>("Hive_LateralLever"),
             _Movement = new() { _axis = MovementData.MovementAxis.Z, _hasLimits = true, _Limits = new(-2 * COLUMN_SPACING, 2 * COLUMN_SPACING) },
             _SettleOptions = new() { _useSettle = true, _speed = 0.8f, _easeType = Ease.OutQuad, _locations = [.. Enumerable.Range(-2, 5).Select(static column => column * COLUMN_SPACING)] },
+            // A player who lets go of the lever half a second late still gets the column that was aimed at.
+            _speedMultiplier = 0.8f,
             _PhysicsSFXData = LiftSounds,
             _Delegates = { OnMove = WorksChannels.LiftTravelled },
         });
@@ -126,20 +128,23 @@ internal sealed partial class Hive
             _Light = lamp,
             _SpaceStationBatteryData = DozewellItems.BigBattery,
             _beeAttachSettings = new() { _position = new Vector3(0, 0.03f, 0), _rotation = new Vector3(0, 180, 0) },
-            _normalMaxSpeed = 0.6f,
-            // Any faster, and a player who lets go of the lever half a second late has missed the cell.
+            _normalMaxSpeed = 0.7f,
             _overdriveMaxSpeed = 0.9f,
             _Delegates = { OnCanMoveUpdated = WorksChannels.LiftCanMove },
         });
-        mast.Part("pulley").Add(new RotatorConnectedObject
-        {
-            _TrackedObjectMovementData = vertical._Movement,
-            _ConnectedData = new() { _axis = MovementData.MovementAxis.X },
-            _speedModifier = 380,
-            _Listeners = { OnTrackedObjectMove = WorksChannels.LiftRose },
-        });
+        Turn("pulley", MovementData.MovementAxis.X, vertical, degreesPerMetre: 380, WorksChannels.LiftRose);
+        Turn("wheels_1", MovementData.MovementAxis.Z, lateral, degreesPerMetre: 640, WorksChannels.LiftTravelled);
+        Turn("wheels_2", MovementData.MovementAxis.Z, lateral, degreesPerMetre: 640, WorksChannels.LiftTravelled);
         PlaceMallet(carriage);
         PlaceCable(carriage.Transform);
+
+        void Turn(string part, MovementData.MovementAxis axis, MechanicalScaffoldingMovingPiece piece, float degreesPerMetre, TwoFloatEventData moved) => mast.Part(part).Add(new RotatorConnectedObject
+        {
+            _TrackedObjectMovementData = piece._Movement,
+            _ConnectedData = new() { _axis = axis },
+            _speedModifier = degreesPerMetre,
+            _Listeners = { OnTrackedObjectMove = moved },
+        });
     }
 
     /// <summary>A cable from the console's foot to the carriage, with an end that follows the carriage.</summary>
@@ -193,11 +198,14 @@ internal sealed partial class Hive
         _slot = AttachRing.Place(console.Part("battery_place").Transform, DozewellItems.LiftSlot.Name,
             Model.Load("common/controls").Place("attach_ring", console.Part("battery_ring").Transform).Transform, radius: 0.14f);
         _slot._mustBeActivated = true;
+        var ghost = console.Part("battery_ghost");
+        ChannelRelay.On(_slot.OnItemAttached).Call(_ => ghost.ActiveSelf = false);
+        ChannelRelay.On(_slot.OnItemDetached).Call(_ => ghost.ActiveSelf = true);
         _levers = [PlaceLever("Lateral"), PlaceLever("Vertical")];
 
         var honey = Controls.ConfigurePowered(console.Part("honey_button"), Channel("Hive_HoneyPushed"), isPowered: true);
         honey._Listeners.DeactivateButton = WorksChannels.HoneyServed;
-        console.Add(new MechanicalScaffoldingControlPanel
+        var panel = console.Add(new MechanicalScaffoldingControlPanel
         {
             _BatteryAttachPoint = _slot,
             _SpaceStationBatteryData = DozewellItems.BigBattery,
@@ -209,6 +217,8 @@ internal sealed partial class Hive
             _Delegates = { OnHoneyButtonPressed = WorksChannels.HoneyOrdered },
             _Listeners = { OnScaffoldingCanMoveUpdated = WorksChannels.LiftCanMove },
         });
+        // An empty battery is refused at once, not only when a lever is tried.
+        ChannelRelay.On(_slot.OnItemAttached).UnlessRestoring().Call(_ => panel.FlashLowPowerLight());
         PlaceHatch(console);
 
         AnchoredLever PlaceLever(string name)
@@ -239,7 +249,7 @@ internal sealed partial class Hive
             _InteractiveObject = hatch,
             _BatteryAttachPoint = _slot,
             _BatteryChargerID = SpaceStation.ChargerID,
-            _RecipeSprites = [.. Enumerable.Range(1, 8).Select(number => part.Part($"recipe_{number}").Add(new SpriteRenderer { Sprite = Sprite.DISC, Size = new Vector2(0.052f), Shading = Shading.FLAT }))],
+            _RecipeSprites = [.. Enumerable.Range(1, 8).Select(number => part.Part($"recipe_{number}").Add(new SpriteRenderer { Sprite = Sprite.DISC, Size = new Vector2(0.058f), Shading = Shading.FLAT }))],
         });
         ChannelRelay.On(WorksChannels.HatchSettled).Call(location =>
         {
@@ -248,8 +258,8 @@ internal sealed partial class Hive
             else
                 _slot.Deactivate();
         });
-        LocalisedText.Place(part.Part("work_text").Transform, "Hive_Work", Palette.Ink, size: 0.028f, maxWidth: 0.13f);
-        LocalisedText.Place(part.Part("dont_text").Transform, "Hive_DoNot", Palette.Ink, size: 0.028f, maxWidth: 0.13f);
+        LocalisedText.Place(part.Part("work_text").Transform, "Hive_Work", Palette.Ink, size: 0.045f, maxWidth: 0.17f);
+        LocalisedText.Place(part.Part("dont_text").Transform, "Hive_DoNot", Palette.Ink, size: 0.045f, maxWidth: 0.17f);
     }
 
     void PlaceLunchbox(SceneObject box)
@@ -264,9 +274,9 @@ internal sealed partial class Hive
             startCanBeSelected = false,
         });
         var inside = LooseItems.PlaceHolder(box.Part("bulb_place").Transform, DozewellItems.Lunchbox, isSelectable: false);
-        inside._Delegates.OnItemDetached = WorksChannels.LunchTaken;
+        inside._Delegates.OnItemDetached = WorksChannels.BulbRemoved;
         StationItems.PlaceBulb(box.Part("bulb_place").Transform).StartsOn(inside, "Hive_Bulb").OnlyByDay();
-        Flag.Place(DozewellChannels.BulbTaken, when: WorksChannels.LunchTaken);
+        Flag.Place(DozewellChannels.BulbTaken, when: WorksChannels.BulbRemoved);
 
         LocalisedText.Place(box.Part("note_text").Transform, "Hive_GoneToAFrog", Palette.Ink, size: 0.026f, maxWidth: 0.14f);
         box.Part("lunch_note").OnlyInOvertime();
@@ -285,7 +295,7 @@ internal sealed partial class Hive
     void PlaceRemarks()
     {
         var bubble = Place("Bubble", _seat).Transform;
-        bubble.LocalPosition = new Vector3(0.95f, 0.95f, -0.4f);
+        bubble.LocalPosition = new Vector3(0.8f, 1.17f, -0.4f);
         var speaker = RemarkSpeaker.Place(_bee, ConstructionBeeGraph.Row, new Speaker(bubble));
         ChannelRelay.On(Point(PANEL).OnPointEntered).Where(_ => _slot.AttachedItem is null && !_bee.IsStuckInSmoker).After(0.8f).Call(speaker.Remarks("Break"));
         foreach (var lever in _levers)

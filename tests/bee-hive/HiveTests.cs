@@ -29,13 +29,15 @@ public sealed class HiveTests : IDisposable
         game.EndStep();
     });
 
-    /// <summary>Whoever takes half a second to let go of a lever misses no cell, in overdrive either.</summary>
+    /// <summary>Overdrive forgives a player who lets go of a lever half a second late and aims beside it.</summary>
     [Fact]
-    public void A_slow_player_fills_the_comb_in_overdrive() => Play(static game =>
+    public void A_slow_player_fills_the_comb_in_overdrive_and_clogs_the_smoker() => Play(static game =>
     {
-        game.ReactionTime = 0.55f;
+        (game.ReactionTime, game.Player.AimError) = (0.5f, new Vector2(1.5f, -1));
+        game.Visit.TuneTelevision(1);
+        game.MeetKeeper();
         Give(game, DozewellItems.BigBattery);
-        game.FillComb();
+        game.ClogSmoker();
     });
 
     [Fact]
@@ -108,6 +110,24 @@ public sealed class HiveTests : IDisposable
         }
     }
 
+    /// <summary>The game saves as the smoke begins. A load in it starts with clear air and an empty comb, and the lunch can still be had.</summary>
+    [Fact]
+    public void A_visit_that_was_saved_in_the_smoke_begins_in_clear_air() => Play(static game =>
+    {
+        game.Visit.TuneTelevision(1);
+        game.MeetKeeper();
+        Give(game, DozewellItems.SmallBattery);
+        game.FillComb();
+        game.SeeSmoke();
+        StallTests.Reload(game, "Hive_Gate");
+        Assert.False(game.Visit.Find<ConstructionBeeCharacter>().IsHigh);
+        game.Picture("Reloaded");
+        game.Visit.Until(() => game.Visit.Find<BeeHiveCeiling>().IsOpen, seconds: 9, "the lid is open");
+        game.FillComb();
+        game.SeeSmoke();
+        game.TakeLunch();
+    });
+
     /// <summary>Riding off in the smoke ends the harvest, and channel 1 can be left and come back to.</summary>
     [Fact]
     public void A_harvest_that_the_player_leaves_can_be_repeated() => Play(static game =>
@@ -128,7 +148,7 @@ public sealed class HiveTests : IDisposable
         game.FillComb();
         Assert.False(bee.IsHigh);
 
-        // What was filled without him waits for him.
+        // A comb that was filled while the keeper was away waits for the keeper.
         game.RideTo(1);
         game.Visit.TuneTelevision(1);
         game.MeetKeeper();

@@ -71,7 +71,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>Puts the shoe that the hand carries on the queen's foot, slides it home, and takes her medal.</summary>
+    /// <summary>Puts the shoe that the hand carries on the queen's foot, slides it home, and takes the medal.</summary>
     internal void FitShoe()
     {
         Player.PutOn("QueenFoot");
@@ -80,7 +80,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>Pushes the shoe from her toes to her heel, and takes her medal.</summary>
+    /// <summary>Pushes the shoe from the queen's toes to her heel, and takes the medal.</summary>
     internal void SlideShoeHome()
     {
         Player.LookAt("worn_shoe");
@@ -109,7 +109,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>At night, in smoke: gives the chip that a hand carries to the merchant, and takes what he has for it.</summary>
+    /// <summary>At night, in smoke: gives the chip that a hand carries to the merchant, and takes the creature that it buys.</summary>
     internal void FindMunchie(DesktopAction hand = DesktopAction.RightHand)
     {
         Player.PutOn("Merchant_HandRight", hand);

@@ -143,7 +143,7 @@ public sealed partial class Walkthrough
         Visit.Wait(1);
     }
 
-    /// <summary>Holds a lever towards where the bee should go, and lets go a moment after he has got there.</summary>
+    /// <summary>Holds a lever until the bee is where it should go, and lets go a moment later.</summary>
     /// <param name="distance">What is left of the way, in metres.</param>
     void MoveLift(string lever, Func<float> distance, float tolerance)
     {

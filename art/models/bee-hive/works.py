@@ -1,4 +1,4 @@
-"""The construction bee's lift with its console, his lunchbox, the keeper's smoker, and a sand-glass for the harvest."""
+"""The construction bee's lift with its console, the bee's lunchbox, the keeper's smoker, and a sand-glass for the harvest."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
@@ -25,12 +25,14 @@ def glass_cone(z0, z1, r):
 node('rail', [rbox((4.6, .1, .07), STEEL, (0, -.09, .035), r=.02, seg=1, step=9), rbox((4.6, .1, .07), STEEL, (0, .09, .035), r=.02, seg=1, step=9), *(rbox((.14, .42, .05), WOOD_DARK, (x, 0, .025), r=.015, seg=1) for x in np.linspace(-2.15, 2.15, 8)),
               *(rbox((.1, .4, .3), LEATHER, (s * 2.28, 0, .15), r=.04, seg=1) for s in (-1, 1))], reach=.3)
 SIDE = -.52                                         # the mast stands beside the bee
-mast = [rbox((.62, .46, .14), TIN, (SIDE + .1, 0, .2), r=.05, seg=1), *(cylinder(.09, .05, DARK, (SIDE + .1 + x, y, .13), (90, 0, 0), b=.015, seg=16) for x in (-.2, .2) for y in (-.22, .22)),
+mast = [rbox((.62, .46, .14), TIN, (SIDE + .1, 0, .2), r=.05, seg=1),
         *(rbox((.05, .05, 3.0), TIN, (SIDE, y, 1.72), r=.015, seg=1, step=.3) for y in (-.13, .13)), *(rbox((.035, .2, .035), STEEL, (SIDE, 0, z), (35 * (-1) ** i, 0, 0), r=.008, seg=1, step=9) for i, z in enumerate(np.linspace(.5, 3.0, 8))),
         rbox((.2, .42, .12), TIN, (SIDE, 0, 3.25), r=.04, seg=1)]
 top = node('mast', mast, reach=.3)
 node('pulley', [cylinder(.15, .05, BRASSY, b=.012, seg=18, rot=(0, 90, 0)), torus((0, 0, 0), .15, .018, DARK, axis='x', n=18), *(cylinder(.022, .062, DARK, (0, .08 * math.cos(a), .08 * math.sin(a)), (0, 90, 0), b=.004, seg=10) for a in np.linspace(0, 2 * math.pi, 5)[:4])],
      (SIDE + .14, 0, 3.25), parent=top)
+for i, x in enumerate((-.2, .2)):
+    node(f'wheels_{i + 1}', [part for y in (-.25, .25) for part in (cylinder(.09, .05, DARK, (0, y + .025, 0), (90, 0, 0), b=.015, seg=16), *(ball(.014, BRASSY, (.055 * math.cos(a), y + math.copysign(.025, y), .055 * math.sin(a)), seg=6) for a in np.arange(4) * math.pi / 2))], (SIDE + .1 + x, 0, .13), parent=top)
 
 # ---------------------------------------------------------------- console: faces -Y, its middle on the floor
 W, TILT = 1.36, 18
@@ -48,33 +50,67 @@ node('honey_button', [lathe(drop, mat('#FFFFFF', gloss=.8, rim=.5), soft=2, seg=
 cap = bpy.data.objects['honey_button']
 collider('box', (.12, .12, .05), (0, 0, .005), parent=cap, surface='Plastic')
 node('indicator', [lathe([(.026, 0), (.025, .012), (.016, .022), (0, .025)], mat('#3A3F5A', gloss=.8), soft=0, seg=18)], (.1, .14, .055), parent=deck)
-for name, at, w in (('lateral_text', (-.47, .165, .056), .2), ('vertical_text', (-.18, .165, .056), .2)):
-    spot(name, at, (-90, 0, 0), deck, width=w, height=.04)
-for name, pts in (('lateral_sign', [(-.05, 0), (-.02, .03), (-.02, .012), (.02, .012), (.02, .03), (.05, 0), (.02, -.03), (.02, -.012), (-.02, -.012), (-.02, -.03)]),):
-    flat = [cutout(pts, mat(CREAM, flat=True), (-.47, .165, .055), (0, 0, 0)), cutout([(y, x) for x, y in pts][::-1], mat(CREAM, flat=True), (-.18, .165, .055), (0, 0, 0))]
-    node('signs', as_trim(*flat), parent=deck)
+# Before each control, what it does: along the comb, up and down it, and honey into a cell.
+ARROW = [(-.055, 0), (-.025, -.03), (-.025, -.011), (.025, -.011), (.025, -.03), (.055, 0), (.025, .03), (.025, .011), (-.025, .011), (-.025, .03)]
+DROP = smooth_line([(0, .032), (-.019, -.004), (-.013, -.024), (0, -.029), (.013, -.024), (.019, -.004)], 3, closed=True)
+CHALK = mat(CREAM, flat=True)
+rim, hollow = ([(r * b, r * a) for a, b in circle(1, 6)][::-1] for r in (.052, .041))
+node('signs', as_trim(cutout(ARROW, CHALK, (-.47, -.115, .0555), (0, 0, 0)), cutout(ARROW, CHALK, (-.3, 0, .0555), (0, 0, 90)),
+                      plate(rim, .002, CHALK, (.1, -.142, .055), (0, 0, 0), b=.0005, hole=hollow[::-1], cell=9), cutout(DROP, mat('#FFB23E', flat=True), (.1, -.142, .0555), (0, 0, 0))), parent=deck)
 
 # The battery's well, and its hatch: hinged at the far edge, with the recipe on its inside.
-HX, HW, HD = .44, .36, .3
+HX, HW, HD = .445, .42, .36
+SMALL, BIG, LEAD = mat('#FFC94A', gloss=.5), mat('#3F63D0', gloss=.5), mat(INK, gloss=.3)
+
+
+def flat_on(outline, at, material, depth=.003):
+    return plate(outline, depth, material, at, (0, 0, 0), b=.0008, cell=9)
+
+
+def small_battery(x, y, z, s=1.0):
+    """The hen's battery, which is striped and egg-shaped, drawn upright on whatever lies."""
+    half = smooth_line([(0, -.062), (.03, -.055), (.047, -.032), (.051, -.006), (.047, .022), (.035, .046), (.016, .06), (0, .063)], 3)
+    egg = [(x + s * a, y + s * b) for a, b in [*half, *((-a, b) for a, b in half[-2:0:-1])]]
+    belts = []
+    for low, high in ((-.042, -.024), (-.008, .01), (.026, .042)):
+        side = [(a, b) for a, b in half if low < b < high]
+        belts.append(flat_on([(x + s * a, y + s * b) for a, b in [*side, *((-a, b) for a, b in side[::-1])]], (0, 0, z + .0015), LEAD))
+    return [flat_on(egg, (0, 0, z), SMALL), *belts, flat_on(rrect(s * .026, s * .016, .004), (x, y + s * .068, z), BRASSY)]
+
+
+def big_battery(x, y, z, s=1.0):
+    return [flat_on(rrect(s * .09, s * .15, .014), (x, y, z), BIG), flat_on(rrect(s * .091, s * .03, .001), (x, y + s * .028, z + .0015), PIPING), flat_on(rrect(s * .036, s * .022, .004), (x, y + s * .084, z), BRASSY)]
+
+
+COAMING = .105                                      # high enough for the big battery under the shut hatch
 node('battery_well', [plate(rrect(HW, HD, .04), .03, DARK, (0, 0, 0), (0, 0, 0), b=.008, hole=circle(.075, 24)[::-1], cell=9), lathe([(.075, .015), (.07, 0), (.068, -.13), (0, -.13)][::-1], mat('#14172B'), soft=0, seg=24)], (HX, 0, .058), parent=deck)
-node('coaming', [plate(rrect(HW, HD, .04), .075, TIN, (0, 0, .035), (0, 0, 0), b=.01, hole=rrect(HW - .05, HD - .05, .03)[::-1], cell=9)], (HX, 0, .055), parent=deck)
+node('coaming', [plate(rrect(HW, HD, .04), COAMING, TIN, (0, 0, COAMING / 2), (0, 0, 0), b=.01, hole=rrect(HW - .05, HD - .05, .03)[::-1], cell=9)], (HX, 0, .055), parent=deck)
 spot('battery_place', (HX, 0, .045), parent=deck)
 spot('battery_ring', (HX, 0, .078), parent=deck)
-hatch = node('hatch', [rbox((HW, HD, .026), TIN, (0, -HD / 2, .012), r=.012), *striped(HW - .04, .03, 6, (0, -HD + .03, .026), (0, 0, 0)), cylinder(.014, HW, BRASSY, (0, 0, 0), (0, 90, 0), b=.004, seg=12),
-                       *as_trim(plate(rrect(HW - .04, HD - .05, .02), .004, PIPING, (0, -HD / 2, -.002), (180, 0, 0), b=.001, cell=9)),
-                       rbox((.07, .03, .022), mat(TOUCH, gloss=.8, rim=.5), (0, -HD - .006, .012), r=.01),
-                       leaf(.13, .035, mat('#FFF8EA'), (.12, .0, .02), (20, 30, 40), bend=40)], (HX, HD / 2 + .01, .135), parent=deck, reach=.1)
+ghost = mat(SNAP, glass=True, alpha=.2)
+node('battery_ghost', [lathe([(0, -.062), (.026, -.057), (.044, -.034), (.05, -.006), (.046, .022), (.034, .046), (.02, .059), (0, .063)], ghost, soft=2, seg=20), cylinder(.013, .014, ghost, (0, 0, .058), b=.004, seg=14),
+                       *(torus((0, 0, z), r, .0025, ghost, n=20) for r, z in ((.041, -.038), (.0515, 0), (.041, .035)))], (HX, 0, .045), parent=deck)
+hatch = node('hatch', [rbox((HW, HD, .026), TIN, (0, -HD / 2, .012), r=.012), cylinder(.014, HW, BRASSY, (0, 0, 0), (0, 90, 0), b=.004, seg=12),
+                       *as_trim(plate(rrect(HW - .06, HD - .06, .02), .004, PIPING, (0, -HD / 2, -.002), (180, 0, 0), b=.001, cell=9)),
+                       rbox((.09, .03, .022), mat(TOUCH, gloss=.8, rim=.5), (0, -HD - .006, .012), r=.01),
+                       *as_trim(leaf(.2, .06, mat('#FFF8EA'), (.13, -.03, .028), (32, 0, -28), bend=30, fold=.1))], (HX, HD / 2 + .01, .06 + COAMING), parent=deck, reach=.1)
 collider('box', (HW, HD, .03), (0, -HD / 2, .012), parent=hatch, surface='Metal_Light')
-collider('box', (.09, .05, .04), (0, -HD - .006, .012), parent=hatch, surface='Plastic')
-for name, x, art in (('work', -.075, 0), ('dont', .085, 1)):
-    spot(f'{name}_text', (x, -.225, .0285), (-90, 0, 0), hatch, width=.14, height=.03)
-label_at = as_trim(plate(rrect(HW - .06, .15, .02), .003, PIPING, (0, -.13, .026), (0, 0, 0), b=.001, cell=9), cylinder(.024, .005, mat('#FFC94A', gloss=.5), (-.075, -.11, .0285), b=.002, seg=20),
-                   *(rbox((.044, .007, .005), DARK, (-.075, -.11 + y, .0302), r=.001, seg=1) for y in (-.01, .008)), rbox((.04, .075, .005), mat('#3F63D0', gloss=.5), (.085, -.11, .0285), r=.002), rbox((.041, .014, .005), PIPING, (.085, -.085, .0302), r=.001, seg=1))
-node('hatch_label', label_at, parent=hatch)
-for i in range(8):                                  # in the order of the charger's plungers, as read when the hatch is up
-    x, y = -.105 + .07 * (i % 4), -.17 + .07 * (i // 4)
-    spot(f'recipe_{i + 1}', (x, y, -.0065), (90, 0, 0), hatch)
-node('recipe_picture', as_trim(plate(rrect(.3, .17, .03), .003, mat('#9DB3BE'), (0, -.135, -.0045), (180, 0, 0), b=.001, cell=9), rbox((.05, .012, .004), mat(TOUCH), (0, -.235, -.005), r=.002)), parent=hatch)
+collider('box', (.11, .05, .04), (0, -HD - .006, .012), parent=hatch, surface='Plastic')
+WORKS, NEVER = -.092, .092                          # the middles of the label's two pictures
+for name, x in (('work', WORKS), ('dont', NEVER)):
+    spot(f'{name}_text', (x, -.295, .0295), (-90, 0, 0), hatch, width=.17, height=.045)
+label = [flat_on(rrect(HW - .04, HD - .05, .02), (0, -.185, .0265), PIPING), *small_battery(WORKS, -.17, .029, 1.15), *big_battery(NEVER, -.17, .029, 1.05),
+         *(tube([(NEVER - s * .07, -.25, .034), (NEVER + s * .07, -.09, .034)], .007, mat('#D9303C', gloss=.4), seg=6) for s in (-1, 1))]
+node('hatch_label', as_trim(*label), parent=hatch)
+
+# On its inside, the station's charger: its ring with a small battery, its plungers, and its button in a cage.
+HEADS = [(-.0975 + .065 * (i % 4), .056 - .1 * (i // 4)) for i in range(8)]       # in the order of the plungers
+machine = [flat_on(rrect(.36, .27, .03), (0, 0, 0), mat('#EFE9DC')), flat_on(rrect(.262, .22, .02), (0, 0, .0015), mat('#8FA0C8')), *(flat_on(rrect(.014, .04, .003), (x, y - .032, .003), mat('#DDE3EE')) for x, y in HEADS),
+           tube([(-.155 + .02 * math.cos(a), -.03 + .011 * math.sin(a), .003) for a in np.linspace(0, math.tau, 16, endpoint=False)], .003, mat(SNAP, emit=1, flat=True), closed=True, soft=0, seg=6), *small_battery(-.155, .004, .003, .4),
+           flat_on(circle(.016, 20), (.155, 0, .003), mat(TOUCH)), *(tube([(.155 + k * .02, -.022, .005), (.155 + k * .017, .018, .005), (.155, .026, .005)], .002, BRASSY, seg=5, soft=2) for k in (-1, 0, 1))]
+node('recipe_picture', as_trim(*group(machine, (0, -HD / 2, -.005), (180, 0, 0))), parent=hatch)
+for i, (x, y) in enumerate(HEADS):                  # as read when the hatch is up
+    spot(f'recipe_{i + 1}', (x, -HD / 2 - y, -.0105), (90, 0, 0), hatch)
 
 # ---------------------------------------------------------------- lunchbox, on the console's shelf
 box = node('lunchbox', [plate(rrect(.34, .24, .05), .012, mat('#C9503E', gloss=.5), (0, 0, .008), (0, 0, 0), b=.004, cell=9), *(rbox(size, mat('#C9503E', gloss=.5), at, r=.012) for size, at in (((.34, .016, .14), (0, -.112, .075)), ((.34, .016, .14), (0, .112, .075)), ((.016, .24, .14), (-.162, 0, .075)), ((.016, .24, .14), (.162, 0, .075)))),

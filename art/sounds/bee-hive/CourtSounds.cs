@@ -20,6 +20,7 @@ public sealed class CourtSounds() : SoundTable("bee-hive")
 
         new("BeeKnight_RaiseSpear", CONTROL, 1, SpearsCross),
         new("BeeKnight_LowerSpear", CONTROL, 1, SpearsPart),
+        new("BeeKnight_Charge", JINGLE, 1, SoundsCharge),
         new("Stinger_Pluck", BREAK, 1, ShoePops),
 
         new("Honey_Splash_Loop", PLACE, 1, static random => Honey(random, 620, 0.5)),
@@ -49,6 +50,19 @@ public sealed class CourtSounds() : SoundTable("bee-hive")
 
     static Clip SpearsPart(Random random) => Silence(0.8)
         .Add(Elements.Rustle(random, 0.22, 900, 18).Normalize(0.5)).Add(Hit(random, Material.Wood, 1.3, 0.8, 0.5), 0.2).Add(Hit(random, Material.Metal, 1.2, 0.2, 0.3), 0.22);
+
+    /// <summary>Two reeds, a fifth apart, play a cavalry call.</summary>
+    static Clip SoundsCharge(Random random)
+    {
+        var sound = Silence(2);
+        foreach (var (time, note, seconds) in ((double, int, double)[])[(0, 65, 0.1), (0.13, 65, 0.1), (0.26, 70, 0.1), (0.39, 74, 0.24), (0.67, 70, 0.1), (0.8, 77, 0.9)])
+        {
+            var start = time + random.Between(0, 0.012);
+            sound.Add(Instruments.Reed(note, seconds).Normalize(0.8), start).Add(Instruments.Reed(note - 7, seconds).Normalize(0.5), start + 0.008);
+        }
+
+        return sound;
+    }
 
     /// <summary>Rubber holds on to a heel for as long as it can.</summary>
     static Clip ShoePops(Random random)
