@@ -74,6 +74,7 @@ internal sealed partial class Swamp
             // The bulb was saved behind an open door, and the door starts shut.
             .Call(() => socket.SetAttachedObjectsSelectable(socket.AreAttachedObjectsSelectable));
         ChannelRelay.On(socket.OnItemAttached).Call(() => SetLit(true));
+        ChannelRelay.On(socket.OnItemAttached).UnlessRestoring().Call(() => SessionManager.instance?.RequestSave());
         ChannelRelay.On(socket.OnItemDetached).Call(() => SetLit(false));
         return socket;
 

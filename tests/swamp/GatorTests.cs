@@ -225,6 +225,21 @@ public sealed class GatorTests : IDisposable
         Assert.Equal(DozewellItems.LiftSlot, (ItemManager.GetItem(DozewellItems.SmallBattery)!.AttachableItem!.AttachPoint as ItemAttachPoint)?.Data);
     }
 
+    [Fact]
+    public void An_egg_browns_in_the_fire_of_whoever_holds_it()
+    {
+        Start("Swamp_Coop", () => Levels.DozewellOvertime);
+        _walk.GetEgg();
+        var (mouth, egg) = (Visit.Find<PlayerMouth>(), Visit.FindObject("hen_egg"));
+        Player.LookAt("FreeHen");
+        Player.Hold();
+        mouth.StartRoutine(mouth.FlameRoutine());
+        Visit.Wait(3.5f);
+        _walk.Picture("Browned");
+        Assert.InRange(egg.Get<CookableProperty>()!.CookedAmount, 0.3f, 1);
+        Assert.Empty(Visit.Errors);
+    }
+
     /// <summary>The egg is given to Otto, and fetched by the astronaut, without a ride.</summary>
     [Fact]
     public void What_hatches_from_the_egg_is_never_laid_again()

@@ -101,6 +101,7 @@ def decks():
     tube(rope, .018, mat('#E3CFA4'), seg=6, soft=4)
     for x in (-2.0, 2.55):
         pile(x, 4.38, .5, low=-.6)
+    pile(1.18, 6.89, .52, r=.05, cap=False)                # under the tide table
     for at, size, kind in (((.27, 2.99), (4.65, 2.88), 'Wood'), ((3.28, 3.4), (1.35, 1.8), 'Wood'), ((0, 5.9), (1.56, 2.95), 'Wood')):
         collider('box', (*size, .2), (*at, -.1), surface=kind)
 
@@ -256,7 +257,6 @@ def tide_table():
     o += as_trim(rbox((.5, .008, .008), mat(INK), (0, y, -.01), r=.003, seg=1))
     made = node('tide_table', group(o, scale=.86), (1.14, 6.9, .58), (-20, 0, -66), reach=.1, samples=128)
     collider('box', (.57, .05, .53), parent=made, surface='Wood')
-    pile(1.18, 6.89, .52, r=.05, cap=False)
     # What is left of a corner once somebody has breathed fire on it.
     scorch = [cutout([(-.335, .315), *((-.335 + r * k * math.cos(a), .315 - r * k * math.sin(a)) for a, k in zip(np.linspace(0, math.pi / 2, 9), (1, .86, 1.08, .9, 1.12, .84, 1.05, .92, 1)))][::-1], mat(c), (0, y, 0)) for r, c, y in ((.27, '#9A6B4C', -.035), (.22, '#4A343A', -.037), (.12, '#241C28', -.039))]
     node('tide_scorch', as_trim(*group(scorch, scale=.86)), parent=made)
@@ -287,7 +287,7 @@ def tar_pit():
 def water():
     """The surface in two parts: clear above whatever can be seen on the bottom, and overgrown around it."""
     lo, hi, cell = np.min(CLEAR, axis=0), np.max(CLEAR, axis=0), .26
-    clear = sheet(CLEAR, mat('#3E8F86', gloss=1, alpha=.6), rot=(0, 0, 0), step=cell)
+    clear = sheet(CLEAR, mat('#3E8F86', gloss=1, alpha=.5), rot=(0, 0, 0), step=cell)
     surface = node('water', [clear], (0, 0, WATER), reach=.1, samples=1)
     collider('box', (19, 12, .3), (.8, 10.2, -.15), parent=surface, surface='Water')
     node('water_from_below', [cutout(SHORE[::-1], mat('#8FD0BE', gloss=1, alpha=.5), (0, 0, -.01), (0, 0, 0))], parent=surface)
