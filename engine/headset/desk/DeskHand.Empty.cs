@@ -275,8 +275,9 @@ internal sealed partial class DeskHand
             return;
         }
 
+        // A hand that only turns towards the target stays out of the picture.
         var rest = body.RestPose(arm);
-        var position = body.Queries.NextWaypoint(arm.Pose.Position, Vector3.Lerp(rest.Position, pose.Position, attention));
+        var position = body.Queries.NextWaypoint(arm.Pose.Position, attention < 1 ? rest.Position : pose.Position);
         arm.MoveWithView(body, new Pose(position, Quaternion.Slerp(rest.Rotation, pose.Rotation, attention)));
         arm.Fingers = attention < 1 ? FingerPose.Relaxed : Click switch
         {

@@ -87,7 +87,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     /// <summary>Queues a press of the hand's button.</summary>
     public void Press() => (_isPressPending, _pressTime) = (true, _time);
 
-    /// <param name="attention">How far an idle hand goes towards the gaze target: 1 waits beside it, 0 rests.</param>
+    /// <param name="attention">What an idle hand does about the gaze target: at 1 it waits beside it, below that it rests and turns towards it.</param>
     public void Update(float attention)
     {
         if (_isPressPending && _move.Count == 0 && !body.IsThrowing(arm))

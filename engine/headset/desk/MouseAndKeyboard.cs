@@ -16,7 +16,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     const float GAZE_DWELL_TIME = 0.12f;        // seconds
     const float STEADY_GAZE_SPEED = 90;         // degrees per second
 
-    /// <summary>How far the hand that wasn't used last goes towards the gaze target.</summary>
+    /// <summary>How far the hand that wasn't used last turns towards the gaze target.</summary>
     const float SECOND_HAND_ATTENTION = 0.25f;
 
     readonly EmulatedBody _body = new();

@@ -1,8 +1,8 @@
 using Vorlix;
 
 /// <summary>
-/// Turns a part of the player translucent while it covers what the player looks at. It changes nothing but the picture.
-/// A skinned mesh is tested bone by bone, any other by its bounds.
+/// Turns a part of the player translucent while it covers what the player looks at, a control within reach, or what such a control has
+/// as its <see cref="HandleView"/>. It changes nothing but the picture. A skinned mesh is tested bone by bone, any other by its bounds.
 /// </summary>
 internal class SeeThrough : Component
 {
@@ -11,8 +11,16 @@ internal class SeeThrough : Component
 
     const float FADE_SPEED = 5;             // opacity per second
 
+    /// <summary>Metres from the eyes within which controls are kept in sight.</summary>
+    const float REACH = 1.5f;
+
+    /// <summary>How far from the middle of a subject's bounds its sides are tested, as a share of the bounds.</summary>
+    const float SUBJECT_MARGIN = 0.35f;
+
     internal required Renderer _Renderer;
     internal float _minOpacity = MIN_OPACITY;
+
+    readonly Collider[] _found = new Collider[48];
 
     public float Opacity { get; private set; } = 1;
 
@@ -45,8 +53,41 @@ internal class SeeThrough : Component
         var head = VXCameraRig.instance.GetCenter();
         var distance = Raycast(head.Position, head.Forward);
         // What lies in front, such as the held item, is the target itself.
-        return float.IsFinite(distance) && !Space.Raycast(head.Position, head.Forward, distance, out _, GameLayers.Scenery, TriggerMode.Ignore);
+        var coversGaze = float.IsFinite(distance) && !Space.Raycast(head.Position, head.Forward, distance, out _, GameLayers.Scenery, TriggerMode.Ignore);
+        return coversGaze || CoversControl(head);
     }
+
+    bool CoversControl(Transform head)
+    {
+        var (eye, controls) = (head.Position, Layers.Mask(GameLayers.INTERACTABLE, GameLayers.NO_HAND_PUSH));
+        var count = Space.FindInSphere(eye + REACH / 2 * head.Forward, REACH / 2, _found, controls, TriggerMode.Ignore);
+        foreach (var collider in _found.AsSpan(0, count))
+        {
+            if (collider.Object.GetInParents<IFixture>() is null)
+                continue;
+
+            var centre = collider.Bounds.Centre;
+            if (Covers(eye, centre) && (!Space.Raycast(eye, centre - eye, Vector3.Distance(eye, centre), out var hit, GameLayers.Scenery, TriggerMode.Ignore) || hit.Collider == collider))
+                return true;
+
+            if (collider.Object.GetInParents<HandleView>() is { Subject: var subject } && CoversSubject(eye, subject))
+                return true;
+        }
+
+        return false;
+    }
+
+    bool CoversSubject(Vector3 eye, Transform subject)
+    {
+        if (subject.Object.Get<Renderer>() is not { Bounds: var bounds })
+            return Covers(eye, subject.Position);
+
+        var (up, aside) = (SUBJECT_MARGIN * bounds.Size.Y * Vector3.UnitY, SUBJECT_MARGIN * bounds.Size with { Y = 0 });
+        return Covers(eye, bounds.Centre) || Covers(eye, bounds.Centre + up + aside) || Covers(eye, bounds.Centre + up - aside)
+            || Covers(eye, bounds.Centre - up + aside) || Covers(eye, bounds.Centre - up - aside);
+    }
+
+    bool Covers(Vector3 eye, Vector3 point) => Raycast(eye, (point - eye).Normalized()) < Vector3.Distance(eye, point);
 
     static float DistanceTo(Bounds box, Vector3 origin, Vector3 direction) =>
         !box.IsEmpty && box.Raycast(origin, direction, out var distance) ? distance : float.PositiveInfinity;

@@ -151,6 +151,25 @@ public sealed class HandPresenceTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true, false, true)]
+    [InlineData(true, true, false)]
+    [InlineData(false, false, true)]
+    public void A_hand_turns_translucent_while_it_covers_a_control_or_what_that_moves(bool isControl, bool isHidden, bool fades)
+    {
+        var (covered, elsewhere) = (new Vector3(0.26f, Headset.STANDING_HEIGHT, 1), new Vector3(-0.5f, 1.2f, 0.9f));
+        var control = Controls.Place<AnchoredInteractiveObject>("dial", new SceneObject("Mount") { Transform = { Position = isControl ? covered : elsewhere } }.Transform,
+            new AnchoredSpinner { _Movement = Controls.DialRotation });
+        if (!isControl)
+            control.Object.Add(new HandleView(new SceneObject("Screen") { Transform = { Position = covered } }.Transform));
+        if (isHidden)
+            Playroom.Box("Wall", covered with { Z = 0.75f }, new Vector3(0.5f, 0.5f, 0.02f));
+
+        _room.MoveRight(new Vector3(0.13f, Headset.STANDING_HEIGHT, 0.5f), Rotations.Euler(-90, 0, 0));
+        _room.Play(0.4f);
+        Assert.Equal(fades ? SeeThrough.MIN_OPACITY : 1, _room.Right.Object.GetInChildren<SeeThrough>()!.Opacity);
+    }
+
+    [Theory]
     [InlineData(0, 0, false, "")]
     [InlineData(0, 1, false, "middle pinky")]
     [InlineData(0.9f, 0, false, "index")]
