@@ -63,11 +63,23 @@ internal sealed partial class LivingRoom
         {
             Scale = 0.9f,
             // He is behind whoever looks at the television or the sideboard.
-            Elsewhere = [new(PointData(SET), BubbleAt("Otto's bubble at the set", 2.3f, 1.75f, 6.25f)), new(PointData(SIDEBOARD), BubbleAt("Otto's bubble at the sideboard", -2.9f, 1.7f, 4.5f))],
+            Elsewhere = [new(PointData(SET), BubbleAt("Otto's bubble at the set", 2.85f, 1.45f, 4.15f)), new(PointData(SIDEBOARD), BubbleAt("Otto's bubble at the sideboard", -3.0f, 1.6f, 3.9f))],
         });
 
-        ChannelRelay.On(Point(RUG).OnPointEntered).Where(_ => !_television.HasAntennae).Call(speaker.Remarks("Met"));
-        Says(_television.OnTVDialSettled, "Snow", () => _television.IsSnowing);
+        // Whoever brings the antenna hears where it had gone, not that the set is broken.
+        var (met, snow) = (speaker.Remarks("Met"), speaker.Remarks("Snow"));
+        ChannelRelay.On(Point(RUG).OnPointEntered).Where(_ => !_television.HasAntennae).Call(() =>
+        {
+            if (IsAntennaInSpace())
+            {
+                met();
+                return;
+            }
+
+            _otto.Anim.PlayGreeting();
+            snow();
+        });
+        ChannelRelay.On(_television.OnTVDialSettled).UnlessRestoring().Where(_ => IsPlayerHere() && _television.IsSnowing).Call(_ => snow());
         Says(_television.OnTVDialSettled, "Bees", () => Shows(LivingRoomTV.State.Bee));
         Says(_television.OnTVDialSettled, "Fish", () => Shows(LivingRoomTV.State.Fishing));
         Says(_television.OnTVDialSettled, "Space", () => Shows(LivingRoomTV.State.Astronaut));
@@ -77,6 +89,8 @@ internal sealed partial class LivingRoom
 
         if (Shifts.IsOvertime)
             PlaceNightLines(_otto.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!);
+
+        static bool IsAntennaInSpace() => AttachPointManager.GetAttachPoint(DozewellItems.SatelliteAntenna)?.AttachedItem is not null;
 
         bool Shows(LivingRoomTV.State show) => _television is { HasAntennae: true, IsPowerOn: true } && _television.CurrentStateIndex == (int)show;
 

@@ -10,7 +10,7 @@ internal sealed partial class LivingRoom
     public const string DIAL = "LivingRoom_Dial";
 
     const float CHANNEL_ANGLE = 45;             // degrees
-    const float SHADOW_TIME = 0.7f;             // seconds
+    const float SHADOW_TIME = 1.6f;             // seconds
 
     [SoundName] const string SQUEAK_SOUND = "TV_Squeak", PORTRAIT_SOUND = "Pop";
 
@@ -23,6 +23,7 @@ internal sealed partial class LivingRoom
     {
         var set = Model.Load("living-room/television").Place(Locator("television_place")).Part("television");
         var dial = PlaceDial(set.Part("dial"));
+        dial.Object.Add(new HandleView(set.Part("screen").Transform));
         var socket = AttachRing.Place(set.Part("antenna_place").Transform, DozewellItems.TelevisionSocket.Name,
             Model.Load("common/controls").Place("attach_ring", set.Part("antenna_ring").Transform).Transform, radius: 0.16f);
 
@@ -106,14 +107,16 @@ internal sealed partial class LivingRoom
         void ShowBead(int _) => bead.ActiveSelf = !_television.IsPowerOn && IsHiding();
     }
 
-    /// <summary>The top, on either side of the antenna's foot.</summary>
+    /// <summary>
+    /// The set can be slapped on its top, and on the screen, behind which the bead glows. The side towards the dial is left out, as a left
+    /// hand on its way there brushes it.
+    /// </summary>
     void PlaceSlap(SceneObject set)
     {
-        var (top, touched) = (set.Part("top_place"), Channel("LivingRoom_SetTouched"));
-        foreach (var side in (int[])[-1, 1])
-            new SceneObject("Slap", top.Transform).Add(new BoxCollider { Centre = new Vector3(0.34f * side, 0, 0), Size = new Vector3(0.32f, 0.07f, 0.5f) });
+        var touched = Channel("LivingRoom_SetTouched");
+        PlaceZone("top_place", new BoxCollider { Centre = new Vector3(0, 0.03f, 0), Size = new Vector3(1.15f, 0.13f, 0.5f) });
+        PlaceZone("screen", new BoxCollider { Centre = new Vector3(0.11f, 0, 0.012f), Size = new Vector3(0.44f, 0.5f, 0.02f) });
 
-        top.Add(new PlayerTouchTrigger { _Delegates = { OnTouchedByPlayer = touched } });
         // The hand that has just put the antenna on brushes the set as it leaves.
         var attachedAt = float.NegativeInfinity;
         ChannelRelay.On(_television._AntennaeAttachPoint.OnItemAttached).Call(_ => attachedAt = Time.Now);
@@ -129,6 +132,12 @@ internal sealed partial class LivingRoom
             _canBeInterrupted = true,
         });
         punch._Listeners.PlayForward = SetSlapped;
+
+        void PlaceZone(string part, BoxCollider zone)
+        {
+            set.Part(part).Add(zone);
+            set.Part(part).Add(new PlayerTouchTrigger { _Delegates = { OnTouchedByPlayer = touched } });
+        }
     }
 
     /// <summary>Each portrait has a spot of light while that Otto exists.</summary>

@@ -38,8 +38,8 @@ internal sealed partial class LivingRoom : FloorBuilder
     protected override void Populate()
     {
         PlaceTeleportPoint(RUG, new Vector3(0, 0, 2.8f), new Outlook { Yaw = 0, Pitch = 4 });
-        PlaceTeleportPoint(SET, new Vector3(1, 0, 5.4f), new Outlook { Yaw = 90, Pitch = 22 });
-        PlaceTeleportPoint(SIDEBOARD, new Vector3(-2.3f, 0, 3.2f), new Outlook { Yaw = -96, Pitch = 22 });
+        PlaceTeleportPoint(SET, new Vector3(1.35f, 0, 5.4f), new Outlook { Yaw = 88, Pitch = 24 });
+        PlaceTeleportPoint(SIDEBOARD, new Vector3(-2, 0, 3.3f), new Outlook { Yaw = -116, Pitch = 24 });
         LinkWithCabin(PointData(RUG), PointData(SET));
         VXTeleportPointData.LinkAll(PointData(RUG), PointData(SET), PointData(SIDEBOARD));
 
@@ -52,6 +52,8 @@ internal sealed partial class LivingRoom : FloorBuilder
         Room.Part("dust").ActiveSelf = Shifts.IsOvertime;
         if (Shifts.IsOvertime)
             PlaceDust();
+
+        BakeShade();
 
         Place("Murmur", Root, new AmbianceSource { _audioClipName = AMBIENCE, _activePoints = [.. TeleportPoints, CabinPoint] });
     }
@@ -66,6 +68,22 @@ internal sealed partial class LivingRoom : FloorBuilder
         var can = LooseItems.Place("dance-club/things", "smoke_canister", Locator("can_place"), mass: 0.5f, kind: DozewellItems.SmokeCan.Name);
         can.MakeSprayCan(Channel<IntEventData>("LivingRoom_CanSwitched"));
         SaveObject.PersistLocation(can.Object, "LivingRoom_SmokeCan");
+    }
+
+    /// <summary>Floor and walls have the shade of couch and television, which has moved with the couch at night.</summary>
+    void BakeShade()
+    {
+        var couch = Room.Part("couch");
+        // The boy takes the couch along when the level starts, which is later.
+        var step = (Shifts.IsOvertime ? STEP_AT_NIGHT : 0) * couch.Transform.Forward;
+        couch.Transform.Position += step;
+        new GIBaker
+        {
+            giReceivers = [Room.Part("room").Add(new GIReceiver { _Renderer = Room.Part("room").Get<MeshRenderer>()! })],
+            giContributors = [couch.Get<MeshRenderer>()!, _television.Object.Get<MeshRenderer>()!],
+            maxContributingDistance = 0.6f,
+        }.Bake();
+        couch.Transform.Position -= step;
     }
 
     Renderer RendererOf(string name) => Room.Part(name).Get<Renderer>()!;

@@ -6,15 +6,19 @@ public sealed class LivingRoomTests
     {
         using var walk = Walkthrough.StartIn<Dozewell>();
         walk.MeetOtto();
-
-        var antenna = ItemManager.GetItem(DozewellItems.Antenna)!;
-        antenna.AttachableItem!.ForceDetach();
-        antenna.InteractiveObject.SetCanBeSelected(true);
-        antenna.Transform.Position = Visit.FindObject("LivingRoom_Set").Transform.Position + new Vector3(0.1f, 0.6f, -0.7f);
-        walk.Visit.Wait(1);
-        walk.Player.Take("rabbit_ears");
-        walk.Player.Pocket();
+        PocketAntenna(walk);
         walk.TuneIn();
+        walk.KnockRerunLoose();
+    }
+
+    [Fact]
+    public void The_boy_knows_the_ears_that_the_player_brings()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("LivingRoom_Set");
+        PocketAntenna(walk);
+        walk.Player.TeleportTo("LivingRoom_Rug");
+        walk.Visit.UntilSaid("Otto_Snow_Line");
+        Assert.False(Visit.IsSaid("Otto_Met_Line"));
     }
 
     [Fact]
@@ -29,5 +33,17 @@ public sealed class LivingRoomTests
     {
         using var walk = Walkthrough.StartIn<Dozewell>("LivingRoom_Rug");
         walk.ShakePepper();
+    }
+
+    /// <summary>Puts the antenna, which is in space, in front of the television, for the player to take.</summary>
+    static void PocketAntenna(Walkthrough walk)
+    {
+        var antenna = ItemManager.GetItem(DozewellItems.Antenna)!;
+        antenna.AttachableItem!.ForceDetach();
+        antenna.InteractiveObject.SetCanBeSelected(true);
+        antenna.Transform.Position = Visit.FindObject("LivingRoom_Set").Transform.Position + new Vector3(0.1f, 0.6f, -0.7f);
+        walk.Visit.Wait(1);
+        walk.Player.Take("rabbit_ears");
+        walk.Player.Pocket();
     }
 }

@@ -6,7 +6,9 @@ public sealed class TelevisionTests : IDisposable
 
     LivingRoomTV TV => _visit.Find<LivingRoomTV>();
 
-    (LivingRoomTV.State Show, bool IsOn) Shown => ((LivingRoomTV.State)TV.CurrentStateIndex, TV.IsPowerOn);
+    /// <summary>With the grown kid who exists, if any.</summary>
+    (LivingRoomTV.State Show, bool IsOn, string? Grown) Shown =>
+        ((LivingRoomTV.State)TV.CurrentStateIndex, TV.IsPowerOn, Scenes.FindAll<AdultKidCharacter>(includeInactive: true).SingleOrDefault(static kid => kid.IsVisible)?.GetType().Name);
 
     public void Dispose()
     {
@@ -18,12 +20,12 @@ public sealed class TelevisionTests : IDisposable
     public void Without_its_antenna_the_set_only_snows()
     {
         Turn(2);
-        Assert.Equal((NoSignal, true), Shown);
+        Assert.Equal((NoSignal, true, null), Shown);
         Assert.Contains("TV_TurnOn", _visit.PlayedSounds);
         Assert.DoesNotContain("TV_Show_Fishing", _visit.PlayedSounds);
 
         Turn(0);
-        Assert.Equal((Off, false), Shown);
+        Assert.Equal((Off, false, null), Shown);
     }
 
     [Fact]
@@ -31,7 +33,7 @@ public sealed class TelevisionTests : IDisposable
     {
         _visit.TuneTelevision(1);
         Turn(0);
-        Assert.Equal((Bee, false), Shown);
+        Assert.Equal((Bee, false, null), Shown);
     }
 
     [Fact]

@@ -44,11 +44,11 @@ public sealed partial class Walkthrough
     {
         GoTo("LivingRoom_Set");
         TurnDial(2);
-        SlapSet();
+        SlapSet("top_place");
         Assert.Equal((int)ZedAveveBase.State.Hidden, Visit.Find<LivingRoomTVZedAveve>().CurrentStateIndex);
 
         TurnDial(0);
-        SlapSet();
+        SlapSet("screen");
         Visit.Wait(1.5f);
         Picture("ScreenOpen");
         Player.Take("Rerun");
@@ -79,9 +79,9 @@ public sealed partial class Walkthrough
         Visit.Wait(0.5f);
     }
 
-    void SlapSet()
+    void SlapSet(string part)
     {
-        Player.LookAt("Slap");
+        Player.LookAt(part);
         Player.Click();
         Visit.Wait(0.7f);
         Picture("Slapped");

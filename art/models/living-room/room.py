@@ -86,7 +86,7 @@ collider('box', (.56, 1.78, .66), (*SIDE, .65), surface='Wood')
 clock = (-3.22, 4.35, .98)
 group([ball(.13, mat('#5F8F86', gloss=.5), (0, 0, .13), scale=(.55, 1, 1), seg=20), *as_trim(disc(.095, .006, PIPING, (.071, 0, .13), (0, 90, 0)), rbox((.004, .01, .06), mat(INK), (.08, 0, .155), r=.002), rbox((.004, .045, .01), mat(INK), (.08, -.018, .13), r=.002)),
        *(ball(.035, BRASSY, (0, y, .26), seg=12) for y in (-.07, .07)), *(ball(.02, BRASSY, (0, y, .01), seg=8) for y in (-.08, .08))], clock, (0, 0, -12))
-POT = (-3.0, 2.3)
+POT = (-3.0, 2.4)
 lathe([(0, 0), (.2, 0), (.22, .02), (.27, .36), (.3, .38), (.3, .44), (.27, .45), (.25, .40), (0, .39)], mat('#5F8FB5', gloss=.45), (*POT, 0), soft=2, seg=28)
 torus((*POT, .2), .246, .014, PIPING)
 SNOW = mat('#F2F7FF', emit=.3)
@@ -113,15 +113,15 @@ round_collider(2.9, 3.3, .25, 0, .25, 'Wood')
 collider('box', (X1 - X0, Y1 - Y0 + .4, .2), (0, (Y0 + Y1) / 2 - .2, -.1), surface='Carpet')
 for size, at in (((.2, 6.4, HEIGHT), (X0 - .1, 4.5)), ((.2, 6.4, HEIGHT), (X1 + .1, 4.5)), ((7.4, .2, HEIGHT), (0, Y1 + .1)), ((2.6, .2, HEIGHT), (-2.2, Y0 - .05)), ((2.6, .2, HEIGHT), (2.2, Y0 - .05))):
     collider('box', size, (*at, HEIGHT / 2), surface='Wood')
-spot('television_place', (2.0, 5.6, 0), (0, 0, 90))
+spot('television_place', (2.45, 5.6, 0), (0, 0, 90))
 spot('drawings_place', (X1 - .01, 5.75, 1.95), (0, 0, -90))
 spot('couch_place', (-1.4, 5.6, 0), (0, 0, -90))
 spot('tree_place', (*POT, .4))
-spot('globe_place', (-3.0, 3.6, .982), (0, 0, -90))
+spot('globe_place', (-3.05, 3.12, .982), (0, 0, -60))
 spot('lamp_light', (LAMP[0] - .1, LAMP[1] - .1, 1.7))
 spot('cloud_place', (*POT, 2.55))
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
-node('room', fixed, reach=.6, samples=96, eyes=viewpoints_at([(0, 2.8), (1, 5.4), (-2.3, 3.2), (-2.1, 5.3), (0, 0)], lean=.5))
+node('room', fixed, reach=.6, samples=96, eyes=viewpoints_at([(0, 2.8), (1.35, 5.4), (-2.0, 3.3), (-2.1, 5.3), (0, 0)], lean=.5))
 
 # ---------------------------------------------------------------- what can change: the sky, the couch
 sky = [cutout([(x, z + .08) for x, z in pane], mat('#FFFFFF', flat=True))]

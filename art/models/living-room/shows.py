@@ -1,4 +1,6 @@
-"""Flat puppets for the television's three shows, each on a picture of 4 by 3 metres. Nearer things have a smaller y."""
+"""Flat puppets for the television's three shows, each on a picture of 4 by 3 metres. Nearer things have a smaller y.
+
+The picture is a hand's breadth wide in the player's view, so puppets are large, few at a time, and stay clear of its round corners."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
@@ -58,65 +60,87 @@ def iris(parent):
 
 # ---------------------------------------------------------------- 1: Mind the Bees
 HEX = [(math.cos(a), math.sin(a)) for a in np.radians(range(30, 390, 60))]
-comb = [flat([(-2.2, -1.7), (2.2, -1.7), (2.2, 1.7), (-2.2, 1.7)], '#F4B83F')]
-for row in range(6):
-    for column in range(8):
-        comb.append(flat(moved(HEX, -2.05 + .6 * column + .3 * (row % 2), -1.35 + .52 * row, .3), '#D98E24', -.01))
-        comb.append(flat(moved(HEX, -2.05 + .6 * column + .3 * (row % 2), -1.35 + .52 * row, .255), '#F0A93A', -.02))
+comb = [flat([(-2.2, -1.7), (2.2, -1.7), (2.2, 1.7), (-2.2, 1.7)], '#F6C35C')]
+for row in range(5):
+    for column in range(6):
+        comb.append(flat(moved(HEX, -2.2 + .9 * column + .45 * (row % 2), -1.5 + .78 * row, .45), '#EFB146', -.01))
+        comb.append(flat(moved(HEX, -2.2 + .9 * column + .45 * (row % 2), -1.5 + .78 * row, .4), '#F6C35C', -.02))
 hive = stage('bees', comb)
-for i, (x, z) in enumerate(((-1.15, -.31), (-.55, -.31), (.05, -.31))):
-    node(f'cell_{i + 1}', [flat(moved(HEX, 0, 0, .27), '#7A3E22'), flat(moved(HEX, 0, 0, .23), '#8E4A26', -.01)], (x, -.1, z), parent=hive)
-    node(f'honey_{i + 1}', [flat(moved(HEX, 0, 0, .25), '#FFD85A'), flat(oval(.12, .08, -.08, .1, 10), '#FFF3B0', -.01)], (x, -.15, z), parent=hive)
-for i, (x, z) in enumerate(((-1.35, .75), (-.1, -1.0), (1.15, -.75))):
-    bee = [flat(oval(.34, .2, -.06, .26), '#E9F4FA'), flat(oval(.28, .17, .16, .27), '#DCEBF5', -.005), flat(oval(.62, .44), '#FFCF3F', -.01), *(flat(oval(.075, .4 - .1 * abs(k - .5), -.2 + .15 * k, 0, 14), '#4A2E2A', -.02) for k in (0, 1)),
-           flat(oval(.065, .1, .19, .05, 12), INK, -.03), stroke([(.12, -.08), (.18, -.11), (.24, -.08)], .022, INK, -.03), stroke([(.2, .2), (.26, .32), (.34, .34)], .025, '#4A2E2A', 0)]
-    bug = node(f'bee_{i + 1}', bee, (x, -.4, z), parent=hive)
-    node(f'lid_{i + 1}', [flat(oval(.1, .12, 0, 0, 12), '#F0B92E'), stroke([(-.04, -.01), (0, -.035), (.04, -.01)], .018, INK, -.01)], (.19, -.05, .05), parent=bug)
-    node(f'doze_{i + 1}', [stroke(p, .035, '#4A2E2A') for p in ([(-.06, .08), (.06, .08)], [(.06, .08), (-.06, -.08)], [(-.06, -.08), (.06, -.08)])] + [stroke([(x * .6 + .16, z * .6 + .16) for x, z in p], .028, '#4A2E2A') for p in ([(-.06, .08), (.06, .08)], [(.06, .08), (-.06, -.08)], [(-.06, -.08), (.06, -.08)])], (x + .3, -.5, z + .36), parent=hive)
-box = [flat(rrect(.5, .26, .05), '#5F8FB5'), flat(rrect(.2, .05, .02), CREAM, -.01)]
-node('lunchbox', box, (.38, -.5, -1.2), parent=hive)
-node('sandwich', [flat([(-.16, -.08), (.16, -.08), (0, .16)], '#F6E3C4'), stroke([(-.15, -.03), (.15, -.03)], .035, '#7FBF5A', -.01), stroke([(-.16, -.08), (.16, -.08)], .05, '#C98A4F', -.01)], (.38, -.45, -1.0), parent=hive)
-keeper = [*face(0, 0, 0, .62), flat(oval(2.1, .36, 0, .5), '#F3E2B4', -.04), flat(moved(rrect(.95, .5, .18), 0, .72), '#F3E2B4', -.045), flat(moved(rrect(.97, .09, .02), 0, .6), '#C9574A', -.05)]
-keeper += [stroke([(x, .45), (x * 1.05, -.2), (x * .8, -.75)], .022, '#8A8FA0', -.05) for x in (-.85, -.5, -.17, .17, .5, .85)] + [stroke([(-.85, z), (.85, z)], .016, '#8A8FA0', -.05) for z in (.2, -.15, -.5)]
-node('keeper', keeper, (1.15, -.8, .75), parent=hive)
-node('smoker', [flat(rrect(.4, .52, .08), '#9DB3BE'), flat([(-.2, .26), (.2, .26), (-.2, .52), (-.32, .46)], '#7F98A6', -.01), flat(oval(.3, .3, .22, -.05), PEACH, -.02), stroke([(-.19, 0), (.19, 0)], .05, '#C9574A', -.01)], (.45, -1, -.1), parent=hive)
+for i, x in enumerate((-1.3, -.4, .5)):
+    node(f'cell_{i + 1}', [flat(moved(HEX, 0, 0, .5), '#8A5226'), flat(moved(HEX, 0, 0, .42), '#4A2A20', -.01)], (x, -.1, .84), parent=hive)
+    node(f'honey_{i + 1}', [flat(moved(HEX, 0, 0, .43), '#FFA81F'), flat(moved(HEX, 0, .02, .34), '#FFC83D', -.005), stroke([(-.2, .06), (-.12, .18), (.02, .23)], .07, '#FFF6CF', -.01)], (x, -.15, .84), parent=hive)
+
+
+def z(size, x, y):
+    return [stroke([(x + a * size, y + b * size) for a, b in p], size * .5, INK) for p in ([(-1, 1), (1, 1)], [(1, 1), (-1, -1)], [(-1, -1), (1, -1)])]
+
+
+for i, (x, y, size, hat) in enumerate(((0, -.62, 1.9, True), (1.25, -.78, 1.25, False))):
+    bee = [flat(oval(.34, .24, -.1, .27), '#EAF5FB'), flat(oval(.3, .2, .1, .28), '#D5E6F2', -.005), flat(oval(.66, .47), INK, -.008), flat(oval(.62, .43), '#FFCF3F', -.01), *(flat(oval(.085, .38 - .1 * abs(k - .5), -.2 + .17 * k, 0, 14), '#4A2E2A', -.02) for k in (0, 1)),
+           flat(oval(.075, .12, .2, .03, 12), INK, -.03), stroke([(.12, -.09), (.19, -.125), (.26, -.08)], .026, INK, -.03)]
+    if hat:
+        bee += [flat([(.02, .13), (.33, .1), (.3, .2), (.2, .27), (.09, .25)], '#F6F2E8', -.035), stroke([(.0, .13), (.38, .09)], .035, '#3F8F86', -.04)]
+    else:
+        bee.append(stroke([(.2, .2), (.26, .32), (.34, .34)], .03, '#4A2E2A'))
+    bug = node(f'bee_{i + 1}', group(bee, scale=size), (x, -.4 - .1 * i, y), parent=hive)
+    node(f'lid_{i + 1}', group([flat(oval(.12, .15, 0, 0, 12), '#F0B92E'), stroke([(-.055, -.01), (0, -.04), (.055, -.01)], .028, INK, -.01)], scale=size), (.2 * size, -.07, .03 * size), parent=bug)
+    node(f'doze_{i + 1}', z(.085, 0, 0) + z(.12, .26, .24), (x + .34 * size - .1 * i, -.6, y + .26 * size), parent=hive)
+node('lunchbox', [flat(rrect(.86, .46, .07), '#C9352E'), flat(rrect(.44, .17, .05), CREAM, -.01)], (-1.1, -.7, -.8), parent=hive)
+node('lunch_lid', [flat([(0, 0), (.86, 0), (.82, .17), (.72, .24), (.14, .24), (.04, .17)], '#E14B40'), stroke([(.3, .24), (.33, .34), (.53, .34), (.56, .24)], .05, '#8E231F'), stroke([(.02, .01), (.84, .01)], .03, '#8E231F', -.01)], (-1.53, -.72, -.57), parent=hive)
+node('sandwich', [flat([(-.33, -.16), (.33, -.16), (0, .3)], '#FFF1D2'), stroke([(-.33, -.06), (.33, -.06)], .08, '#6FB54A', -.01), stroke([(-.35, -.16), (.35, -.16)], .1, '#C98A4F', -.01)], (-1.1, -1.6, -.78), parent=hive)
+keeper = [*face(0, 0, 0, .66), flat(oval(2.3, .4, 0, .54), '#F7EBC6', -.04), flat(moved(rrect(1.05, .54, .18), 0, .78), '#F7EBC6', -.045), flat(moved(rrect(1.07, .12, .02), 0, .64), '#C9574A', -.05)]
+keeper += [stroke([(x, .45), (x * 1.05, -.2), (x * .8, -.8)], .03, '#7C8296', -.05) for x in (-.9, -.45, 0, .45, .9)] + [stroke([(-.9, y), (.9, y)], .022, '#7C8296', -.05) for y in (.2, -.3)]
+node('keeper', group(keeper, scale=.92), (.85, -.8, .3), parent=hive)
+node('smoker', group([flat(rrect(.4, .52, .08), '#8FB0C0'), flat([(-.2, .26), (.2, .26), (-.2, .56), (-.36, .48)], '#6B8A9A', -.01), flat(oval(.32, .32, .22, -.05), PEACH, -.02), stroke([(-.19, .05), (.19, .05)], .06, '#C9574A', -.01)], scale=1.5), (-.2, -1, -.1), parent=hive)
 for i in range(6):
-    node(f'puff_{i + 1}', [flat(oval(.7, .6), '#E4DDF2'), flat(oval(.4, .36, -.26, .1), '#EFEAF8', -.01), flat(oval(.42, .34, .24, .12), '#F6F2FC', -.012)], (.2, -1.1 - .02 * i, .4), parent=hive)
-node('thief', hand(), (-2.6, -1.5, -1.0), parent=hive)
+    node(f'puff_{i + 1}', [flat(oval(.7, .6), '#CFC4E6'), flat(oval(.4, .36, -.26, .1), '#DED5F0', -.01), flat(oval(.42, .34, .24, .12), '#EEE8FA', -.012)], (-.62, -1.1 - .02 * i, .66), parent=hive)
+node('thief', group(hand(), scale=1.7), (-3.1, -1.5, -.8), parent=hive)
 iris(hive)
 
 # ---------------------------------------------------------------- 2: Still Waters
-pond = stage('fishing', [flat([(-2.2, -1.7), (2.2, -1.7), (2.2, 1.7), (-2.2, 1.7)], '#3E5C8F'), *(flat(moved(arch(.5, h, 10), x, -.9), '#35507F', -.01) for x, h in ((-1.8, 1.9), (-1.35, 1.5), (1.5, 1.8), (1.95, 2.1), (.9, 1.4)))])
-node('moon', [flat(oval(1.5, 1.5, n=36), '#FFEFB8'), *(flat(oval(r, r, x, z, 14), '#F0DB98', -.01) for x, z, r in ((.25, .2, .3), (-.3, -.2, .24), (.1, -.38, .16)))], (.3, -.1, .75), parent=pond)
-node('water', [flat([(-2.3, -3), (2.3, -3), *((x, .04 * math.cos(x * 8)) for x in np.linspace(2.3, -2.3, 47))], '#3F9A98'), *(stroke([(x, z), (x + .3, z + .03), (x + .6, z)], .03, '#7FD0C4', -.01) for x, z in ((-1.7, -.22), (-.5, -.3), (.8, -.2), (1.3, -.42), (-1.2, -.5), (.1, -.55)))], (0, -.3, -.1), parent=pond)
-node('ground', [flat([(-2.3, -1.7), (2.3, -1.7), *((x, -1.28 + .05 * math.sin(x * 3)) for x in np.linspace(2.3, -2.3, 21))], '#6B5A48')], (0, -.5, 0), parent=pond)
-node('chair', [stroke([(-.34, 0), (.2, .5)], .05, '#C98A4F'), stroke([(.3, 0), (-.3, .34)], .05, '#C98A4F'), *(stroke([(-.3 + .13 * k, .33 - .1 * k), (-.17 + .13 * k, .25 - .1 * k)], .12, ('#F2604C', CREAM)[k % 2], -.01) for k in range(3)), stroke([(.06, .1), (.24, .54)], .12, '#F2604C', -.01)], (-1.05, -.6, -1.27), parent=pond)
-boat = node('boat', [flat([(-.75, .22), (-.55, -.14), (.5, -.14), (.8, .28), (.5, .12), (-.5, .1)], '#B5553F'), stroke([(-.75, .22), (-.5, .1), (.5, .12), (.8, .28)], .05, CREAM, -.01)], (1.15, -.9, -.1), parent=pond)
-node('angler', [flat([(-.2, 0), (.2, 0), (.13, .42), (-.13, .42)], '#4B6E8C'), *face(0, .6, -.01, .22), flat(oval(.74, .12, 0, .76), '#E8C069', -.05), flat(moved(rrect(.36, .2, .07), 0, .84), '#E8C069', -.055), stroke([(.15, .3), (.6, .95)], .025, '#7A5A44', -.03), stroke([(.6, .95), (.72, .1)], .01, CREAM, -.03)], (0, .05, .08), parent=boat)
-node('worm', [stroke([(-.14, 0), (-.05, .07), (.05, -.05), (.14, .03)], .07, '#F28C9A')], (-2.3, -1.2, 1.2), parent=pond)
-node('splash', [stroke([(x * .4, 0), (x, h * .8), (x * 1.25, h)], .05, '#D6F2EE') for x, h in ((-.3, .3), (-.12, .48), (.12, .5), (.32, .32))], (-1.05, -1.1, -.1), parent=pond)
-node('crash', [stroke([(x * .6, z * .6), (x, z)], .06, '#FFE27A') for x, z in ((-.9, .2), (-.7, .55), (.7, .55), (.95, .2))], (-1.05, -1.1, -1.15), parent=pond)
+pond = stage('fishing', [flat([(-2.2, -1.7), (2.2, -1.7), (2.2, 1.7), (-2.2, 1.7)], '#3A568C'), *(flat(moved(arch(.5, h, 10), x, -.9), '#324C7C', -.01) for x, h in ((-1.8, 1.9), (-1.35, 1.5), (1.5, 1.8), (1.95, 2.1), (.9, 1.4)))])
+node('moon', [flat(oval(1.7, 1.7, n=36), '#FFEFB8'), *(flat(oval(r, r, x, z, 14), '#F0DB98', -.01) for x, z, r in ((.25, .25, .34), (-.35, -.2, .26), (.15, -.45, .2)))], (-.15, -.1, .55), parent=pond)
+node('water', [flat([(-2.3, -3), (2.3, -3), *((x, .05 * math.cos(x * 6)) for x in np.linspace(2.3, -2.3, 47))], '#2FA39C'), *(stroke([(x, z), (x + .35, z + .04), (x + .7, z)], .045, '#8FE0D2', -.01) for x, z in ((-1.8, -.25), (.2, -.3), (1.0, -.62), (-.4, -.68)))], (0, -.3, -.1), parent=pond)
+node('ground', [flat([(-2.3, -1.7), (2.3, -1.7), *((x, -1.0 + .04 * math.sin(x * 3)) for x in np.linspace(2.3, -2.3, 21))], '#7A6248')], (0, -.5, 0), parent=pond)
+# Seen from the side: a slung cloth between crossed legs. The boat leaves only the cloth's ends.
+node('chair', [stroke([(-.5, 0), (.42, .62)], .07, '#8A5A34'), stroke([(.42, 0), (-.46, .42)], .07, '#8A5A34'), *(stroke([(-.46 + .18 * k, .42 - .09 * k + .035 * k * k), (-.28 + .18 * k, .33 - .055 * k + .035 * k * k)], .15, ('#F2503C', CREAM)[k % 2], -.01) for k in range(5))], (-.75, -.6, -1.0), parent=pond)
+node('flat_chair', [*(flat(moved(rrect(.26, .13, .02), -1.17 + .26 * k, .05), ('#F2503C', CREAM)[k % 2], -.01 * (k % 2)) for k in range(10)), stroke([(-1.1, .08), (-1.32, .42)], .07, '#8A5A34', .01), stroke([(1.1, .08), (1.34, .38)], .07, '#8A5A34', .01)], (-.75, -.6, -1.0), parent=pond)
+boat = node('boat', group([flat([(-.75, .24), (-.55, -.16), (.5, -.16), (.8, .3), (.5, .14), (-.5, .12)], '#C94F38'), stroke([(-.75, .24), (-.5, .12), (.5, .14), (.8, .3)], .06, CREAM, -.01)], scale=1.3), (1.0, -.9, -.05), parent=pond)
+node('angler', group([flat([(-.22, 0), (.22, 0), (.14, .42), (-.14, .42)], '#4B6E8C'), *face(0, .62, -.01, .27), flat(oval(.86, .15, 0, .82), '#F2CE62', -.05), flat(moved(rrect(.42, .24, .07), 0, .92), '#F2CE62', -.055), stroke([(-.15, .3), (-.62, .95)], .035, '#7A4A2C', -.03), stroke([(-.62, .95), (-.76, .2)], .016, CREAM, -.03)], scale=1.2), (.1, .05, .1), parent=boat)
+node('worm', [stroke([(-.36, -.02), (-.2, .14), (0, -.1), (.2, .12), (.36, 0)], .16, '#FF7FA0'), flat(oval(.05, .07, .33, .02, 8), INK, -.02)], (-2.5, -1.2, 1.0), parent=pond)
+node('splash', [stroke([(x * .4, 0), (x, h * .8), (x * 1.25, h)], .1, '#E4FAF5') for x, h in ((-.6, .5), (-.24, .8), (.24, .85), (.64, .52))], (-.75, -1.1, -.1), parent=pond)
+node('crash', [stroke([(x * .7, z * .7), (x, z)], .1, '#FFE27A') for x, z in ((-1.2, .35), (-.95, .8), (.95, .8), (1.25, .4))], (-.75, -1.1, -.95), parent=pond)
 iris(pond)
 
 # ---------------------------------------------------------------- 3: Otto in Orbit
 rnd = random.Random(5)
-orbit = stage('space', [flat([(-2.2, -1.7), (2.2, -1.7), (2.2, 1.7), (-2.2, 1.7)], '#1E2450'), *(flat(oval(r, r, rnd.uniform(-2, 2), rnd.uniform(-.9, 1.5), 6), '#F6EAD2', -.01) for r in [.03, .045, .02] * 12),
-                        flat(oval(3.4, 3.4, 0, -2.75, 48), '#4F8FC0', -.02), flat(oval(.9, .5, -.5, -1.3), '#7FBF7A', -.03), flat(oval(.6, .3, .6, -1.25), '#7FBF7A', -.03)])
+orbit = stage('space', [flat([(-2.2, -1.7), (2.2, -1.7), (2.2, 1.7), (-2.2, 1.7)], '#1E2450'), *(flat(oval(r, r, rnd.uniform(-2, 2), rnd.uniform(-.9, 1.5), 6), '#F6EAD2', -.01) for r in [.035, .05, .025] * 9),
+                        flat(oval(5, 3, 0, -2.35, 48), '#4F8FC0', -.02), flat(oval(1.1, .3, -.9, -1.12), '#7FBF7A', -.03), flat(oval(.9, .25, .9, -1.1), '#7FBF7A', -.03)])
+BOLT = [(0, 0), (.12, .42), (.38, .28), (.52, .7), (.86, .62)]
 for name, s in (('left', -1), ('right', 1)):
-    ball_ = [flat([(-.2, -.62), (.2, -.62), (.1, -.3), (-.1, -.3)], '#8FA9B8'), flat(oval(.66, .66), '#5A4FA8', -.01), flat(oval(.16, .16), '#F6C6FF', -.02)]
-    ball_ += [stroke([(0, 0), (.12 * math.cos(a + .5), .12 * math.sin(a + .5)), (.28 * math.cos(a), .28 * math.sin(a))], .022, '#C78BFF', -.02) for a in np.radians((20, 95, 160, 230, 300))]
-    node(f'globe_{name}', ball_, (s * 1.5, -.2, -.35), parent=orbit)
-    node(f'glow_{name}', [flat(oval(.9, .9), '#FF8FE8', 0)], (s * 1.5, -.15, -.35), parent=orbit)
-    node(f'wire_{name}', [stroke([(0, 0), (-s * .3, .42), (-s * .75, .5), (-s * 1.1, .3)], .07, '#4A4F80')], (s * 1.5, -.1, 0), parent=orbit)
-    node(f'bolt_{name}', [stroke([(0, 0), (-s * .3, .42), (-s * .75, .5), (-s * 1.1, .3)], .07, '#FFD9FA')], (s * 1.5, -.12, 0), parent=orbit)
-node('plinth', [flat([(-.42, -.62), (.42, -.62), (.32, -.2), (-.32, -.2)], '#8FA9B8'), stroke([(-.36, -.2), (.36, -.2)], .07, CREAM, -.01)], (0, -.2, -.05), parent=orbit)
-node('cube', [flat([(-.2, -.1), (0, -.2), (0, .04), (-.2, .14)], '#F2604C'), flat([(0, -.2), (.2, -.1), (.2, .14), (0, .04)], '#FFC247', -.001), flat([(-.2, .14), (0, .04), (.2, .14), (0, .24)], '#5FC8F0', -.002)], (0, -.9, .0), parent=orbit)
-node('rays', [flat([(.3 * math.cos(a - .1), .3 * math.sin(a - .1)), (.95 * math.cos(a - .07), .95 * math.sin(a - .07)), (.95 * math.cos(a + .07), .95 * math.sin(a + .07)), (.3 * math.cos(a + .1), .3 * math.sin(a + .1))][::1], '#FFE27A') for a in np.linspace(0, 2 * math.pi, 10, endpoint=False)], (0, -.5, .9), parent=orbit)
-node('cage', [*(stroke([(x, -.22), (x, .3), (x * .6, .5)], .045, BRASS) for x in (-.34, -.17, 0, .17, .34)), stroke([(-.38, -.2), (.38, -.2)], .06, BRASS, -.01), stroke([(0, .48), (0, 2.4)], .03, BRASS)], (0, -1.0, .02), parent=orbit)
-hero = [flat(moved(rrect(.56, .62, .22), 0, -.5), '#F1EDE2'), *face(0, 0, -.01, .26), flat(moved(rrect(.3, .16, .04), 0, -.5), '#F2604C', -.03), stroke([(-.27, -.4), (-.5, -.2), (-.56, .05)], .13, '#F1EDE2', .01), stroke([(.27, -.4), (.5, -.2), (.56, .05)], .13, '#F1EDE2', .01),
-        flat(oval(.17, .17, -.57, .1, 14), '#8FA9B8', 0), flat(oval(.17, .17, .57, .1, 14), '#8FA9B8', 0)]
-hero += [stroke([(.4 * math.cos(a), .03 + .4 * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 15)], .04, '#BFE4F5', -.06), stroke([(-.24, .2), (-.12, .3), (0, .33)], .05, '#FFFFFF', -.06)]
-node('hero', hero, (2.7, -1.2, 1.3), parent=orbit)
-node('friend', hand(), (-2.7, -1.4, -.35), parent=orbit)
+    ball_ = [flat([(-.3, -.75), (.3, -.75), (.16, -.3), (-.16, -.3)], '#8FA9B8'), flat(oval(.84, .84), '#6A5CC8', -.01), flat(oval(.22, .22), '#F6C6FF', -.02)]
+    ball_ += [stroke([(0, 0), (.15 * math.cos(a + .5), .15 * math.sin(a + .5)), (.36 * math.cos(a), .36 * math.sin(a))], .035, '#D09BFF', -.02) for a in np.radians((20, 95, 160, 230, 300))]
+    node(f'globe_{name}', ball_, (s * 1.2, -.2, -.35), parent=orbit)
+    node(f'glow_{name}', [flat(oval(1.2, 1.2), '#FF7FE4', 0)], (s * 1.2, -.15, -.35), parent=orbit)
+    node(f'wire_{name}', [stroke([(-s * x, z) for x, z in BOLT], .07, '#565C98')], (s * 1.2, -.1, .0), parent=orbit)
+    node(f'bolt_{name}', [stroke([(-s * x, z) for x, z in BOLT], .13, '#FFE9FD')], (s * 1.2, -.12, .0), parent=orbit)
+node('plinth', [flat([(-.42, -.62), (.42, -.62), (.34, -.2), (-.34, -.2)], '#8FA9B8'), stroke([(-.38, -.2), (.38, -.2)], .08, CREAM, -.01)], (0, -.2, -.45), parent=orbit)
+node('cube', group([flat([(-.2, -.1), (0, -.2), (0, .04), (-.2, .14)], '#F2604C'), flat([(0, -.2), (.2, -.1), (.2, .14), (0, .04)], '#FFC247', -.001), flat([(-.2, .14), (0, .04), (.2, .14), (0, .24)], '#5FC8F0', -.002)], scale=1.25), (0, -.9, -.33), parent=orbit)
+node('rays', [flat([(.45 * math.cos(a - .13), .45 * math.sin(a - .13)), (1.3 * math.cos(a - .1), 1.3 * math.sin(a - .1)), (1.3 * math.cos(a + .1), 1.3 * math.sin(a + .1)), (.45 * math.cos(a + .13), .45 * math.sin(a + .13))], '#FFE27A') for a in np.linspace(0, 2 * math.pi, 10, endpoint=False)], (0, -.5, .75), parent=orbit)
+node('cage', [*(stroke([(x, -.3), (x, .42), (x * .5, .66)], .06, BRASS) for x in (-.46, -.23, 0, .23, .46)), stroke([(-.5, -.28), (.5, -.28)], .09, BRASS, -.01), stroke([(0, .62), (0, 3)], .045, BRASS)], (0, -1.0, -.35), parent=orbit)
+SUIT = '#F1EDE2'
+
+
+def astronaut(arms):
+    """Otto in his bubble helmet. An arm is a line from his shoulder to his mitten."""
+    parts = [flat(moved(rrect(.6, .66, .22), 0, -.52), SUIT), *face(0, 0, -.01, .3), flat(moved(rrect(.32, .17, .04), 0, -.52), '#F2604C', -.03)]
+    for arm in arms:
+        parts += [stroke(arm, .16, '#DAD4C6', -.035), flat(oval(.24, .24, *arm[-1], 14), '#8FA9B8', -.04)]
+    return parts + [stroke([(.45 * math.cos(a), .03 + .45 * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 15)], .05, '#BFE4F5', -.06), stroke([(-.28, .22), (-.14, .34), (0, .37)], .06, '#FFFFFF', -.06)]
+
+
+node('hero', group(astronaut([[(s * .27, -.4), (s * .52, -.2), (s * .5, .2), (s * .34, .5)] for s in (-1, 1)]), scale=1.15), (0, -1.2, -.3), parent=orbit)
+node('toucher', astronaut([[(-.27, -.42), (-.42, -.62), (-.3, -.86)], [(.27, -.42), (.5, -.3), (.56, -.05)]]), (1.42, -1.2, .72), parent=orbit)
+node('friend', group(hand(), scale=1.7), (-3.4, -1.4, -.3), parent=orbit)
 iris(orbit)
 save()

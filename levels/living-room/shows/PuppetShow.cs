@@ -33,13 +33,6 @@ internal sealed class PuppetShow(SceneObject set)
         return Add(seconds => part.LocalScale = new Vector3(Math.Max(SMALLEST, size.Evaluate(seconds))));
     }
 
-    /// <summary>Presses a puppet flat from above: 1 is its full height.</summary>
-    public PuppetShow Press(string puppet, params ReadOnlySpan<(float Time, float Height)> keys)
-    {
-        var (part, height) = (set.Part(puppet).Transform, Curve.Smooth(keys));
-        return Add(seconds => part.LocalScale = new Vector3(1, Math.Max(SMALLEST, height.Evaluate(seconds)), 1));
-    }
-
     public void Pose(float seconds) => _tracks(seconds);
 
     PuppetShow Add(Action<float> track)

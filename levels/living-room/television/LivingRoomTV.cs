@@ -55,6 +55,9 @@ internal sealed class LivingRoomTV : StateMachine, ITelevision
     /// <summary>The set is on, and without its antenna.</summary>
     public bool IsSnowing => _powerOn && !HasAntennae;
 
+    /// <summary>The snow is on while the player is on this floor.</summary>
+    public bool IsSnowWatched => IsSnowing && _isPlayerOnLivingRoomFloor;
+
     int ChannelCount => _channelVideos.Length;
 
     VXTeleportPoint? ViewingSpot => VXTeleportManager.GetPoint(_teleportPoint);
@@ -197,6 +200,8 @@ internal sealed class LivingRoomTV : StateMachine, ITelevision
         // The dial was restored before, and has the last word: the set may have been left switched off.
         SetCurrentChannel(_TuningDial.CurrentChannel);
         SetPowerAtOnce();
+        // The grown kids have heard of the antenna, and not yet that the set may be off.
+        OnTVDialSettled.Run(_TuningDial.CurrentChannel);
     }
 
     public override void OverrideInitialState(int stateIndex)

@@ -12,7 +12,7 @@ internal sealed class TVSnow : Component
 
     protected override void OnTick()
     {
-        if (!_Television.IsSnowing || Time.Now < _nextFrame)
+        if (!_Television.IsSnowWatched || Time.Now < _nextFrame)
             return;
 
         _nextFrame = Time.Now + FRAME_TIME;
