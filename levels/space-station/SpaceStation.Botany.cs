@@ -435,6 +435,6 @@ internal sealed partial class SpaceStation
         var blade = arm.Part("blade");
         var trail = Goo.AddBrush(blade, new Trail { Width = 1.5f, Lifetime = 0.3f, Spacing = 0.01f, WidthCurve = Curve.Linear((0, 1), (1, 1)), ColorGradient = new(Color.BLACK, Color.BLACK) });
         place.Object.Add(new WindshieldWiper { _GooWindowID = GooWindow.InstanceID, _Arm = arm.Transform, _Trail = trail, _GazeCondition = gaze, _Delegates = { OnWindowWiped = WindowWiped } });
-        place.Object.Add(new SpaceStationPowerReceiver { _minPowerLevelRequired = SpaceStationPowerController.Power.Low });
+        PowerIndicators.Connect(place.Object, SpaceStationPowerController.Power.Low, Mark("Wiper's power", new Vector3(0.3f, -0.03f, -0.05f), yaw: 0, place));
     }
 }

@@ -196,7 +196,9 @@ internal sealed partial class SpaceStation
                 OnTractorBeamMovingObjectComplete = ShotComplete,
             },
         });
-        aim.Object.Add(new SpaceStationPowerReceiver { _minPowerLevelRequired = SpaceStationPowerController.Power.Low });
+        var power = Mark("Aim's power", new Vector3(3.87f, 1.07f, 11.55f), yaw: 0);
+        power.LocalRotation = Rotations.Euler(30, 0, 0);
+        PowerIndicators.Connect(aim.Object, SpaceStationPowerController.Power.Low, power);
         ChannelRelay.On(LevelRestorer.Restored).Call(() => aim.SettleIntoLockLocation((int)beam.CurrentState, instantly: true, speedMultiplier: 1));
 
         var handle = Controls.Place("lever", console.Part("handle_place").Transform, new AnchoredLever

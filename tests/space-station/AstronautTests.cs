@@ -67,6 +67,20 @@ public sealed class AstronautTests : IDisposable
         Assert.Equal(Battery.State.Full, ItemManager.GetItem(DozewellItems.BigBattery)!.Object.Get<Battery>()!.CurrentState);
     }
 
+    /// <summary>Without power towards the lab on the player's left, then at the ball on the right.</summary>
+    [Theory]
+    [InlineData(0, -1)]
+    [InlineData(1, 1)]
+    public void With_nothing_else_to_do_he_points_at_what_the_station_lacks(int power, float expected)
+    {
+        Visit.Find<SpaceStationPowerController>().SetState(power);
+        Visit.Until(() => Astronaut.Anim.GetBool(AnimHashIDs.IS_POINTING_BOOL), seconds: 12, "he points");
+        Assert.Equal(expected, Astronaut.Anim.GetAnimator()!.GetFloat(AnimHashIDs.INDICATE_FORMULA_LATERAL_FLOAT));
+        _game.RestHandOn(Walkthrough.ENTRY_BALL, seconds: 0.5f);
+        Assert.Equal(power == 0, Current.Equals(FollowPlayer));
+        Visit.Until(() => !Astronaut.Anim.GetBool(AnimHashIDs.IS_POINTING_BOOL), seconds: 3);
+    }
+
     [Fact]
     public void He_draws_the_code_that_opens_the_reactor()
     {

@@ -103,6 +103,40 @@ public sealed class PowerTests : IDisposable
         Assert.Equal(1, Grid.CurrentStateIndex);
     }
 
+    /// <summary>Only some of the controls are saved, and the others have to agree with what they control.</summary>
+    [Fact]
+    public void After_a_load_controls_and_locks_are_as_they_were_left()
+    {
+        StartGame("SpaceStation_Mirrors");
+        PowerChannels.SunlightReceived.Invoke(true);
+        AstronautChannels.BothBallsTouched.Invoke();
+        Visit.Find<AnchoredSpinner>("mirror_selector").SettleIntoLockLocation(2, instantly: true, speedMultiplier: 1);
+        Visit.Find<AnchoredLever>("aim_lever").SettleIntoLockLocation(1, instantly: true, speedMultiplier: 1);
+        Visit.Find<TractorBeamTarget>("moon").SetState((int)TractorBeamTarget.State.Far);
+        Visit.Wait(2);
+
+        for (var i = 0; i < 2; i++)
+        {
+            SaveAndLoad(whileStarting: static () => PowerChannels.SunlightReceived.Invoke(true));
+            Assert.Equal(2, Visit.Find<AnchoredSpinner>("mirror_selector").SettleOptions.CurrentSettleLocationIndex);
+            Assert.Equal(1, Visit.Find<AnchoredLever>("aim_lever").SettleOptions.CurrentSettleLocationIndex);
+            Assert.Equal(TractorBeam.State.FacingMoon, Visit.Find<TractorBeam>().CurrentState);
+            Assert.False(Visit.Find<SwampWater>().IsHigh);
+            // The wheel turns the chosen mirror and no other.
+            var before = MirrorAngles();
+            Player.Drag("mirror_wheel", 200, 0);
+            Assert.Equal([false, false, true], MirrorAngles().Zip(before, static (now, then) => MathF.Abs(now - then) > 0.1f));
+        }
+
+        Player.TeleportTo("SpaceStation_Entry");
+        Player.TeleportTo("SpaceStation_Control");
+        GiveItem(DozewellItems.SmallBattery);
+        _walk!.ChargeSmallBattery(Shown(Battery.State.Partial));
+        Assert.Equal(Battery.State.Full, ItemManager.GetItem(DozewellItems.SmallBattery)!.Object.Get<Battery>()!.CurrentState);
+
+        float[] MirrorAngles() => [.. Scenes.FindAll<BeamReflector>().Where(static link => link.Object.Name.StartsWith("mirror")).OrderBy(static link => link._reflectorIndex).Select(static link => link.Transform.LocalEuler.Y)];
+    }
+
     [Fact]
     public void An_open_reactor_stays_open_and_shows_its_code()
     {
@@ -166,6 +200,43 @@ public sealed class PowerTests : IDisposable
         Assert.Equal(hasPower ? 1 : 0, failures);
         Assert.Equal(hasPower, !Charger.FullInputSequence[1]);
         Player.Take("small_battery");
+    }
+
+    [Fact]
+    public void The_charger_tells_what_it_lacks()
+    {
+        StartGame("SpaceStation_Control");
+        var cageTouches = 0;
+        AstronautChannels.CageTouched.Subscribe(() => cageTouches++);
+        var needsPower = Visit.FindObject("charger_power").GetInChildren<CanvasGroup>()!;
+        foreach (var part in (string[])["plunger_5", "charger_cage"])
+        {
+            Player.LookAt(part);
+            Player.Click();
+            Visit.Until(() => needsPower.Alpha == 1, seconds: 1, $"it asks for power at {part}");
+            Visit.Until(() => needsPower.Alpha == 0, seconds: 5);
+        }
+
+        Assert.Equal(0, cageTouches);
+        PowerChannels.SunlightReceived.Invoke(true);
+        Visit.Wait(1);
+        Player.LookAt("charger_cage");
+        Player.Click();
+        Visit.Wait(0.5f);
+        Assert.Equal((1, 0), (cageTouches, needsPower.Alpha));
+
+        var captions = Visit.Find<BatteryChargerScreen>()._Captions;
+        var battery = GiveItem(DozewellItems.BigBattery).Object.Get<Battery>()!;
+        Assert.Equal("Station_NoBattery", Shown());
+        Player.PutOn("charger_ring");
+        foreach (var (state, term) in ((Battery.State, string)[])[(Battery.State.Empty, "Station_BatteryEmpty"), (Battery.State.Partial, "Station_BatteryHalfFull"), (Battery.State.Full, "Station_BatteryFull")])
+        {
+            battery.SetState(state);
+            Visit.Wait(0.1f);
+            Assert.Equal(term, Shown());
+        }
+
+        string Shown() => captions.Single(static caption => caption.Enabled).Object.Name;
     }
 
     /// <summary>The plungers that the lamps in the lift's hatch show.</summary>
