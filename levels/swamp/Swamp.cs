@@ -57,9 +57,9 @@ internal sealed partial class Swamp : FloorBuilder
         PlaceGator();
         PlaceCoop();
         PlacePorch();
-        // Porch and hens are far from the bottom of the pond.
+        // Porch and hens are far from each other, and from the bottom of the pond.
         Root.Object.Add(new ApparentSizeLOD { _medium = (0.008f, 0.003f) });
-        Root.Object.Add(CoarseAtBed());
+        Root.Object.Add(CoarseAt(BED, PORCH));
     }
 
     void PlaceTeleportPoints()
@@ -81,8 +81,8 @@ internal sealed partial class Swamp : FloorBuilder
     void ReplaceAtBed(SceneObject set, SceneObject shell)
     {
         set.Add(VXLODObject.Of(set, mid: shell));
-        set.Add(CoarseAtBed());
+        set.Add(CoarseAt(BED));
     }
 
-    VXLODTeleportController CoarseAtBed() => new() { _defaultLevel = VXLODObject.LODLevel.High, _pointOverrides = [new(VXLODObject.LODLevel.Medium, [PointData(BED)])] };
+    VXLODTeleportController CoarseAt(params string[] points) => new() { _defaultLevel = VXLODObject.LODLevel.High, _pointOverrides = [new(VXLODObject.LODLevel.Medium, [.. points.Select(PointData)])] };
 }
