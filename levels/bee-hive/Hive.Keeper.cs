@@ -128,6 +128,7 @@ internal sealed partial class Hive
             _ReverseMoveSettings = { _moveTime = 0.9f, _easeType = Ease.InOutBack, _triggerSound = "Hive_SandGlass" },
             _Listeners = { PlayForward = WorksChannels.HarvestStarted, PlayReverse = WorksChannels.HarvestOver },
         });
+        ChannelRelay.On(BeeKeeperCharacter.OnHarvestCanceled).Raise(WorksChannels.HarvestOver);
     }
 
     /// <summary>The knights chase the keeper away. Until the keeper has gone, nothing is saved and the player can't teleport.</summary>

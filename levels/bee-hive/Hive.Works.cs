@@ -218,7 +218,7 @@ internal sealed partial class Hive
             _Listeners = { OnScaffoldingCanMoveUpdated = WorksChannels.LiftCanMove },
         });
         // An empty battery is refused at once, not only when a lever is tried.
-        ChannelRelay.On(_slot.OnItemAttached).UnlessRestoring().Call(_ => panel.FlashLowPowerLight());
+        ChannelRelay.On(_slot.OnItemAttached).UnlessRestoring().AfterFrames(1).Call(_ => panel.FlashLowPowerLight());
         PlaceHatch(console);
 
         AnchoredLever PlaceLever(string name)

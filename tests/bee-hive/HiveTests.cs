@@ -41,6 +41,17 @@ public sealed class HiveTests : IDisposable
     });
 
     [Fact]
+    public void The_console_flashes_red_at_an_empty_battery() => Play(static game =>
+    {
+        Give(game, DozewellItems.SmallBattery, Battery.State.Empty);
+        game.ReadHatch();
+        game.Player.PutOn(DozewellItems.LiftSlot.Name);
+        var lamp = Visit.FindObject("indicator").Get<Renderer>()!;
+        game.Visit.Until(() => lamp.Properties.GetColor(ShaderProps.EMISSION_COLOR) is { R: > 0.5f, G: < 0.1f }, seconds: 1, "the lamp is red");
+        game.EndStep();
+    });
+
+    [Fact]
     public void By_night_the_smoker_is_guarded_and_the_bulb_gone()
     {
         using var game = Walkthrough.StartIn<Dozewell>("Hive_Panel", level: static () => Levels.DozewellOvertime);
@@ -141,6 +152,7 @@ public sealed class HiveTests : IDisposable
         game.Visit.Until(() => bee.IsHigh && comb.Transform.Position != place, seconds: 9, "the comb is in his hand");
         game.RideTo(1);
         Assert.True(!bee.IsHigh && !comb.IsFull && comb.Transform.Position == place, "all is as before the harvest");
+        Assert.True(Visit.FindObject("sand_glass").Transform.Up.Y > 0.9f, "the sand glass has turned back");
 
         game.Visit.TuneTelevision(2);
         Assert.False(ceiling.IsOpen);
@@ -156,14 +168,14 @@ public sealed class HiveTests : IDisposable
         game.EndStep();
     });
 
-    /// <summary>Puts a full battery into the player's pocket, and has it taken from there.</summary>
-    static void Give(Walkthrough game, ItemData kind)
+    /// <summary>Puts a battery into the player's pocket, and has it taken from there.</summary>
+    static void Give(Walkthrough game, ItemData kind, Battery.State charge = Battery.State.Full)
     {
         var battery = ItemManager.GetItem(kind) ?? (kind == DozewellItems.BigBattery ? StationItems.PlaceBigBattery(null) : StationItems.PlaceSmallBattery(null));
         // The hen hasn't laid it yet.
         battery.Object.ActiveSelf = true;
         game.Visit.Wait(0.2f);
-        battery.Object.Get<Battery>()!.SetState(Battery.State.Full);
+        battery.Object.Get<Battery>()!.SetState(charge);
         battery.AttachableItem!.ForceDetach(useAttachTimeout: false);
         game.Visit.Find<InventoryFannyPack>().AddItem(battery.AttachableItem);
         game.Visit.Wait(1);
