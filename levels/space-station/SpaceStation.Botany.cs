@@ -234,6 +234,13 @@ internal sealed partial class SpaceStation
             _Delegates = { OnGrow = PlantGrows, OnLightBeamHit = PlantSunlit, OnLightBeamNotHit = PlantShaded },
         }).Saved("SpaceStation_Plant");
 
+        // Pricked anywhere but in a boil, it only squeaks.
+        foreach (var stem in alien._PlantColliders.Select(static collider => collider.Object))
+        {
+            stem.Add(new Body { IsKinematic = true });
+            ChannelRelay.On(stem.Add(new StabbableProperty()).OnStabbed).Call(() => VXAudioManager.PlaySound3DAtTransform("AlienPlant_Squeak", stem.Transform));
+        }
+
         for (var i = 0; i < BOIL_COUNT; i++)
             PlaceBoil(plant.Part($"boil_{i}").Transform, BoilBurst(i));
 

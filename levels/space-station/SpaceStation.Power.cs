@@ -119,6 +119,8 @@ internal sealed partial class SpaceStation
             ChannelRelay.On(plunger._InteractiveObject.OnSelectByInteractor).Call(indicator.Announce);
 
         PlaceChargerScreen(device);
+        // The small battery came out of a hen.
+        ChannelRelay.On(BatteryChannels.SmallBatteryCharged).Call(() => VXAudioManager.PlaySound3DAtTransform("Chicken_Cluck", Machine("charger_battery")));
     }
 
     /// <summary>Tells from the middle of the charger how full the battery at its end is.</summary>

@@ -13,6 +13,12 @@ public sealed class StationPlayTests
     {
         using var play = Walkthrough.StartIn<Dozewell>("SpaceStation_Lab");
         Bring(play, DozewellItems.Stinger);
+        var head = Visit.FindObject("plant").GetInChildren<StabbableProperty>()!;
+        var isStabbed = false;
+        head.OnStabbed.AddCallback((_, _) => isStabbed = true);
+        play.Player.BringTo(head.Object.Name);
+        Assert.True(isStabbed);
+        Assert.Equal(AlienPlant.State.Grown, play.Visit.Find<AlienPlant>().CurrentState);
         play.PopPlant();
         play.AimMirrors();
     }

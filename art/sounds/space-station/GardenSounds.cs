@@ -15,6 +15,7 @@ public sealed class GardenSounds() : SoundTable("space-station")
         new("AlienPlant_Splatter", BREAK, 1, Splatter),
         new("AlienPlant_Pop", WONDER, 3, PopBoil),
         new("AlienPlant_Sigh", CREATURE, 1, Sigh),
+        new("AlienPlant_Squeak", COLLIDE, 3, Squeak),
 
         new("DirtBox_Stab", COLLIDE, 1, random => Silence(0.4).Add(Hit(random, Material.Cloth, 1.1, 1, 0.6)).Add(Elements.Rustle(random, 0.22, 900).Normalize(0.5), 0.02)),
         new("DirtBox_Emerge", CREATURE, 1, Emerge),
@@ -34,6 +35,14 @@ public sealed class GardenSounds() : SoundTable("space-station")
         new("TractorBeam_Rotate_Loop", MOTOR, 1, TurnLoop),
         new("TractorBeam_Rotate_Stop", MOTOR_END, 1, random => Turn(random, starts: false)),
     ];
+
+    /// <summary>A point skids over taut rubber.</summary>
+    static Clip Squeak(Random random)
+    {
+        var rubber = new Voice { Pitch = random.Between(380, 470), Size = 0.5, Breath = 0.25, Buzz = 0.5 };
+        return Silence(0.45).Add(Elements.Squelch(random, 0.12, 700).Normalize(0.45))
+            .Add(rubber.Say(random, [('i', 0), ('u', 0.1), ('.', 0.2)], Curve((0, -5), (0.08, 8), (0.2, -3)), 0.28).Normalize(), 0.02);
+    }
 
     /// <summary>A yawn out of a hose.</summary>
     static Clip GrowStart(Random random)
