@@ -200,8 +200,6 @@ internal sealed class LivingRoomTV : StateMachine, ITelevision
         // The dial was restored before, and has the last word: the set may have been left switched off.
         SetCurrentChannel(_TuningDial.CurrentChannel);
         SetPowerAtOnce();
-        // The grown kids have heard of the antenna, and not yet that the set may be off.
-        OnTVDialSettled.Run(_TuningDial.CurrentChannel);
     }
 
     public override void OverrideInitialState(int stateIndex)
