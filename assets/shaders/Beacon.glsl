@@ -15,7 +15,7 @@ void main() {
     vPattern = vec3(rise, position.y * 8 - eye.w * 3, dot(normal, normalize(eye.xyz - worldPos)));
     worldPos.y += position.y * OBJECT(1).y * (_Visibility - 1);
     vColor = vertexColor() * _Color * vec4(1, 1, 1, clamp(_Visibility, 0, 1));
-    gl_Position = viewProjection * vec4(worldPos, 1);
+    gl_Position = toClip(worldPos);
 }
 
 #fragment

@@ -13,7 +13,7 @@ void main() {
     toWorld(worldPos, normal);
     vFacing = dot(normal, normalize(eye.xyz - worldPos));
     vColor = vec4(_HighlightColor.rgb, _HighlightColor.a * clamp(_Visibility, 0, 1));
-    gl_Position = viewProjection * vec4(worldPos, 1);
+    gl_Position = toClip(worldPos);
 }
 
 #fragment

@@ -18,7 +18,7 @@ void main() {
     vColor = vec4(_HighlightColor.rgb, _HighlightColor.a * clamp(_Visibility, 0, 1));
     // Back-facing vertices are pushed out along their normals to form the outline.
     worldPos += normal * (smoothstep(0.1, -0.15, vFacing) * _Visibility * WIDTH * distance);
-    gl_Position = viewProjection * vec4(worldPos, 1);
+    gl_Position = toClip(worldPos);
 }
 
 #fragment

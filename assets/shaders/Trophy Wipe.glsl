@@ -13,7 +13,7 @@ void main() {
     vDirection = worldPos - eye.xyz;
     vAxis = vec3(OBJECT(0).z, OBJECT(1).z, OBJECT(2).z);
     vVisibility = _Visibility;
-    gl_Position = viewProjection * vec4(worldPos, 1);
+    gl_Position = toClip(worldPos);
 }
 
 #fragment

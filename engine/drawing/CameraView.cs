@@ -16,12 +16,19 @@ internal readonly struct CameraView
         if (flipY)
             projection.M22 = -projection.M22;
 
-        var m = ViewProjection = view * projection;
+        ViewProjection = view * projection;
+        view.Translation = Vector3.Zero;
+        EyeProjection = view * projection;
+        var m = ViewProjection;
         var (x, y, z, w) = (Column(m.M11, m.M21, m.M31, m.M41), Column(m.M12, m.M22, m.M32, m.M42), Column(m.M13, m.M23, m.M33, m.M43), Column(m.M14, m.M24, m.M34, m.M44));
         (_left, _right, _bottom, _top, _near, _far) = (w + x, w - x, w + y, w - y, w + z, w - z);
     }
 
     public Matrix4x4 ViewProjection { get; }
+
+    /// <summary>Projects positions relative to the eye. Far from the world's origin only these are exact enough for the depth buffer.</summary>
+    public Matrix4x4 EyeProjection { get; }
+
     public Vector3 Eye { get; }
 
     /// <summary>Set when rendering into a texture, which stores its top row first.</summary>

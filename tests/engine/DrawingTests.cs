@@ -49,6 +49,25 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void A_label_stays_in_front_of_its_board_far_from_the_origin()
+    {
+        const float GAP = 0.001f;       // metres
+
+        var head = new SceneObject("Head") { Transform = { Position = new Vector3(577, 1.6f, 3) } }.Transform;
+        _camera.Object.Transform.SetParent(head, keepWorldPose: false);
+        _camera.Near = 0.02f;
+        foreach (var (color, distance) in ((Color, float)[])[(_red, DISTANCE), (_green, DISTANCE - GAP)])
+            Square(0, color).Transform.Position = head.Position + new Vector3(0, 0, distance);
+
+        for (var turn = -20; turn <= 20; turn += 4)
+        {
+            head.LocalRotation = Rotations.Euler(turn / 2, turn, 0);
+            var picture = Draw();
+            Assert.DoesNotContain(Enumerable.Range(0, WIDTH * HEIGHT), i => picture[i % WIDTH, i / WIDTH] is { R: > 0.5f });
+        }
+    }
+
+    [Fact]
     public void A_stencil_mask_makes_a_portal()
     {
         var hole = Square(0, Color.WHITE, z: -1);

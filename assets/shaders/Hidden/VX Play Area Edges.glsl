@@ -10,7 +10,7 @@ void main() {
     vec3 worldPos, normal;
     toWorld(worldPos, normal);
     vColor = vertexColor() * vec4(1, 1, 1, clamp(_Visibility, 0, 1));
-    gl_Position = viewProjection * vec4(worldPos, 1);
+    gl_Position = toClip(worldPos);
 }
 
 #fragment

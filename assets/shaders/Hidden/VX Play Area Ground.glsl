@@ -15,7 +15,7 @@ void main() {
     vColor = vertexColor() * vec4(1, 1, 1, clamp(_Visibility, 0, 1));
     // The grid has four tiles per metre; the mask is stretched once over the whole area.
     vUv = vec4(uv * 4, step(0.001, uv));
-    gl_Position = viewProjection * vec4(worldPos, 1);
+    gl_Position = toClip(worldPos);
 }
 
 #fragment

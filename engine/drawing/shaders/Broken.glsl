@@ -8,7 +8,7 @@ void main() {
     vec3 worldPos, normal;
     toWorld(worldPos, normal);
     vColor = vertexColor().rgb;
-    gl_Position = viewProjection * vec4(worldPos, 1);
+    gl_Position = toClip(worldPos);
 }
 
 #fragment

@@ -14,7 +14,7 @@ void main() {
     vSky = _Sky;
     vHorizon = _Horizon;
     vGround = _Ground;
-    gl_Position = (viewProjection * vec4(eye.xyz + position, 1)).xyww;
+    gl_Position = (eyeProjection * vec4(position, 1)).xyww;
 }
 
 #fragment

@@ -14,7 +14,7 @@ void main() {
     toWorld(worldPos, normal);
     vColor = vertexColor() * _Color * vec4(1, 1, 1, packedBakedLight.a * clamp(_Visibility, 0, 1));
     vUv = uv;
-    gl_Position = viewProjection * vec4(worldPos, 1);
+    gl_Position = toClip(worldPos);
 }
 
 #fragment

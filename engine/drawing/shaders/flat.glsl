@@ -19,5 +19,5 @@ void shadeVertex(vec3 worldPos, vec3 normal) {
     vec4 fogColor = fogAt(length(toEye));
     vColor = vec4(mix(lit, fogColor.rgb, fogColor.a * (1 - flatness)), color.a * clamp(_Visibility, 0, 1));
     vUv = uv;
-    gl_Position = viewProjection * vec4(worldPos, 1);
+    gl_Position = toClip(worldPos);
 }

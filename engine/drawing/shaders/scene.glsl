@@ -1,6 +1,6 @@
 // Per-camera uniforms and lighting functions: eye, ambient, key light, fog and lights. All colours are linear.
 layout(std140) uniform Scene {
-    mat4 viewProjection;
+    mat4 eyeProjection;     // of positions relative to the eye
     vec4 eye;               // w: seconds since the game began
     vec4 sky, equator, ground;
     vec4 key;               // key light colour; w: reflection intensity
@@ -13,6 +13,8 @@ layout(std140) uniform Scene {
     vec4 lightAxis[4];      // w: sharpness of the cone edge
     vec4 lightCutoff;       // cosine of the outer cone angle, per light
 };
+
+vec4 toClip(vec3 worldPos) { return eyeProjection * vec4(worldPos - eye.xyz, 1); }
 
 // Fraction of the key light that is bounced back.
 const float KEY_BOUNCE = 0.8;

@@ -98,7 +98,7 @@ void shadeVertex(Surface surface, View view, vec3 light) {
 #else
     vRim.a = 1;
 #endif
-    gl_Position = viewProjection * vec4(surface.position, 1);
+    gl_Position = toClip(surface.position);
 }
 
 #fragment
