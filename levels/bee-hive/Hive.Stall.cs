@@ -197,8 +197,10 @@ internal sealed partial class Hive
 
         var cap = set.Part("game_button");
         var button = Controls.ConfigurePowered(cap, start, isPowered: false, staysDown: true);
-        // What keeps it from being pushed is the candle, and no want of power.
-        cap.Get<PushButtonEmissiveRenderer>()!._behaviorOverride = Asset(new ButtonBehaviorData { Name = "HoneycombGameButton", _colors = { colorProperty = "_Color", unpressed = Palette.Touch, pressed = Palette.Amber, disabled = Color.Hex("#C25A34") } });
+        // By day only the candle keeps it from being pushed, so it isn't grey like a button without power.
+        if (!Shifts.IsOvertime)
+            cap.Get<PushButtonEmissiveRenderer>()!._behaviorOverride = Asset(new ButtonBehaviorData { Name = "HoneycombGameButton", _colors = { colorProperty = "_Color", unpressed = Palette.Touch, pressed = Palette.Amber, disabled = Color.Hex("#C25A34") } });
+
         var state = cap.Add(new HoneycombMiniGameButton { _Button = button, _initialStateOverrides = [new(Levels.DozewellOvertime, (int)HoneycombMiniGameButton.State.Unavailable)] });
         state.Saved("Hive_GameButton");
         PlaceCandle(set, () =>
