@@ -8,8 +8,7 @@ public sealed class CourtTests
     public void The_queen_gives_her_medal_for_a_shoe_and_can_be_robbed_of_it()
     {
         using var game = Start();
-        StallTests.Lay(game, DozewellItems.Shoe, new Vector3(0.5f, 0.3f, 9.9f));
-        game.Player.Take("queen_shoe");
+        game.Player.Receive("queen_shoe");
         game.FitShoe();
         AssertState(game, State.ShoeFitted);
 
@@ -32,9 +31,9 @@ public sealed class CourtTests
     public void What_the_queen_has_on_her_foot_is_still_there_on_the_next_visit()
     {
         using var game = Start();
-        StallTests.Lay(game, DozewellItems.Shoe, new Vector3(0.5f, 0.3f, 9.9f));
+        game.Player.Receive("queen_shoe");
         AssertKept(State.NoShoe);
-        game.Player.Take("queen_shoe");
+        game.Player.Receive("queen_shoe");
         game.Player.PutOn("QueenFoot");
         AssertKept(State.PartialShoe);
 

@@ -168,19 +168,7 @@ public sealed class HiveTests : IDisposable
         game.EndStep();
     });
 
-    /// <summary>Puts a battery into the player's pocket, and has it taken from there.</summary>
-    static void Give(Walkthrough game, ItemData kind, Battery.State charge = Battery.State.Full)
-    {
-        var battery = ItemManager.GetItem(kind) ?? (kind == DozewellItems.BigBattery ? StationItems.PlaceBigBattery(null) : StationItems.PlaceSmallBattery(null));
-        // The hen hasn't laid it yet.
-        battery.Object.ActiveSelf = true;
-        game.Visit.Wait(0.2f);
-        battery.Object.Get<Battery>()!.SetState(charge);
-        battery.AttachableItem!.ForceDetach(useAttachTimeout: false);
-        game.Visit.Find<InventoryFannyPack>().AddItem(battery.AttachableItem);
-        game.Visit.Wait(1);
-        game.Player.TakeFromPocket(kind.Name);
-    }
+    static void Give(Walkthrough game, ItemData battery, Battery.State charge = Battery.State.Full) => game.Player.Receive(battery.Name).Object.Get<Battery>()!.SetState(charge);
 
     Walkthrough Load(string place)
     {

@@ -1,14 +1,13 @@
 using Vorlix.Locomotion;
 
-/// <summary>The merchant's stall, played with mouse and keys. Items from other floors are laid on the counter.</summary>
+/// <summary>The merchant's stall, played with mouse and keys. What comes from other floors is put into the player's hand.</summary>
 public sealed class StallTests
 {
     [Fact]
     public void A_seed_buys_the_stinger_and_comes_back_as_change()
     {
         using var game = Walkthrough.StartIn<Dozewell>("Hive_Stall");
-        Lay(game, DozewellItems.Seed);
-        game.Player.Take("sunflower_seed");
+        game.Player.Receive("sunflower_seed");
         game.BuyStinger();
         Assert.False(VXTeleportManager.GetLocked());
     }
@@ -17,8 +16,7 @@ public sealed class StallTests
     public void What_the_merchant_holds_out_can_still_be_taken_on_the_next_visit()
     {
         using var game = Walkthrough.StartIn<Dozewell>("Hive_Stall");
-        Lay(game, DozewellItems.Seed);
-        game.Player.Take("sunflower_seed");
+        game.Player.Receive("sunflower_seed");
         game.Player.PutOn("Merchant_HandRight");
         game.Visit.UntilSaid("Merchant_Stinger_Line");
         game.Visit.Wait(2);
@@ -37,10 +35,7 @@ public sealed class StallTests
         var flower = game.Visit.Find<SunflowerPool>().Spawn()!;
         flower.Grow(instantly: true);
         flower.Object.Name = "picked sunflower";
-        Lay(game, flower.AttachableItem.Item, new Vector3(3.2f, 1, 7.7f));
-        game.Visit.Wait(1);
-        game.Player.Grab("picked sunflower");
-        game.Visit.Until(() => DeskPlayer.HeldBy() == "picked sunflower", seconds: 2);
+        game.Player.Receive("picked sunflower");
         game.GetHoney();
         Assert.Equal((int)MerchantBeeCharacter.State.HasSunflower, game.Visit.Find<MerchantBeeCharacter>().CurrentStateIndex);
     }
@@ -49,8 +44,7 @@ public sealed class StallTests
     public void Whoever_melts_the_candle_can_play_for_the_prize()
     {
         using var game = Walkthrough.StartIn<Dozewell>("Hive_Stall");
-        Lay(game, DozewellItems.Seed);
-        game.Player.Take("sunflower_seed");
+        game.Player.Receive("sunflower_seed");
         game.BuyStinger();
         game.Player.PutOn("saucer_place");
         EatPepper(game);
@@ -72,8 +66,7 @@ public sealed class StallTests
         game.Player.Grab("chip_bag");
         Assert.Null(DeskPlayer.HeldBy());
 
-        Lay(game, DozewellItems.SmokeCan, new Vector3(6, 0.6f, 7.2f), "Swamp");
-        game.Player.Take("smoke_canister");
+        game.Player.Receive("smoke_canister");
         game.SmokeBees();
     }
 
@@ -81,8 +74,7 @@ public sealed class StallTests
     public void A_soft_merchant_has_something_for_a_chip()
     {
         using var game = Walkthrough.StartIn<Dozewell>("Hive_Stall", level: () => Levels.DozewellOvertime);
-        Lay(game, DozewellItems.Chip);
-        game.Player.Take("chip");
+        game.Player.Receive("chip");
         game.Visit.Wait(1);
         Assert.False(game.Visit.Find<MerchantBeeCharacter>().GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!.IsActivated());
 
@@ -105,21 +97,6 @@ public sealed class StallTests
     {
         var pepper = LooseItems.Place("dance-club/things", "pepper", locator: null, mass: 0.05f, fitsPocket: false);
         pepper.MakeEdible(Color.Hex("#E0352F"), EdibleProperty.Type.Spicy);
-        game.Visit.Wait(0.1f);
-        Lay(game, pepper.Data);
-        game.Player.Take("pepper");
-    }
-
-    /// <summary>Brings a thing from another floor.</summary>
-    internal static void Lay(Walkthrough game, ItemData kind, Vector3? at = null, string floor = "Hive") => Lay(game, ItemManager.GetItem(kind)!, at, floor);
-
-    static void Lay(Walkthrough game, Item item, Vector3? at = null, string floor = "Hive")
-    {
-        item.Object.ActiveSelf = true;
-        item.AttachableItem?.ForceDetach();
-        item.InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
-        item.InteractiveObject.SetCanBeSelected(true);
-        item.InteractiveObject.MoveWithinReach(Visit.FindObject(floor).Transform.PointToWorld(at ?? new Vector3(3.2f, 1.02f, 6.95f)));
-        game.Visit.Wait(0.6f);
+        game.Player.Receive("pepper");
     }
 }

@@ -179,28 +179,7 @@ public sealed class ClubTests
 
     static void Give(Walkthrough game, ItemData kind)
     {
-        var item = Scenes.FindAll<Item>(includeInactive: true).Find(item => item.Data == kind) ?? MakeStandIn(kind);
-        item.Object.ActiveSelf = true;
-        game.Visit.Wait(0.2f);
-        item.AttachableItem!.ForceDetach(useAttachTimeout: false);
-        game.Visit.Find<InventoryFannyPack>().AddItem(item.AttachableItem);
-        game.Visit.Wait(1);
-    }
-
-    static Item MakeStandIn(ItemData kind)
-    {
-        if (kind == AnnexItems.BlueRecord)
-        {
-            var record = LooseItems.Place("dance-club/things", "pink_record", locator: null, mass: 0.15f, kind: kind.Name);
-            DanceClub.FitTurntable(record);
-            record.Object.Name = kind.Name;
-            return record;
-        }
-
-        var glasses = LooseItems.Place("common/wearables", "glasses", locator: null, mass: 0.1f, kind: kind.Name);
-        glasses.Object.Add(new GlassesAttachReaction());
-        glasses.Fits(new AttachSettings { _AttachPoint = PlayerHead.GlassesPoint });
-        glasses.Object.Name = kind.Name;
-        return glasses;
+        game.Player.Receive(kind.Name);
+        game.Player.Pocket();
     }
 }

@@ -35,15 +35,10 @@ public sealed class LivingRoomTests
         walk.ShakePepper();
     }
 
-    /// <summary>Puts the antenna, which is in space, in front of the television, for the player to take.</summary>
+    /// <summary>The antenna is in space.</summary>
     static void PocketAntenna(Walkthrough walk)
     {
-        var antenna = ItemManager.GetItem(DozewellItems.Antenna)!;
-        antenna.AttachableItem!.ForceDetach();
-        antenna.InteractiveObject.SetCanBeSelected(true);
-        antenna.Transform.Position = Visit.FindObject("LivingRoom_Set").Transform.Position + new Vector3(0.1f, 0.6f, -0.7f);
-        walk.Visit.Wait(1);
-        walk.Player.Take("rabbit_ears");
+        walk.Player.Receive("rabbit_ears");
         walk.Player.Pocket();
     }
 }

@@ -1,4 +1,3 @@
-using Vorlix;
 using Vorlix.Locomotion;
 using static AstronautCharacter;
 using static AstronautCharacter.BehaviorState;
@@ -62,7 +61,7 @@ public sealed class AstronautTests : IDisposable
         Visit.Find<SpaceStationPowerController>().SetState(1);
         DozewellChannels.CageOpen.Invoke();
         _game.Player.TeleportTo("SpaceStation_Control");
-        Bring(DozewellItems.BigBattery);
+        _game.Player.Receive(DozewellItems.BigBattery.Name);
         _game.FollowCharades();
         Assert.Equal(Battery.State.Full, ItemManager.GetItem(DozewellItems.BigBattery)!.Object.Get<Battery>()!.CurrentState);
     }
@@ -119,7 +118,7 @@ public sealed class AstronautTests : IDisposable
         DozewellChannels.Tuned.Invoke();
         _game.Player.TeleportTo("SpaceStation_Control");
         _game.Player.TeleportTo("SpaceStation_Tractor");
-        Bring(DozewellItems.Medal);
+        _game.Player.Receive(DozewellItems.Medal.Name);
         _game.OpenAirlock();
         _game.TakeCube();
         _game.UntilIn(Levels.Hub);
@@ -198,17 +197,5 @@ public sealed class AstronautTests : IDisposable
 
         _game.TakeCube();
         _game.UntilIn(Levels.Hub);
-    }
-
-    /// <summary>Hands the player a thing from another floor.</summary>
-    void Bring(ItemData kind)
-    {
-        var item = ItemManager.GetItem(kind)!;
-        item.AttachableItem!.ForceDetach();
-        item.ToggleKinematic(true);
-        item.InteractiveObject.SetCanBeSelected(true);
-        item.Transform.Position = VXCameraRig.instance.GetCenter().PointToWorld(new Vector3(0.25f, -0.25f, 0.6f));
-        Visit.Wait(0.2f);
-        _game.Player.Take(item.Object.Name);
     }
 }

@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>The station's power, played from the charger to the tuned reactor. What comes from other floors is placed by the tests.</summary>
 public sealed class PowerTests : IDisposable
 {
@@ -22,34 +20,38 @@ public sealed class PowerTests : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
+    /// <summary>Recipe, formula and code differ from one saved game to another. The player has them from the hatch's lamps, the astronaut and the window.</summary>
     [Theory]
     [InlineData("10:15:00")]
     [InlineData("18:40:21")]
     public void A_player_charges_both_batteries_and_starts_and_tunes_the_reactor(string begun)
     {
-        StartGame("SpaceStation_Control", begun);
+        StartGame("Hive_Panel", begun);
+        Visit.TuneTelevision(3);
         PowerChannels.SunlightReceived.Invoke(true);
         DozewellChannels.CageOpen.Invoke();
-        Visit.Wait(1);
+        var recipe = _walk!.ReadHatch();
+        _walk.GoTo("SpaceStation_Control");
 
-        var small = GiveItem(DozewellItems.SmallBattery);
-        _walk!.ChargeSmallBattery(Shown(Battery.State.Partial));
+        var small = Player.Receive(DozewellItems.SmallBattery.Name);
+        _walk.ChargeSmallBattery(recipe);
         Assert.Equal(Battery.State.Full, small.Object.Get<Battery>()!.CurrentState);
         Player.Pocket();
 
-        var big = GiveItem(DozewellItems.BigBattery);
-        _walk.ChargeBigBattery(Shown(Battery.State.Full));
+        var big = Player.Receive(DozewellItems.BigBattery.Name);
+        _walk.FollowCharades();
         Assert.Equal(Battery.State.Full, big.Object.Get<Battery>()!.CurrentState);
         Assert.Equal(1, Grid.CurrentStateIndex);
 
-        foreach (var place in (string[])["Entry", "Lab", "Keypad"])
-            Player.TeleportTo($"SpaceStation_{place}");
-
-        _walk.EnterReactorRoom(Keypad.Sequence);
+        Player.Pocket();
+        _walk.WipeWindow();
+        _walk.GoTo("SpaceStation_Keypad");
+        _walk.ReadCode();
+        Player.TakeFromPocket("big_battery");
         _walk.StartReactor();
         Assert.Equal(2, Grid.CurrentStateIndex);
 
-        GiveItem(DozewellItems.Bulb);
+        Player.Receive(DozewellItems.Bulb.Name);
         _walk.TuneReactor();
         Visit.Until(() => Scenes.FindAll<ToggleTriggeredObject>().Exists(flag => flag.Object.Name == $"{DozewellChannels.Tuned.Name}_Flag" && flag.CurrentStateIndex == 1), seconds: 1, "the reactor is tuned");
     }
@@ -130,8 +132,8 @@ public sealed class PowerTests : IDisposable
 
         Player.TeleportTo("SpaceStation_Entry");
         Player.TeleportTo("SpaceStation_Control");
-        GiveItem(DozewellItems.SmallBattery);
-        _walk!.ChargeSmallBattery(Shown(Battery.State.Partial));
+        Player.Receive(DozewellItems.SmallBattery.Name);
+        _walk!.ChargeSmallBattery(Charger.GetRecipeForChargeState(Battery.State.Partial)!.Sequence.Select(Charger.Settings.GetColorAtIndex));
         Assert.Equal(Battery.State.Full, ItemManager.GetItem(DozewellItems.SmallBattery)!.Object.Get<Battery>()!.CurrentState);
 
         float[] MirrorAngles() => [.. Scenes.FindAll<BeamReflector>().Where(static link => link.Object.Name.StartsWith("mirror")).OrderBy(static link => link._reflectorIndex).Select(static link => link.Transform.LocalEuler.Y)];
@@ -193,7 +195,7 @@ public sealed class PowerTests : IDisposable
         DozewellChannels.CageOpen.Invoke();
         var failures = 0;
         BatteryChannels.ChargeFailed.Subscribe(() => failures++);
-        GiveItem(DozewellItems.SmallBattery);
+        Player.Receive(DozewellItems.SmallBattery.Name);
         Player.PutOn("charger_ring");
         _walk!.PushPlungers([1]);
 
@@ -226,7 +228,7 @@ public sealed class PowerTests : IDisposable
         Assert.Equal((1, 0), (cageTouches, needsPower.Alpha));
 
         var captions = Visit.Find<BatteryChargerScreen>()._Captions;
-        var battery = GiveItem(DozewellItems.BigBattery).Object.Get<Battery>()!;
+        var battery = Player.Receive(DozewellItems.BigBattery.Name).Object.Get<Battery>()!;
         Assert.Equal("Station_NoBattery", Shown());
         Player.PutOn("charger_ring");
         foreach (var (state, term) in ((Battery.State, string)[])[(Battery.State.Empty, "Station_BatteryEmpty"), (Battery.State.Partial, "Station_BatteryHalfFull"), (Battery.State.Full, "Station_BatteryFull")])
@@ -237,31 +239,6 @@ public sealed class PowerTests : IDisposable
         }
 
         string Shown() => captions.Single(static caption => caption.Enabled).Object.Name;
-    }
-
-    /// <summary>The plungers that the lamps in the lift's hatch show.</summary>
-    static IEnumerable<int> Shown(Battery.State state)
-    {
-        var shown = Charger.GetRecipeForChargeState(state)!.FullSequence;
-        return Enumerable.Range(0, shown.Length).Where(index => shown[index]);
-    }
-
-    /// <summary>Brings an item from its floor to within the player's reach, and has them take it.</summary>
-    Item GiveItem(ItemData kind)
-    {
-        var item = ItemManager.GetItem(kind)!;
-        // The hen hasn't laid hers yet.
-        item.Object.ActiveSelf = true;
-        Visit.Wait(0.1f);
-        item.AttachableItem!.Detach();
-        item.Transform.SetParent(null);
-        item.Transform.Position = VXCameraRig.instance.GetCenter().PointToWorld(new Vector3(0.25f, -0.25f, 0.6f));
-        item.Transform.MarkTeleport();
-        item.InteractiveObject.SetCanBeSelected(true);
-        item.ToggleKinematic(true);
-        Visit.Wait(0.2f);
-        Player.Take(kind.Name);
-        return item;
     }
 
     void StartGame(string place, string begun = "10:15:00", Func<LevelData>? level = null)

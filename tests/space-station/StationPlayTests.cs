@@ -12,7 +12,7 @@ public sealed class StationPlayTests
     public void Three_pricked_boils_send_the_plant_back_and_clear_the_beam()
     {
         using var play = Walkthrough.StartIn<Dozewell>("SpaceStation_Lab");
-        Bring(play, DozewellItems.Stinger);
+        play.Player.Receive(DozewellItems.Stinger.Name);
         var head = Visit.FindObject("plant").GetInChildren<StabbableProperty>()!;
         var isStabbed = false;
         head.OnStabbed.AddCallback((_, _) => isStabbed = true);
@@ -28,7 +28,7 @@ public sealed class StationPlayTests
     {
         using var play = Walkthrough.StartIn<Dozewell>("SpaceStation_Lab");
         Power(play, 1);
-        Bring(play, DozewellItems.Seed);
+        play.Player.Receive(DozewellItems.Seed.Name);
         play.GrowFlower();
         play.WipeWindow();
     }
@@ -45,7 +45,7 @@ public sealed class StationPlayTests
     public void The_stinger_digs_up_the_creature_in_the_planter()
     {
         using var play = Walkthrough.StartIn<Dozewell>("SpaceStation_Lab");
-        Bring(play, DozewellItems.Stinger);
+        play.Player.Receive(DozewellItems.Stinger.Name);
         play.Tuber();
     }
 
@@ -87,16 +87,4 @@ public sealed class StationPlayTests
     }
 
     static void Power(Walkthrough play, int level) => play.Visit.Find<SpaceStationPowerController>().SetState(level);
-
-    /// <summary>Hands the player a thing from another floor.</summary>
-    static void Bring(Walkthrough play, ItemData kind)
-    {
-        var item = ItemManager.GetItem(kind)!;
-        item.AttachableItem!.ForceDetach();
-        item.InteractiveObject.SetCanBeSelected(true);
-        item.Transform.Position = play.Visit.Find<GooWindow>().Transform.Position + new Vector3(0.3f, -0.9f, -0.16f);
-        item.Transform.MarkTeleport();
-        play.Visit.Wait(0.5f);
-        play.Player.Take(item.Object.Name);
-    }
 }

@@ -20,9 +20,9 @@ public sealed class PorchTests : IDisposable
     public void The_frog_trades_his_battery_for_flies()
     {
         Start("Swamp_Door");
-        Give("cabin_key");
+        Player.Receive("cabin_key");
         _walk.OpenCabin();
-        Give("reactor_bulb");
+        Player.Receive("reactor_bulb");
         _walk.LightLamp();
         PourHoney();
         _walk.FeedFrog();
@@ -80,7 +80,7 @@ public sealed class PorchTests : IDisposable
         Restart("Swamp_Porch");
         Assert.Equal(FrogCharacter.State.Asleep, Frog.CurrentState);
         Assert.Equal(DozewellItems.Radio, (Visit.FindObject("big_battery").Get<AttachableItem>()!.AttachPoint as ItemAttachPoint)?.Data);
-        Give("reactor_bulb");
+        Player.Receive("reactor_bulb");
         _walk.LightLamp();
         Restart("Swamp_Porch");
         Assert.Equal(FrogCharacter.State.Awake, Frog.CurrentState);
@@ -114,7 +114,7 @@ public sealed class PorchTests : IDisposable
         seed.ActiveSelf = false;
         Visit.FindObject("old_carrot").ActiveSelf = true;
         Visit.Wait(0.2f);
-        Give("old_carrot");
+        Player.Receive("old_carrot");
         Player.Use();
         Assert.Equal("old_carrot", DeskPlayer.HeldBy());
         _walk.FeedFrogOldCarrot();
@@ -190,24 +190,13 @@ public sealed class PorchTests : IDisposable
 
     void LightLampAndGatherFlies()
     {
-        Give("reactor_bulb");
+        Player.Receive("reactor_bulb");
         _walk.LightLamp();
         PourHoney();
         Player.LookAt("lamp_post");
         Player.Hold();
         Visit.Until(() => RightHand.FollowTarget!.FollowerCount == 3, seconds: 6);
         Player.Release();
-    }
-
-    /// <summary>Lays a thing before the player, who picks it up.</summary>
-    void Give(string name)
-    {
-        var item = Visit.FindObject(name).Get<Item>()!;
-        item.AttachableItem?.ForceDetach();
-        item.InteractiveObject.SetCanBeSelected(true);
-        item.Transform.Position = VXCameraRig.instance.GetCenter().PointToWorld(new Vector3(0, -0.4f, 0.6f));
-        Visit.Wait(0.8f);
-        Player.Take(name);
     }
 
     static void PourHoney() => RightHand.Object.Get<WettableProperty>()!.OverrideWetness(new WetnessInfo { amount = 1, lastLiquidType = LiquidData.Type.Honey });

@@ -70,6 +70,24 @@ internal sealed class DeskPlayer
         Assert.Equal(item, HeldBy());
     }
 
+    /// <summary>Lays a thing before the player that they would have brought from elsewhere, and takes it.</summary>
+    public Item Receive(string name)
+    {
+        var item = Scenes.FindAll<Item>(includeInactive: true).Find(item => item.Object.Name == name)!;
+        // It may not have been found yet, like an egg that is still to be laid.
+        item.Object.ActiveSelf = true;
+        _visit.Wait(0.1f);
+        item.AttachableItem?.ForceDetach(useAttachTimeout: false);
+        item.Transform.SetParent(null);
+        item.Transform.Position = Vorlix.VXCameraRig.instance.GetCenter().PointToWorld(new Vector3(0.25f, -0.25f, 0.6f));
+        item.Transform.MarkTeleport();
+        item.InteractiveObject.SetCanBeSelected(true);
+        item.ToggleKinematic(true);
+        _visit.Wait(0.2f);
+        Take(name);
+        return item;
+    }
+
     /// <summary>Clicks a table or a seat with a full hand.</summary>
     public void PutOn(string target, DesktopAction hand = DesktopAction.RightHand)
     {

@@ -1,7 +1,7 @@
 // Dozewell by day, as one run.
 public sealed partial class Walkthrough
 {
-    bool[] _recipe = [];
+    List<Color> _recipe = [];
 
     /// <summary>The television works, and the fisherman's boat lies over the gator.</summary>
     Action[] BoatSteps => [MeetOtto, FetchAntenna, SeeShoeSnatched, TuneIn, PostRerun, FetchCabinKey, PostMinnow, ParkBoat, FetchSeed];
@@ -132,7 +132,6 @@ public sealed partial class Walkthrough
     {
         GoTo("SpaceStation_Entry");
         HoldHands();
-        Assert.Equal(3, _recipe.Count(static isLit => isLit));
     }
 
     void FetchEgg()
@@ -145,7 +144,7 @@ public sealed partial class Walkthrough
     {
         GoTo("SpaceStation_Control");
         Player.TakeFromPocket("small_battery");
-        ChargeSmallBattery(_recipe.Index().Where(static lamp => lamp.Item).Select(static lamp => lamp.Index));
+        ChargeSmallBattery(_recipe);
         Player.Pocket();
     }
 

@@ -95,7 +95,10 @@ public sealed partial class Walkthrough
         GoTo("Museum_Hall");
         Player.PutOn("capsule_place");
         Player.TakeFromPocket("capsule_knob");
+        var capsule = Visit.Find<TimeCapsule>().Transform;
+        var stand = capsule.Position;
         Player.PutOn("CapsuleSocket");
+        Assert.Equal(0, Vector3.Distance(stand, capsule.Position), 0.002f);
         Picture("Knob fitted");
         Player.Grab("capsule");
         Player.Use();

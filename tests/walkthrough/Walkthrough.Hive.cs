@@ -89,13 +89,14 @@ public sealed partial class Walkthrough
     }
 
     /// <summary>Looks into the lift's hatch, which stays open.</summary>
-    /// <returns>For each of the charger's plungers, whether its lamp is lit.</returns>
-    internal bool[] ReadHatch()
+    /// <returns>The colours of the lamps that are lit.</returns>
+    internal List<Color> ReadHatch()
     {
         GoTo(PANEL);
         OpenHatch();
         EndStep();
-        return [.. Visit.Find<MechanicScaffoldingControlPanelBatteryHatch>()._RecipeSprites.Select(static lamp => lamp.Color.R + lamp.Color.G + lamp.Color.B > 0.5f)];
+        var lamps = Visit.FindObject("Hive_Hatch").GetAllInChildren<SpriteRenderer>().ConvertAll(static lamp => lamp.Color);
+        return lamps.FindAll(static colour => colour.R + colour.G + colour.B > 0.5f);
     }
 
     /// <summary>The right hand carries a charged battery, or there is one in the lift. Ends with the comb full.</summary>

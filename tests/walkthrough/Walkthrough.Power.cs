@@ -1,21 +1,13 @@
 // The station's power: a battery from the charger, the way into the reactor, and its tuning.
 public sealed partial class Walkthrough
 {
-    /// <summary>At the charger, with a battery in hand: pushes the plungers of a recipe that the player has seen elsewhere, then the button.</summary>
-    internal void ChargeSmallBattery(IEnumerable<int> plungers)
+    /// <summary>At the charger, with a battery in hand: pushes the plungers of the colours that the player has seen in the lift's hatch, then the button.</summary>
+    internal void ChargeSmallBattery(IEnumerable<Color> recipe)
     {
         Player.PutOn("charger_ring");
-        PushPlungers(plungers);
+        Color[] plungers = [.. Enumerable.Range(0, 2 * BatteryCharger.PLUNGERS_PER_ROW).Select(static index => Visit.FindObject($"plunger_{index}_goo").Get<Renderer>()!.Properties.GetColor(ShaderProps.COLOR))];
+        PushPlungers(recipe.Select(colour => Array.IndexOf(plungers, colour)));
         Player.Grab("small_battery");
-        EndStep();
-    }
-
-    /// <summary>Like <see cref="ChargeSmallBattery"/>, with the recipe that the astronaut shows.</summary>
-    internal void ChargeBigBattery(IEnumerable<int> plungers)
-    {
-        Player.PutOn("charger_ring");
-        PushPlungers(plungers);
-        Player.Grab("big_battery");
         EndStep();
     }
 

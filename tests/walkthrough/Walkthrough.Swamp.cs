@@ -1,11 +1,14 @@
 // Dozewell's swamp. The television shows the fisherman, and the moon is near.
 public sealed partial class Walkthrough
 {
+    // Where to throw a worm, from the floor's origin.
+    static readonly Vector3 _byPier = new(0.6f, -0.35f, 8.6f), _byChimney = new(-4, -0.35f, 10.6f);
+
     /// <summary>Throws a worm in by the pier. The boat comes, and the cabin's key hangs from its mast.</summary>
     internal void CallBoat()
     {
         GoTo("Swamp_Pier");
-        ThrowWorm(new Vector3(0.6f, -0.35f, 8.6f));
+        ThrowWorm(_byPier);
         Picture("Worm");
         Visit.UntilSaid("Fisherman_Key_Line", seconds: 20);
         Picture("BoatAtPier");
@@ -19,7 +22,7 @@ public sealed partial class Walkthrough
     internal void ParkBoat()
     {
         GoTo("Swamp_Pier");
-        ThrowWorm(new Vector3(-4, -0.35f, 10.6f));
+        ThrowWorm(_byChimney);
         Visit.UntilSaid("Fisherman_Parked_Line", seconds: 20);
         EndStep();
     }
@@ -28,9 +31,7 @@ public sealed partial class Walkthrough
     internal void TakeMinnow()
     {
         GoTo("Swamp_Pier");
-        Player.Grab("worm");
-        Player.LookAt(Visit.Find<FishermanCharacter>().BodyRefs._Head!.Position + 0.2f * Vector3.UnitY);
-        Player.Click(DesktopAction.Throw);
+        HitFisherman();
         Visit.Wait(1.2f);
         Picture("Minnow");
         var minnow = Visit.Find<FishermanZedAveve>();
@@ -39,6 +40,13 @@ public sealed partial class Walkthrough
         Player.Take(Duvuvs.Minnow.Name);
         Player.Pocket();
         EndStep();
+    }
+
+    void HitFisherman()
+    {
+        Player.Grab("worm");
+        Player.LookAt(Visit.Find<FishermanCharacter>().BodyRefs._Head!.Position + 0.2f * Vector3.UnitY);
+        Player.Click(DesktopAction.Throw);
     }
 
     /// <param name="splash">Where to throw it, from the floor's origin.</param>

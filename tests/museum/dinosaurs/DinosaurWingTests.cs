@@ -45,7 +45,7 @@ public sealed class DinosaurWingTests : IDisposable
     public void The_beams_vanish_one_dial_at_a_time()
     {
         Start();
-        Carry(AnnexItems.Canister.Name);
+        _walk.Player.Receive(AnnexItems.Canister.Name);
         _walk.BeatLasers();
     }
 
@@ -54,7 +54,7 @@ public sealed class DinosaurWingTests : IDisposable
     {
         var alarms = 0;
         Start();
-        Carry(AnnexItems.Canister.Name);
+        _walk.Player.Receive(AnnexItems.Canister.Name);
         _walk.GoTo("Museum_Case");
         NamedAssets.Channel("Dinosaurs_CaseTriggered").Subscribe(() => alarms++);
         foreach (var dial in (string[])["SecurityDial_green", "SecurityDial_blue"])
@@ -74,7 +74,7 @@ public sealed class DinosaurWingTests : IDisposable
     {
         var alarms = 0;
         Start();
-        Carry(AnnexItems.Canister.Name);
+        _walk.Player.Receive(AnnexItems.Canister.Name);
         _walk.GoTo("Museum_Case");
         _walk.Player.LookAt("case_middle");
         _walk.Player.Desk.Press(DesktopAction.Forward);
@@ -95,7 +95,7 @@ public sealed class DinosaurWingTests : IDisposable
         Start();
         foreach (var bone in (string[])["drumstick", "left_bone"])
         {
-            Carry(bone);
+            _walk.Player.Receive(bone);
             _walk.FitLeg(bone == "drumstick" ? "SkeletonRightLeg" : "SkeletonLeftLeg");
         }
 
@@ -122,7 +122,7 @@ public sealed class DinosaurWingTests : IDisposable
     public void By_night_the_pterodactyl_swaps_its_creature_for_an_egg()
     {
         Start(isOvertime: true);
-        Carry(AnnexItems.Egg.Name);
+        _walk.Player.Receive(AnnexItems.Egg.Name);
         _walk.FindKite();
     }
 
@@ -170,7 +170,7 @@ public sealed class DinosaurWingTests : IDisposable
         Assert.Equal((int)DinoMuseumDiorama.State.RightLeg, Visit.Find<DinoMuseumDiorama>().CurrentStateIndex);
         Assert.False(Visit.Find<Item>("drumstick").Object.ActiveInHierarchy);
 
-        Carry("left_bone");
+        _walk.Player.Receive("left_bone");
         _walk.FitLeg("SkeletonLeftLeg");
         Continue();
         _walk.Roar();
@@ -214,17 +214,5 @@ public sealed class DinosaurWingTests : IDisposable
         var dish = Visit.Find<ItemAttachPoint>(AnnexItems.CaveDish.Name);
         Visit.Find<AttachableItem>("matchbox").ForceAttach(dish, forceDetachFirst: true);
         Visit.Wait(1.5f);
-    }
-
-    /// <summary>Lays an item in front of the player, who takes it.</summary>
-    void Carry(string name)
-    {
-        var item = Visit.Find<Item>(name);
-        item.AttachableItem!.ForceDetach();
-        item.InteractiveObject.SetCanBeSelected(true);
-        item.Transform.Position = _walk.Visit.Find<VXTeleportPoint>(Walkthrough.Here).Transform.Position + new Vector3(0.2f, 1.3f, 0.2f);
-        item.Transform.MarkTeleport();
-        Visit.Wait(1);
-        _walk.Player.Take(name);
     }
 }

@@ -24,12 +24,7 @@ public sealed class ArtifactTests : IDisposable
         _walk.Player.Pocket();
 
         // The record comes from the club.
-        var record = Visit.Find<Item>("pink_record");
-        record.AttachableItem!.ForceDetach();
-        record.InteractiveObject.SetCanBeSelected(true);
-        record.Transform.Position = Visit.FindObject("Museum_Dance").Transform.PointToWorld(new(0, 1.2f, 0.6f));
-        Visit.Wait(1);
-        _walk.Player.Grab("pink_record");
+        _walk.Player.Receive("pink_record");
         _walk.Dance();
         Assert.True(LevelManager.instance!.IsLevelCompleted(Levels.Annex));
     }

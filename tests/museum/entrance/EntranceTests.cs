@@ -50,7 +50,7 @@ public sealed class EntranceTests
     public void For_the_gold_ticket_the_clerk_opens_Egypt_shuts_shop_and_leaves_a_key()
     {
         using var walk = Walkthrough.StartIn<Annex>("Museum_Booth");
-        GrabGoldTicket(walk);
+        walk.Player.Receive(AnnexItems.GoldTicket.Name);
         walk.FeedGoldTicket();
     }
 
@@ -91,7 +91,7 @@ public sealed class EntranceTests
         walk.SoakGuard();
         walk.GoTo("Museum_Booth");
         walk.FeedGreenTicket();
-        GrabGoldTicket(walk);
+        walk.Player.Receive(AnnexItems.GoldTicket.Name);
         walk.Player.PutOn("Ticket slot");
         walk.Visit.Until(() => !walk.Visit.Find<TicketTakerCharacter>().Object.ActiveSelf, seconds: 14, "the clerk has gone home");
         Reload(walk);
@@ -130,17 +130,6 @@ public sealed class EntranceTests
         SessionManager.instance!.SaveSessionData();
         DirectStart.Load(nameof(Annex), pointName: "Museum_Lobby");
         walk.Visit.Wait(2.5f);
-    }
-
-    static void GrabGoldTicket(Walkthrough walk)
-    {
-        var ticket = ItemManager.GetItem(AnnexItems.GoldTicket) ?? MuseumTicket.PlaceGold(Visit.FindObject("slot_place").Transform);
-        ticket.AttachableItem!.ForceDetach();
-        ticket.InteractiveObject.SetCanBeSelected(true);
-        ticket.Transform.Position = Visit.FindObject("slot_place").Transform.Position + new Vector3(0.1f, 0, -0.4f);
-        ticket.Transform.MarkTeleport();
-        walk.Visit.Wait(0.5f);
-        walk.Player.Grab(ticket.Object.Name);
     }
 
     /// <summary>Stands in for the bathroom's sink, which pours through the ceiling.</summary>

@@ -10,12 +10,7 @@ public sealed class OfficeTests
         Assert.False(walk.Visit.Find<UnlockMuseumExhibit>("Museum_StaffDoor").IsComplete);
 
         // The cap hangs in the bathroom.
-        var cap = walk.Visit.Find<Item>(AnnexItems.Cap.Name);
-        cap.AttachableItem!.ForceDetach();
-        cap.InteractiveObject.SetCanBeSelected(true);
-        cap.Transform.Position = VXTeleportManager.GetCurrentPoint()!.Transform.PointToWorld(new System.Numerics.Vector3(0.2f, 1.2f, 0.7f));
-        walk.Visit.Wait(1);
-        walk.Player.Grab(AnnexItems.Cap.Name);
+        walk.Player.Receive(AnnexItems.Cap.Name);
         walk.Player.Use();
         walk.EnterOffice();
         walk.SwitchAlarmOff();

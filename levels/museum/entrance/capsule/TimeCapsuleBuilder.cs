@@ -8,8 +8,9 @@ internal static class TimeCapsuleBuilder
     const string MODEL = "museum/capsule";
     const int YEARS = 9000;
 
-    // Metres. The knob jumps into its socket from afar, or the hand that brings it would knock the capsule over.
-    const float KNOB_REACH = 0.15f;
+    // Metres. The hand brings the knob to a place before its socket, and from there it jumps in. Were that place in the capsule's side, the
+    // knob would push the capsule off its column.
+    const float KNOB_REACH = 0.15f, KNOB_GAP = 0.12f;
 
     public static ItemData Knob => ItemKind("capsule_knob");
 
@@ -107,7 +108,7 @@ internal static class TimeCapsuleBuilder
     static ItemAttachPoint PlaceSocket(Item item)
     {
         var socket = new SceneObject(Socket.Name, item.Object.Part("socket").Transform);
-        socket.Add(new SphereCollider { Radius = KNOB_REACH, IsTrigger = true });
+        socket.Add(new SphereCollider { Centre = KNOB_GAP * Vector3.UnitY, Radius = KNOB_REACH, IsTrigger = true });
         socket.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(Socket.Name) });
         return socket.Add(new ItemAttachPoint { _Data = Socket, _OptionalInteractiveObject = item.InteractiveObject });
     }
