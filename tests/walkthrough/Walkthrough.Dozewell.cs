@@ -18,6 +18,20 @@ public sealed partial class Walkthrough
     /// <summary>Shoe, medal and cube.</summary>
     Action[] CubeSteps => [FetchShoe, FreeThrone, WinMedal, ReturnBattery, PostLoafer, WinCube];
 
+    /// <summary>What needs a channel can be left half done for another one, and finished later.</summary>
+    Dictionary<Action, Action> InTwoGoes => new()
+    {
+        [FetchCabinKey] = FetchCabinKeyInTwoGoes,
+        [PostMinnow] = PostMinnowInTwoGoes,
+        [ParkBoat] = ParkBoatInTwoGoes,
+        [OpenCage] = OpenCageInTwoGoes,
+        [BringSmoke] = BringSmokeInTwoGoes,
+        [ChargeReactorBattery] = ChargeReactorBatteryInTwoGoes,
+        [LearnCode] = LearnCodeInTwoGoes,
+        [FreeThrone] = FreeThroneInTwoGoes,
+        [WinCube] = WinCubeInTwoGoes,
+    };
+
     [Fact]
     public void Dozewell_by_day()
     {
@@ -27,14 +41,14 @@ public sealed partial class Walkthrough
     }
 
     [Fact]
-    public void Dozewell_with_the_game_quit_after_each_step()
+    public void Dozewell_with_the_game_quit_after_each_step_and_the_channel_switched_within()
     {
         StartWith(new("Training", levelCompleted: true, macGuffinTurnedIn: false), new("Annex", levelCompleted: true, macGuffinTurnedIn: true));
         HearOutReception();
         foreach (var play in (Action[])[.. BoatSteps, .. SunlightSteps, .. SmokeSteps, .. ReactorSteps, .. CubeSteps])
         {
             EnterDozewell();
-            play();
+            InTwoGoes.GetValueOrDefault(play, play)();
             if (play != CubeSteps[^1])
                 SaveAndStartAgain();
         }
@@ -265,17 +279,135 @@ public sealed partial class Walkthrough
         Post(Duvuvs.Loafer);
     }
 
-    /// <summary>Ends back in the hub.</summary>
-    void WinCube()
+    void UnlockAirlock()
     {
         // All that came before has completed its goal, on an earlier visit too.
         Assert.Equal(DozewellGoals.Airlock, GoalManager.GetNextGoal());
         GoTo(TRACTOR);
         Player.TakeFromPocket("queen_medal");
         OpenAirlock();
+    }
+
+    void WinCube()
+    {
+        UnlockAirlock();
+        ReceiveCube();
+    }
+
+    /// <summary>Ends back in the hub.</summary>
+    void ReceiveCube()
+    {
+        GoTo(TRACTOR);
         TakeCube();
         UntilIn(Levels.Hub);
         Picture("back-in-the-hub");
+    }
+
+    // ---- the same steps, left for another channel and finished later
+
+    /// <summary>The boat finishes its trip by itself.</summary>
+    void FetchCabinKeyInTwoGoes()
+    {
+        Watch(2);
+        GoTo("Swamp_Pier");
+        ThrowWorm(_byPier);
+        Visit.Wait(2);
+        Watch(1);
+        Watch(2);
+        GoTo("Swamp_Pier");
+        Player.Take("cabin_key");
+        Player.Pocket();
+    }
+
+    void PostMinnowInTwoGoes()
+    {
+        GoTo("Swamp_Pier");
+        HitFisherman();
+        Visit.Wait(3);
+        Watch(1);
+        GoTo("Swamp_Pier");
+        Player.Take(Duvuvs.Minnow.Name);
+        Post(Duvuvs.Minnow);
+        Watch(2);
+    }
+
+    /// <summary>Bait that nobody sees changes nothing.</summary>
+    void ParkBoatInTwoGoes()
+    {
+        Watch(3);
+        GoTo("Swamp_Pier");
+        ThrowWorm(_byChimney);
+        Visit.Wait(3);
+        Watch(2);
+        ParkBoat();
+    }
+
+    void OpenCageInTwoGoes()
+    {
+        GoTo("SpaceStation_Entry");
+        RestHandOn(ENTRY_BALL, seconds: 0.6f);
+        Watch(2);
+        Watch(3);
+        OpenCage();
+    }
+
+    /// <summary>Whoever leaves the smoke has to fill the comb again.</summary>
+    void BringSmokeInTwoGoes()
+    {
+        Watch(1);
+        MeetKeeper();
+        GoTo(PANEL);
+        Player.TakeFromPocket("small_battery");
+        FillComb();
+        SeeSmoke();
+        Player.Take("small_battery");
+        Player.Pocket();
+        Watch(2);
+        BringSmoke();
+    }
+
+    void ChargeReactorBatteryInTwoGoes()
+    {
+        Watch(3);
+        GoTo("SpaceStation_Control");
+        Player.TakeFromPocket("big_battery");
+        Player.PutOn("charger_ring");
+        Visit.Wait(4);
+        Player.Take("big_battery");
+        Player.Pocket();
+        Watch(2);
+        ChargeReactorBattery();
+    }
+
+    /// <summary>Four keys clear the readout again.</summary>
+    void LearnCodeInTwoGoes()
+    {
+        GoTo("SpaceStation_Keypad");
+        for (var key = 0; key < 4; key++)
+            PushKey(key);
+
+        Visit.Wait(3);
+        Watch(2);
+        Watch(3);
+        LearnCode();
+    }
+
+    void FreeThroneInTwoGoes()
+    {
+        Watch(1);
+        MeetKeeper();
+        FillOneCell();
+        Watch(2);
+        FreeThrone();
+    }
+
+    /// <summary>The open door waits for an astronaut.</summary>
+    void WinCubeInTwoGoes()
+    {
+        Watch(1);
+        UnlockAirlock();
+        Watch(3);
+        ReceiveCube();
     }
 
     /// <summary>Sets the television to a channel.</summary>
