@@ -5,6 +5,9 @@ public sealed class Caption : Component
 {
     public required Label Label { get; init; }
 
+    /// <summary>The bubble around the label. It fades while the window repeats its words, or they would be read twice where half of it is in view.</summary>
+    public CanvasGroup? Bubble { get; init; }
+
     public Color Background { get; set; } = Color.Hex("#F6EAD2");
 
     /// <summary>Metres from the head beyond which the words aren't meant for the player.</summary>

@@ -37,13 +37,18 @@ internal sealed class CaptionView(QuadRenderer quads)
 
         var caption = Caption.FindLatest(camera.Transform.Position);
         if (caption != _caption)
+        {
+            _caption?.Bubble?.Alpha = 1;
             (_caption, _isWanted, _alpha) = (caption, false, 0);
+        }
+
         if (caption is null)
             return;
 
         var (share, low, high) = caption.VisiblePart(camera, frame);
         _isWanted = share < (_isWanted ? HIDE_ABOVE : SHOW_BELOW);
         _alpha = Math.Clamp(_alpha + (_isWanted ? 1 : -1) * frame.Seconds / FADE_TIME, 0, 1);
+        caption.Bubble?.Alpha = 1 - _alpha;
         if (_alpha == 0)
             return;
 

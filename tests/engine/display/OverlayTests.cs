@@ -18,8 +18,9 @@ public sealed class OverlayTests : IDisposable
         _camera = new SceneObject("Eyes", new SceneObject("Player").Transform).Add(new Camera { IsHeadTracked = true, FieldOfView = 70 });
         var bubble = new SceneObject("Bubble") { Transform = { LocalScale = new Vector3(0.01f) } };
         bubble.Add(new Canvas());
+        var group = bubble.Add(new CanvasGroup());
         var label = new SceneObject("Text", bubble.Transform).Add(new Label { Content = LONG_LINE, FontSize = 5, Size = new Vector2(80, 30) });
-        _caption = label.Object.Add(new Caption { Label = label, Range = 5 });
+        _caption = label.Object.Add(new Caption { Label = label, Bubble = group, Range = 5 });
         new SceneObject("Prompt").Add(new KeyPrompt(new("Keys_Signs", HintIcon.Signs), KeyHint.Hold(DesktopAction.RightHand, "Keys_LongPress")));
         Headset.Source = new MouseAndKeyboard(_desk);
         _run.Tick();
@@ -74,6 +75,16 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
+    public void A_bubble_that_is_cut_off_by_the_edge_fades_while_its_words_are_repeated()
+    {
+        Open(640, 360);
+        Assert.True(IsCaptioned(new Vector3(2.5f, 0, 2)));
+        Assert.Equal(0, _caption.Bubble!.Alpha);
+        Assert.False(IsCaptioned(new Vector3(0, 0, 2)));
+        Assert.Equal(1, _caption.Bubble.Alpha);
+    }
+
+    [Fact]
     public void The_field_of_view_changes_the_picture_and_not_the_camera()
     {
         var window = Open(640, 360);
@@ -84,8 +95,8 @@ public sealed class OverlayTests : IDisposable
         window.Menu.Click("Headset_FieldOfView", across: 0.99f);
         window.Menu.Toggle();
 
-        Assert.NotEmpty(Differences(narrow, Shoot(withOverlay: false)));
         Assert.False(IsCaptioned(new Vector3(3, 0, 2)));
+        Assert.NotEmpty(Differences(narrow, Shoot(withOverlay: false)));
         Assert.Equal(70, _camera.FieldOfView);
     }
 
@@ -128,6 +139,8 @@ public sealed class OverlayTests : IDisposable
     {
         PutBubble(place);
         _caption.Enabled = false;
+        // A bubble that had faded for a caption is back a frame later.
+        Shoot();
         var without = Shoot();
         _caption.Enabled = true;
         return Differences(without, Shoot()).Count > 0;

@@ -30,7 +30,7 @@ internal static class TextBoxTemplates
             _canvas = canvas,
             _textBubble = background,
             _text = text,
-            _caption = text.Object.Add(new Caption { Label = text, Range = EARSHOT, Enabled = false }),
+            _caption = text.Object.Add(new Caption { Label = text, Bubble = root.Add(new CanvasGroup()), Range = EARSHOT, Enabled = false }),
             _textPlayer = typewriter,
             _localizer = text.Object.Add(new FontLocalizer()),
             _sizer = background.Object.Add(new TextBoxSizer { Text = text, Padding = new(15, 10), MinSize = new(30, 8) }),
