@@ -6,13 +6,13 @@ internal sealed partial class SpaceStation
 {
     const string BEAMS = "space-station/beams";
 
-    // Degrees. A mirror stops this far to either side of where it passes the light on, and the wheel turns ten times as far as the mirror.
-    const float MIRROR_STOP = 35, WHEEL_RATIO = 0.1f;
+    const float WHEEL_RATIO = 0.1f;         // the wheel turns ten times as far as the mirror
 
     const float GLASS_HEIGHT = 0.2f;        // metres from the end of the hand mirror's handle
 
-    // Degrees by which the mirrors start astray, clockwise.
-    static readonly float[] _astray = [20, -25, 15];
+    // Degrees, clockwise from where a mirror passes the light on. The first two stop before they could throw it straight on the panel, which
+    // only takes it from the third.
+    static readonly (float Start, float Min, float Max)[] _mirrorTurns = [(-20, -35, 5), (-18, -20, 35), (15, -35, 35)];
 
     static ColorPaletteData MirrorColors => Asset(new ColorPaletteData
     {
@@ -32,7 +32,7 @@ internal sealed partial class SpaceStation
     void PlaceMirrors(SceneObject fittings)
     {
         var sun = PlaceLight("Sunlight_Lab", fittings.Part("sun_place").Transform, "sunbeam", beamScale: 1);
-        var mirrors = Enumerable.Range(0, _astray.Length).Select(i => PlaceMirror(fittings.Part($"mirror_{i}_place").Transform, i)).ToList();
+        var mirrors = Enumerable.Range(0, _mirrorTurns.Length).Select(i => PlaceMirror(fittings.Part($"mirror_{i}_place").Transform, i)).ToList();
         var panel = Model.Load(BEAMS).Place("solar_panel", fittings.Part("panel_place").Transform);
         panel.Add(new Body { IsKinematic = true });
         var last = panel.Add(new BeamReflector());
@@ -49,13 +49,14 @@ internal sealed partial class SpaceStation
 
     BeamReflector PlaceMirror(Transform place, int index)
     {
+        var (start, min, max) = _mirrorTurns[index];
         var mirror = Model.Load(BEAMS).Place("mirror", place);
-        mirror.Transform.LocalRotation = Rotations.Euler(0, _astray[index], 0);
+        mirror.Transform.LocalRotation = Rotations.Euler(0, start, 0);
         mirror.Add(new Body { IsKinematic = true });
         var turning = mirror.Add(new RotatorConnectedObject
         {
             _TrackedObjectMovementData = Controls.DialRotation,
-            _ConnectedData = new() { _axis = MovementData.MovementAxis.Y, _hasLimits = true, _Limits = new(-MIRROR_STOP - _astray[index], MIRROR_STOP - _astray[index]) },
+            _ConnectedData = new() { _axis = MovementData.MovementAxis.Y, _hasLimits = true, _Limits = new(min - start, max - start) },
             _speedModifier = WHEEL_RATIO,
             _startCanMove = index == 0,
             _Listeners = { _incomingValuesAreDelta = true, OnTrackedObjectMove = WheelTurned },
@@ -81,7 +82,7 @@ internal sealed partial class SpaceStation
         });
         dial.Object.Name = "mirror_selector";
         SaveObject.Persist(dial.Object, "SpaceStation_MirrorSelector", new SavableAnchoredObject { _AnchoredObject = dial });
-        for (var i = 0; i < _astray.Length; i++)
+        for (var i = 0; i < _mirrorTurns.Length; i++)
         {
             // On the dial's rim, where its pointer then is.
             var lamp = Model.Load(BEAMS).Place("color_lamp", place);

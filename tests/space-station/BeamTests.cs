@@ -1,0 +1,29 @@
+/// <summary>The sunlight's way over the station's three mirrors.</summary>
+public sealed class BeamTests : IDisposable
+{
+    readonly Visit _visit = Visit.To<Dozewell>("SpaceStation_Mirrors");
+
+    public void Dispose() => _visit.Dispose();
+
+    /// <summary>A panel in full light that gives no power would look broken.</summary>
+    [Fact]
+    public void No_mirror_but_the_last_can_throw_its_light_on_the_panel()
+    {
+        var source = _visit.Find<BeamSource>("Sunlight_Lab");
+        var panel = Visit.FindObject("solar_panel").Transform;
+        for (var mirror = source.Reflector._NextReflector!; mirror._NextReflector!._NextReflector is not null; mirror = mirror._NextReflector)
+        {
+            var limits = ((RotatorConnectedObject)mirror._ConnectedObjects[0])._ConnectedData._Limits;
+            var start = mirror.Transform.LocalRotation;
+            for (var angle = limits.Min; angle <= limits.Max; angle += 0.5f)
+            {
+                mirror.Transform.LocalRotation = start * Rotations.Euler(0, angle, 0);
+                source.UpdateBeams();
+                Assert.False(mirror._RaycastSettings.HitData.Collider?.Transform.IsSelfOrDescendantOf(panel), $"Mirror {mirror._reflectorIndex}, turned by {angle}");
+            }
+
+            // As it should be, so that the next one has light.
+            mirror.Transform.LocalRotation = Quaternion.Identity;
+        }
+    }
+}
