@@ -57,6 +57,7 @@ internal static class DozewellGoals
     public static void Place()
     {
         ListNeeds();
+        ReopenWhenUndone();
         Antenna.CompletedByTaking(DozewellItems.Antenna);
         Television.CompletedBy(Find<LivingRoomTV>(), LivingRoomTV.State.Bee, LivingRoomTV.State.Fishing, LivingRoomTV.State.Astronaut);
         Cabin.CompletedBy(DozewellChannels.CabinOpen);
@@ -82,6 +83,19 @@ internal static class DozewellGoals
         Tune.CompletedBy(DozewellChannels.Tuned);
         Airlock.CompletedBy(Find<AirlockInterface>(), AirlockInterface.State.AirlockUnlocked);
         Cube.CompletedBy(Find<AstronautCharacter>(), AstronautCharacter.State.InStation);
+    }
+
+    /// <summary>A watered plant takes the station's light again, and a turned mirror does so, too. Once the airlock is open, nothing needs it.</summary>
+    static void ReopenWhenUndone()
+    {
+        ChannelRelay.On(BotanyChannels.PlantGrows).Call(() => Reopen(Plant)).DestroyedInOvertime();
+        ChannelRelay.On(PowerChannels.PowerOut).Call(() => Reopen(Sunlight)).DestroyedInOvertime();
+
+        static void Reopen(GoalData goal)
+        {
+            if (!GoalManager.GetState(Airlock))
+                GoalManager.Reopen(goal);
+        }
     }
 
     static void ListNeeds()

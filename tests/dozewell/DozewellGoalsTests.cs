@@ -55,5 +55,20 @@ public sealed class DozewellGoalsTests
         Assert.Equal(Code, GoalManager.GetNextGoal());
     }
 
+    [Fact]
+    public void HELP_comes_back_to_the_sunlight_when_a_turned_mirror_takes_the_power()
+    {
+        using var visit = Visit.To<Dozewell>("SpaceStation_Lab");
+        var power = visit.Find<SpaceStationPowerController>();
+        Array.ForEach([Television, Cabin, Stinger, Plant], static goal => GoalManager.SetComplete(goal));
+        PowerChannels.SunlightReceived.Invoke(true);
+        visit.Wait(0.5f);
+        Assert.Equal((1, true), (power.CurrentStateIndex, GoalManager.GetState(Sunlight)));
+
+        PowerChannels.SunlightReceived.Invoke(false);
+        visit.Wait(0.5f);
+        Assert.Equal(Sunlight, GoalManager.GetNextGoal());
+    }
+
     static IEnumerable<GoalData> Until(GoalData goal) => All.OrderedGoals.TakeWhile(earlier => earlier != goal);
 }

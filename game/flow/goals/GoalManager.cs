@@ -40,6 +40,16 @@ internal static class GoalManager
         return true;
     }
 
+    /// <summary>Takes a completed goal back whose result is undone, and puts it first.</summary>
+    public static void Reopen(GoalData data)
+    {
+        if (!GetState(data))
+            return;
+
+        Shared._GoalStates[IndexOfGoal(data)] = false;
+        Reorder([data, .. Goals]);
+    }
+
     public static bool GetState(GoalData data) => IndexOfGoal(data) is >= 0 and var index && Shared._GoalStates[index];
 
     /// <summary>Index of the first incomplete goal, or -1 if all are complete.</summary>
