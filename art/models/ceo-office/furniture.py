@@ -1,0 +1,91 @@
+"""The throne, and the desk with all that is built into it. Both face +Y, where visitors stand; the origin is on the floor.
+
+throne            falls on its back in the storm: its pivot is the lower rear edge. Its people stand on `seat`
+desk              the CEO's side is -Y. Spots: book_place, cup_place, lamp_light, shackle_left, shackle_right (the CEO's own left and right),
+                  hand (where his mitten waits), light_place
+hatch_left, _right  fold up and outwards about their outer edges, 105 degrees
+platform          the projector stands on its top. It is authored sunk, and rises by 0.42 m
+projector_button  hidden in its own node until it is needed. projector_button_cap sinks by 1 cm along Z
+"""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+from kit import *
+
+reset()
+WOOD, PANEL, TOP, LEATHER = mat('#6E3A33', gloss=.5), mat('#8A4E41', gloss=.45), mat('#85483A', gloss=.7), mat('#2C6E70', gloss=.45)
+BRASSY, SOCKET = mat(BRASS, gloss=.9, metal=1), mat(INK, gloss=.5)
+TABLE = .95                                             # the height of the desk's top
+
+
+def throne():
+    back = smooth_line([(-.66, 0), (-.72, .8), (-.78, 1.5), (-.62, 1.95), (-.3, 2.2), (0, 2.32), (.3, 2.2), (.62, 1.95), (.78, 1.5), (.72, .8), (.66, 0)], 4)
+    parts = [plate(back[::-1], .24, WOOD, (0, .16, .5), b=.08, cell=.2), plate([(x * .86, z * .93 + .05) for x, z in back[::-1]], .2, LEATHER, (0, .26, .5), (90, 0, 0), b=.09, cell=.1)]
+    parts += [tube([(x * .93, .335, z * .965 + .525) for x, z in back], .026, BRASSY, soft=0, seg=8)]
+    for row, count in enumerate((3, 4, 3, 4, 3)):       # buttons in the leather
+        parts += [ball(.036, BRASSY, ((i - (count - 1) / 2) * .3, .365, 1.12 + .29 * row), scale=(1, .5, 1), seg=10) for i in range(count)]
+    # A rising sun for a crown.
+    parts += [plate(half_sun(0, .2, 18), .1, mat('#E9B23C', gloss=.8, metal=.5), (0, .2, 2.74), b=.03, cell=.1)]
+    for a in np.radians(np.linspace(12, 168, 7)):
+        parts.append(tube([(.25 * math.cos(a), .2, 2.76 + .25 * math.sin(a)), (.36 * math.cos(a), .2, 2.76 + .36 * math.sin(a))], lambda t: .03 - .012 * t, BRASSY, seg=7))
+    parts += [rbox((1.34, .98, .34), WOOD, (0, .62, .34), r=.09, step=.25), rbox((1.14, .94, .2), LEATHER, (0, .68, .56), r=.09, step=.15)]
+    for s in (-1, 1):
+        parts += [rbox((.22, .94, .2), LEATHER, (s * .68, .64, .98), r=.095, step=.2), rbox((.15, .8, .36), WOOD, (s * .68, .6, .74), r=.05, step=.3), ball(.13, BRASSY, (s * .68, 1.12, .98), seg=18), ball(.12, BRASSY, (s * .7, .17, 2.18), seg=16),
+                  *(lathe([(0, 0), (.07, 0), (.09, .06), (.06, .12), (.08, .2)], BRASSY, (s * .54, y, 0), soft=2, seg=14) for y in (.24, 1.0))]
+    o = node('throne', parts, reach=.3, samples=128)
+    for size, at in (((1.5, .3, 2.7), (0, .16, 1.4)), ((1.5, 1, .66), (0, .64, .33)), ((.24, .95, .5), (-.68, .62, .85)), ((.24, .95, .5), (.68, .62, .85))):
+        collider('box', size, at, parent=o, surface='Wood')
+    spot('seat', (0, .74, .66), parent=o)
+
+
+def desk():
+    """2.9 x 0.9 m. The hatch lies in front of whoever stands at the middle, the button to the right, the book to the left."""
+    hatch, well = (-.35, .02), (.5, .44)                 # the viewer looks along -Y: his right is -X
+    hole = [(x + hatch[0], y + hatch[1]) for x, y in rrect(*well, .03, 2)]
+    parts = [rbox((2.66, .74, .4), WOOD, (0, 0, .2), r=.12, step=.16), plate(rrect(2.66, .74, .12), .72, WOOD, (0, 0, .54), (0, 0, 0), b=.02, hole=hole[::-1], cell=.16)]
+    parts += [plate(rrect(2.9, .9, .16, 6), .09, TOP, (0, 0, TABLE - .045), (0, 0, 0), b=.035, hole=hole[::-1], cell=.14)]
+    parts += [tube([(x, y, TABLE - .085) for x, y in rrect(2.85, .85, .14, 5)], .022, BRASSY, closed=True, soft=0, seg=8)]
+    parts += [tube([(x, y, TABLE + .002) for x, y in hole], .009, BRASSY, closed=True, soft=0, seg=6)]
+    for x in (-.88, 0, .88):
+        parts += [plate(rrect(.78, .54, .12), .05, PANEL, (x, .375, .46), (90, 0, 180), b=.02, cell=.2), tube([(x + a, .4, .46 + b) for a, b in rrect(.66, .42, .09, 4)], .008, BRASSY, closed=True, soft=0, seg=5)]
+    parts += [plate(pill(.72, .18), .03, mat(BRASS, gloss=.7, metal=.6), (0, .405, .47), (90, 0, 180), b=.01, cell=.3)]
+    for x in (-1.2, 1.2):
+        for y in (-.26, .26):
+            parts.append(ball(.075, BRASSY, (x, y, .05), seg=12))
+    lamp = (1.18, -.12, TABLE)
+    brass_arm = [disc(.12, .03, BRASSY, (0, 0, 0), seg=24), tube([(0, 0, .02), (0, -.02, .22), (0, .0, .4), (0, .08, .46)], .014, BRASSY, seg=8, soft=4),
+                 lathe([(.075, -.03), (.1, -.035), (.105, -.01), (.095, .05), (.05, .085), (0, .09)], mat('#2F8A66', gloss=.8, emit=.12), (0, .12, .42), (-12, 0, 0), soft=2, seg=22)]
+    parts += group(brass_arm, lamp)
+    o = node('desk', parts, reach=.35, samples=128)
+    node('desk_lamp_bulb', [ball(.062, mat('#FFE3A8', emit=1.05), scale=(1, 1, .7), seg=14)], (lamp[0], lamp[1] + .12, lamp[2] + .39), parent=o, reach=.01)
+    collider('box', (2.9, .9, .09), (0, 0, TABLE - .045), parent=o, surface='Wood')
+    collider('box', (2.66, .74, .86), (0, 0, .43), parent=o, surface='Wood')
+    spot('desk_lamp_light', (lamp[0], lamp[1] + .3, lamp[2] + .45), parent=o)
+    spot('name_text', (0, .422, .47), (0, 0, 180), o, width=.6, height=.11)
+    spot('book_place', (.6, .12, TABLE), parent=o)
+    spot('cup_place', (.98, .2, TABLE), (0, 0, 35), o)
+    spot('hand', (0, -.03, TABLE + .2), parent=o)
+    # Brass posts at the far corners, from which the magic shackles reach for him.
+    for name, x in (('shackle_left', -1.33), ('shackle_right', 1.33)):
+        knob = node(name + '_post', [lathe([(.05, 0), (.055, .012), (.025, .03), (.02, .09), (.035, .11)], BRASSY, soft=1, seg=14), ball(.036, mat('#B06AF0', gloss=.9, rim=.5, emit=.25), (0, 0, .135), seg=14)], (x, -.33, TABLE), parent=o, reach=.03)
+        spot(name, (0, 0, .135), parent=knob)
+
+    # The hatch and the platform below it.
+    for name, s in (('hatch_left', 1), ('hatch_right', -1)):
+        flap = node(name, [rbox((well[0] / 2 - .006, well[1] - .012, .03), TOP, (-s * (well[0] / 4 - .001), 0, -.016), r=.008, step=.15), *as_trim(rbox((.012, .16, .008), BRASSY, (-s * (well[0] / 2 - .03), 0, .0), r=.003))],
+                     (hatch[0] + s * well[0] / 2, hatch[1], TABLE), parent=o, reach=.05)
+        collider('box', (well[0] / 2, well[1], .03), (-s * well[0] / 4, 0, -.016), parent=flap, surface='Wood')
+    sides = (0, well[1] / 2, well[0], 0), (0, -well[1] / 2, well[0], 180), (well[0] / 2, 0, well[1], -90), (-well[0] / 2, 0, well[1], 90)
+    node('well', [panel(w, .5, mat('#3A2230'), (x, y, -.3), (90, 0, yaw), step=.2) for x, y, w, yaw in sides] + [panel(*well, mat('#2A1826'), (0, 0, -.54), (0, 0, 0), step=.2)], (*hatch, TABLE), parent=o, reach=.2)
+    stage = node('platform', [rbox((well[0] - .03, well[1] - .03, .04), mat('#8FA9B8', gloss=.4), (0, 0, -.02), r=.01), cylinder(.06, .42, BRASSY, (0, 0, -.46), b=.01, seg=16)], (*hatch, TABLE - .44), parent=o, reach=.05)
+    spot('projector_place', parent=stage)
+
+    # The last button, on the desk's right end as visitors see it.
+    button = node('projector_button', [disc(.115, .022, SOCKET, seg=32), disc(.09, .032, BRASSY, b=.006, seg=32), torus((0, 0, .022), .104, .006, mat('#FFC247', emit=.8, flat=True), n=32)], (-.8, .18, TABLE), parent=o, reach=.05)
+    cap = node('projector_button_cap', [lathe([(.072, -.01), (.074, .018), (.064, .044), (.036, .058), (0, .06)], mat(TOUCH, gloss=1, rim=.6, emit=.1), soft=2, seg=30)], (0, 0, .03), parent=button, reach=.02)
+    collider('box', (.2, .2, .03), (0, 0, .015), parent=button, surface='Plastic')
+    collider('box', (.125, .125, .06), (0, 0, .03), parent=cap, surface='Plastic')
+    spot('projector_button_text', (0, .155, .006), (-90, 0, 180), button, width=.3, height=.05)
+
+
+throne()
+desk()
+save()

@@ -1,0 +1,176 @@
+"""The CEO's room, up to the round window that looks at the sunset.
+
+The landing doors stand at y = 0, and the room lies ahead of them, along +Y. What the player uses has files of its own, and stands on the
+places named at the end.
+
+window_frame, lamp_left, lamp_right   shake when something hits the window. The lamps hang from their pivots
+lamp_left_bulb, lamp_right_bulb       lit: their emission can be turned off
+halos                                 the lamps' light on ceiling and floor, off with them
+sunlight                              what the evening sun paints on the carpet, off in the storm
+window_glass                          shows a slide, as far as the round window leaves room for it: u and v are the picture's
+"""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+from kit import *
+
+reset()
+(X0, Y0), (X1, Y1), HEIGHT = (-5, 0), (5, 10.4), 5.8
+TEAL, WOOD, WOOD_DARK, CRIMSON = '#34867C', '#6E3A33', '#552A2B', '#8E2F3C'
+BRASSY, PIPING = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3)
+WINDOW, R = (0, Y1, 2.85), 2.3
+SLIDE = (-2.4, 1.68), (2.4, 5.15)                       # the picture on screen and window
+
+
+def wall(a, b, holes=(), notches=()):
+    a, b = Vector(a), Vector(b)
+    ln, yaw = (b - a).length, math.degrees(math.atan2(b.y - a.y, b.x - a.x))
+    return sheet([(0, 0), *notches, (ln, 0), (ln, HEIGHT), (0, HEIGHT)], mat(TEAL), (a.x, a.y, 0), (90, 0, yaw), holes=holes, step=.16, hem=.02)
+
+
+def pilaster(x, y, yaw):
+    """A turned half column from the rail to the ceiling."""
+    post = [lathe([(.2, 1.16), (.2, 1.24), (.13, 1.34), (.115, 1.5), (.105, HEIGHT - .75), (.13, HEIGHT - .6), (.12, HEIGHT - .56), (.22, HEIGHT - .36), (.22, HEIGHT - .28)], mat(WOOD, gloss=.45), soft=0, seg=12, arc=180)]
+    post += [tube([(r * math.cos(a), r * math.sin(a), z) for a in np.linspace(0, math.pi, 9)], .022, BRASSY, soft=0, seg=6) for r, z in ((.135, 1.36), (.13, HEIGHT - .62))]
+    return group(post, (x, y, 0), (0, 0, yaw))
+
+
+def curtain(side):
+    """Hangs beside the window, tied back at half height."""
+    rows = ((5.42, 2.72, 4.55), (4.3, 2.85, 4.6), (3.0, 3.12, 4.66), (2.05, 3.62, 4.62), (1.72, 3.74, 4.6), (1.45, 3.7, 4.62), (.8, 3.52, 4.68), (.02, 3.42, 4.72))
+    folds, n = 8, 49
+    lines = []
+    for z, inner, outer in smooth_line(rows, 2):
+        depth = .07 + .045 * min(1, (outer - inner) / 1.8) - .03 * math.exp(-((z - 1.75) / .2) ** 2)
+        lines.append([(side * (inner + (outer - inner) * t), Y1 - .26 - depth * math.cos(2 * math.pi * folds * t), z) for t in np.linspace(0, 1, n)][::side])
+    tie = tube([(side * 3.62, Y1 - .2, 1.72), (side * 3.8, Y1 - .4, 1.69), (side * 4.3, Y1 - .4, 1.74), (side * 4.74, Y1 - .12, 1.84)], .035, BRASSY, seg=8, soft=4)
+    return [loft(lines[::-1], mat(CRIMSON, gloss=.15), closed=False), tie, ball(.075, BRASSY, (side * 4.74, Y1 - .1, 1.84), seg=12), lathe([(0, -.2), (.05, -.2), (.035, -.04), (.02, 0), (0, 0)], BRASSY, (side * 3.95, Y1 - .42, 1.68), soft=0, seg=10)]
+
+
+def growing_portraits():
+    """The same small man, ever larger framed."""
+    for y, k, z, sky in ((4.3, 1, 2.3, '#D98F6E'), (5.75, 1.5, 2.15, '#C9785F'), (8.5, 2.3, 1.95, '#B8604F')):
+        wall_picture, *man, rim = portrait(sky, '#F0A58C', '#2C2F4E', 'topper')
+        for o in (wall_picture, rim):
+            bpy.data.objects.remove(o)
+        parts = [cutout([(x * k, q * k) for x, q in arch(.62, .98, 16)], mat(sky, gloss=.1), (0, .014, 0)), *man,
+                 frame([(x * k, (q - .07) * k) for x, q in arch(.74, 1.12, 16)], [(x * k, q * k) for x, q in arch(.58, .96, 16)], .035 + .01 * k)]
+        group(parts, (X1 - .03, y, z), (0, 0, -90))
+
+
+# ---------------------------------------------------------------- shell
+elevator_front(0, 0, WOOD)
+group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
+wall((X0, Y1), (X1, Y1), [[(5 + x, WINDOW[2] + z) for x, z in circle(R + .04, 56)]])
+wall((X1, Y1), (X1, Y0))
+wall((X0, Y0), (X0, Y1))
+wall((X1, Y0), (X0, Y0), notches=[(5 - .81, 0), (5 - .81, 2.5), (5 + .81, 2.5), (5 + .81, 0)])
+for ends in (((X0, Y1), (-2.4, Y1)), ((2.4, Y1), (X1, Y1)), ((X1, Y1), (X1, Y0)), ((X0, Y0), (X0, Y1)), ((X1, Y0), (1.08, Y0)), ((-1.08, Y0), (X0, Y0))):
+    padding(*ends, CRIMSON, WOOD_DARK, size=.42)
+for y in (.25, 3.55, 6.85, 10.15):
+    pilaster(X0, y, -90)
+    pilaster(X1, y, 90)
+for size, at in (((10, .34, .3), (0, Y1 - .1, HEIGHT - .14)), ((10, .34, .3), (0, Y0 + .1, HEIGHT - .14)), ((.34, 10.4, .3), (X0 + .1, 5.2, HEIGHT - .14)), ((.34, 10.4, .3), (X1 - .1, 5.2, HEIGHT - .14))):
+    rbox(size, mat(WOOD, gloss=.4), at, r=.08, step=1.2)
+for a, b in (((X0 + .3, Y1 - .3), (X1 - .3, Y1 - .3)), ((X0 + .3, Y0 + .3), (X1 - .3, Y0 + .3)), ((X0 + .3, Y0 + .3), (X0 + .3, Y1 - .3)), ((X1 - .3, Y0 + .3), (X1 - .3, Y1 - .3))):
+    tube([(*a, HEIGHT - .28), (*b, HEIGHT - .28)], .022, BRASSY, seg=6)
+
+# The ceiling is the house's sunrise, whose rays start above the throne.
+def ray_end(a):
+    """Where a ray from (0, Y1) meets the edge of the ceiling."""
+    c, s = math.cos(a), math.sin(a)
+    t = min(X1 / abs(c) if abs(c) > 1e-6 else 99, (Y1 - Y0) / s if s > 1e-6 else 99)
+    return t * c, -t * s
+
+
+corner = math.atan2(Y1 - Y0, X1)
+edges = sorted([*np.linspace(0, math.pi, 14), corner, math.pi - corner])
+for i, (a, b) in enumerate(zip(edges, edges[1:])):
+    wedge = int((a + b) / 2 / (math.pi / 13))
+    line = [(0, Y1 - .01), *[(x, Y1 + y) for x, y in (ray_end(a), ray_end(b))]]
+    sheet([(x, -y) for x, y in line], mat(('#6B3340', '#94484C')[wedge % 2]), (0, 0, HEIGHT), (180, 0, 0), step=.3, hem=.01)
+sheet([(X0, Y0 - .05), (X1, Y0 - .05), (X1, Y1), (X0, Y1)], mat('#4C2629', gloss=.35), rot=(0, 0, 0), step=.16, hem=.02)
+boards = [(x, y0) for i, x in enumerate(np.arange(X0 + .25, X1, .5)) for y0 in np.arange(Y0 - 1.3 * (i % 2), Y1, 2.6)]
+for x, y in boards:
+    if abs(x) > .8:
+        low, high = max(y, Y0) + .012, min(y + 2.6, Y1) - .012
+        as_trim(panel(.476, high - low, mat(('#5E3130', '#683736', '#56292B')[int(x * 7 + y * 3) % 3], gloss=.4), (x, (low + high) / 2, .003), (0, 0, 0), step=1.3))
+# The carpet, from the doors to the desk.
+for w, z, colour in ((1.95, .006, BRASS), (1.87, .0085, '#B23F4A'), (1.5, .011, BRASS), (1.46, .0135, '#A02F3E')):
+    as_trim(plate(rrect(w, 6.24 - (1.95 - w), .12), .004, mat(colour, gloss=.05), (0, 3.42, z), (0, 0, 0), b=.0015, cell=.6))
+
+# ---------------------------------------------------------------- what stands along the walls
+for side in (-1, 1):
+    curtain(side)
+    plant((side * 2.95, 9.75, 0), '#B2574A', ('#2F6B55', '#47876A'), n=11, size=1.15, seed=5 + side, potr=.26)
+tube([(-4.8, Y1 - .24, 5.46), (4.8, Y1 - .24, 5.46)], .035, BRASSY, seg=8)
+for x in (-4.8, 4.8):
+    ball(.075, BRASSY, (x, Y1 - .24, 5.46), seg=12)
+growing_portraits()
+# The figures, which left their chart long ago.
+lines = [cutout([(-.66, z), (.66, z), (.66, z + .008), (-.66, z + .008)], mat('#C9B79A', flat=True), (0, -.028, 0)) for z in np.linspace(-.38, .42, 6)]
+curve = [(-.6, -.3), (-.35, -.12), (-.15, -.2), (.15, .12), (.3, .05), (.52, .62), (.62, 1.15), (.66, 2.1), (.78, 2.62)]
+group([plate(rrect(1.5, 1, .08), .05, PIPING, b=.02, cell=.3), frame(rrect(1.6, 1.1, .12, 4), rrect(1.44, .94, .07, 4), .045), *lines,
+       tube([(x, -.07, z) for x, z in curve], .028, mat('#C9404E', gloss=.4), soft=0, seg=8)], (X0 + .04, 5.5, 2.35), (0, 0, 90))
+
+# The sideboard, with room for whoever wipes it.
+SIDE = (4.2, 6.9)
+rbox((.62, 1.9, .7), mat(WOOD, gloss=.5), (*SIDE, .43), r=.07, step=.25)
+rbox((.72, 2.02, .07), mat('#85483A', gloss=.7), (*SIDE, .8), r=.03, step=.2)
+for y in (-.46, .46):
+    rbox((.04, .8, .5), mat('#854A3E', gloss=.4), (SIDE[0] - .31, SIDE[1] + y, .43), r=.018, step=.3)
+    ball(.032, BRASSY, (SIDE[0] - .345, SIDE[1] + y * .3, .46), seg=10)
+for x in (-.24, .24):
+    for y in (-.85, .85):
+        ball(.05, BRASSY, (SIDE[0] + x, SIDE[1] + y, .05), seg=10)
+
+# ---------------------------------------------------------------- solid shell, and places
+collider('box', (10, 10.6, .2), (0, 5.1, -.1), surface='Carpet')
+for size, at in (((.2, 10.6, HEIGHT), (X0 - .1, 5.2)), ((.2, 10.6, HEIGHT), (X1 + .1, 5.2)), ((10.4, .2, HEIGHT), (0, Y1 + .1)), ((4.2, .2, HEIGHT), (-2.91, Y0 - .1)), ((4.2, .2, HEIGHT), (2.91, Y0 - .1))):
+    collider('box', size, (*at, HEIGHT / 2), surface='Wood')
+collider('box', (1.7, .2, HEIGHT - 2.55), (0, Y0 - .1, (HEIGHT + 2.55) / 2), surface='Wood')
+collider('box', (10, 10.6, .2), (0, 5.2, HEIGHT + .1), surface='Wood')
+collider('box', (.72, 2.02, .84), (*SIDE, .42), surface='Wood')
+for side in (-1, 1):
+    round_collider(side * 2.95, 9.75, .28, 0, .45, 'Stone')
+fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
+PLAYERS = [(0, 0), (0, 2.4), (0, 6.2), (-3.3, 2.6), (-3.3, 6.2), (3.3, 1.9), (3.3, 4.3), (3.3, 6.8), (0, -1.5)]
+node('room', fixed, reach=.8, samples=64, eyes=viewpoints_at(PLAYERS, lean=.5))
+
+# ---------------------------------------------------------------- the window
+ring = [lathe([(2.78, 0), (2.78, .1), (2.7, .17), (2.62, .15), (2.56, .22), (2.46, .24), (2.4, .18), (2.36, .2), (2.3, .16), (2.3, -.14)], mat(WOOD, gloss=.5), rot=(90, 0, 0), soft=0, seg=72)]
+ring += [torus((0, y, 0), r, t, BRASSY, 'y', 72) for r, t, y in ((2.74, .035, -.14), (2.33, .045, -.19), (1.72, .026, -.02))]
+for k in range(12):
+    a = math.radians(30 * k + 15)
+    ring.append(tube([(r * math.cos(a), -.02, r * math.sin(a)) for r in (1.72, 2.0, 2.3)], .022, BRASSY, soft=0, seg=6))
+    ring.append(ball(.05, BRASSY, (2.51 * math.cos(a), -.24, 2.51 * math.sin(a)), seg=10))
+shine = mat('#FFE9D0', alpha=.045, flat=True)
+for x, w in ((-1.15, .2), (-.82, .07), (.95, .1)):
+    h = math.sqrt(1.66 ** 2 - (abs(x) + .2) ** 2) * .9
+    ring.append(cutout([(x - .3, -h), (x - .3 + w, -h), (x + .3 + w, h), (x + .3, h)], shine, (0, -.01, 0)))
+node('window_frame', ring, WINDOW, reach=.1)
+pane = as_trim(mesh('pane', [(x, 0, z) for r in (R, R * .66, R * .33) for x, z in circle(r, 40)] + [(0, 0, 0)],
+                    [(40 * k + i, 40 * k + (i + 1) % 40, 40 * k + 40 + (i + 1) % 40, 40 * k + 40 + i) for k in range(2) for i in range(40)] + [(80 + i, 80 + (i + 1) % 40, 120) for i in range(40)],
+                    mat('#FFFFFF', alpha=.015, flat=True, keywords=['PICTURE_SLIDE'], _SlideHeight=SLIDE[1][1] - SLIDE[0][1], _Visibility=0)))
+glass = node('window_glass', pane, (0, Y1 + .03, WINDOW[2]))
+texcoords(glass, lambda p: ((p.x - SLIDE[0][0]) / (SLIDE[1][0] - SLIDE[0][0]), (p.z + WINDOW[2] - SLIDE[0][1]) / (SLIDE[1][1] - SLIDE[0][1])))
+
+# ---------------------------------------------------------------- lamps, and the light on floor and ceiling
+halos = []
+for name, x in (('lamp_left', -2.7), ('lamp_right', 2.7)):
+    at, drop = (x, 4.9, HEIGHT), 1.75
+    shade = [tube([(0, 0, 0), (0, 0, -.5), (0, 0, .2 - drop)], .016, BRASSY, seg=6, soft=0), lathe([(0, -.07), (.11, -.05), (.1, 0)], BRASSY, soft=2, seg=16),
+             lathe([(.36, -.03 - drop), (.43, -.05 - drop), (.45, -drop), (.4, .1 - drop), (.24, .2 - drop), (.07, .24 - drop), (0, .26 - drop)], mat('#2F6B55', gloss=.8), soft=2, seg=30),
+             lathe([(.05, .21 - drop), (.22, .17 - drop), (.36, .08 - drop), (.42, -.035 - drop)], mat('#FFE3A8', emit=.5), soft=0, seg=24), torus((0, 0, -.03 - drop), .435, .02, BRASSY, n=30)]
+    lamp = node(name, shade, at, reach=.1)
+    node(name + '_bulb', [ball(.17, mat('#FFE3A8', emit=1.05), scale=(1, 1, .85), seg=18)], (0, 0, .02 - drop), parent=lamp, reach=.01)
+    collider('convex', [(a, b, z - drop) for r, z in ((.45, 0), (.2, .22), (.2, -.14)) for a, b in circle(r, 10)], parent=lamp, surface='Metal_Light')
+    spot(name + '_light', (0, 0, -.25 - drop), parent=lamp)
+    halos += [glow(1.5, '#FFE0A0', (x, 4.9, .018), (0, 0, 0), alpha=.2), glow(1.1, '#FFC890', (x, 4.9, HEIGHT - .012), (180, 0, 0), alpha=.22)]
+node('halos', halos)
+# The window's disc, thrown long across the floor.
+sun = glow(1, '#FFB070', (0, 0, 0), (0, 0, 0), alpha=.42)
+node('sunlight', [place(sun, (-.5, 5.2, .02), (0, 0, 4), (1.75, 4.6, 1))])
+
+for name, at, yaw in (('desk_place', (0, 7.07, 0), 180), ('throne_place', (0, 8.85, 0), 180), ('table_place', (-4.2, 5.95, 0), -90), ('safe_place', (-4.45, 6.95, 0), -90), ('console_place', (-4.0, 2.6, 0), -90), ('television_place', (-4.75, 2.6, 0), -90),
+                      ('stool_place', (-4.15, 1.95, 0), -90), ('dish_place', (4.4, 1.9, 0), 90), ('popcorn_place', (4.25, 4.3, 0), 90), ('screen_place', (0, 10, 5.15), 180), ('sideboard_place', (4.2, 6.9, .835), 90)):
+    spot(name, at, (0, 0, yaw))
+save()
