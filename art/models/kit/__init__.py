@@ -15,6 +15,7 @@ from .acting import Clip, save_clips
 from .baking import *
 from .bees import Bee
 from .cabin import *
+from .ceo import Perk, ceo
 from .characters import Character, Puppet, museum_guard
 from .combs import *
 from .faces import Face, shades

@@ -151,9 +151,9 @@ def mitten_rotation(side, pitch, splay, twist):
     return Euler([math.radians(a) for a in (-pitch, side * splay, side * twist)], 'ZYX').to_matrix().to_4x4()
 
 
-def save_clips(clips):
-    """Write clips for the standard body as the running script's model: a skeleton without meshes."""
-    skeleton = Skeleton()
+def save_clips(clips, skeleton=None):
+    """Write clips as the running script's model: a skeleton without meshes, by default that of the standard body."""
+    skeleton = skeleton or Skeleton()
     nodes = skeleton.nodes('rig')
     add_node(nodes, 'rig', dict(name=FACE_PIECE))
     write_model(dict(nodes=nodes, animations=[clip.bake(skeleton, nodes) for clip in clips]))

@@ -13,7 +13,7 @@ from .objects import as_trim, group, reset
 from .outlines import smooth_line
 from .primitives import ball, lathe, torus, tube
 from .saving import write_model
-from .skeleton import FACE_PIECE, SHAPES, Skeleton, add_node, gltf_vector, node_index
+from .skeleton import FACE_PIECE, SHAPES, Skeleton, add_node, gltf_rotation, gltf_vector, node_index
 
 MAX_TRIANGLES = 8000
 PALM = Vector((0, .05, .08))                        # where a mitten holds things, from its wrist
@@ -136,7 +136,7 @@ class Character(Puppet):
     def __init__(self, name, coat_profile, head_profile, skin, coat, trim, voice, face=Face(), size=1.0, reach=1.0, droop=0.0, lean=0.0, pace=1.0, mittens=1.0, buttons=3, seg=32):
         self.neck, self.top = coat_profile[-1][1], head_profile[-1][1]
         super().__init__(name, Skeleton(self.neck, self.top - .04, reach, droop, size, lean))
-        self.extras, self.palm = dict(voice=voice, pace=pace), PALM
+        self.extras, self.palm, self._places = dict(voice=voice, pace=pace), PALM, []
         self.eye_line = self.neck + .53 * (self.top - self.neck)
         self._profile = np.array(smooth_line(coat_profile + head_profile, 8))
         self._pieces[FACE_PIECE] = []
@@ -154,6 +154,19 @@ class Character(Puppet):
         for part in parts:
             part.matrix_world = self._wrist_matrix(hand) @ part.matrix_world
         self.add(piece, bone or hand, *parts)
+
+    def add_place(self, name, bone, at, pose=None, turn=0):
+        """A node on a bone, for something that the game puts there and that keeps its size.
+
+        at: the point in the resting model. On a mitten, the point at which the node stands upright while the mitten has this pose: see Clip.key().
+        turn: degrees to the left of ahead."""
+        _, pivot, scale = self.skeleton.bones()[bone]
+        frame = Matrix.Translation(pivot)
+        if pose:
+            side = HANDS[bone]
+            frame = Matrix.Translation((side * pose[0], *pose[1:3])) @ mitten_rotation(side, *pose[3:]) @ mitten_rotation(side, *REST_ANGLES).inverted()
+        seat = frame.inverted() @ Matrix.Translation(at) @ Matrix.Rotation(math.radians(turn), 4, 'Z')
+        self._places.append((bone, dict(name=name, translation=gltf_vector(seat.translation / scale), rotation=gltf_rotation(seat.to_quaternion()), scale=[1 / scale / self.skeleton.size] * 3)))
 
     def _radius(self, z):
         return np.interp(z, self._profile[:, 1], self._profile[:, 0])
@@ -192,6 +205,8 @@ class Character(Puppet):
         for hand, side in HANDS.items():            # unscaled, so that a held item keeps its size
             palm = mitten_rotation(side, *REST_ANGLES) @ self.palm / self.skeleton.reach
             add_node(nodes, hand, dict(name=hand.replace('hand', 'grip'), translation=gltf_vector(palm), scale=[1 / self.skeleton.reach / self.skeleton.size] * 3))
+        for bone, place in self._places:
+            add_node(nodes, bone, dict(place))
 
     def _shaded_together(self):
         """Mittens apart from the rest, since they don't stay where they rest."""

@@ -3,9 +3,8 @@
 At rest the tongue lies stretched out before him; every clip draws it in, and the game bends it to what it is to reach."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
-from kit.acting import REST_ANGLES, mitten_rotation
 from kit.characters import _geometry
-from kit.skeleton import FACE_PIECE, SHAPES, add_node, gltf_rotation, gltf_vector
+from kit.skeleton import FACE_PIECE, SHAPES
 
 GREEN, BELLY, SHIRT, TRIM = '#7DBF52', '#E9F0B4', '#8E7BC4', '#F3E6C6'
 RADIO, RADIO_PLACE = (.26, .26, .455, 80, 0, 0), (.265, .335, .315)      # his right wrist, and under it the radio's middle
@@ -28,18 +27,11 @@ class FrogFace(Face):
         return u * width, edge + .0075 * blunt + oval * .03 * w['talk'], edge - .0075 * blunt - oval * .075 * w['talk']
 
 
-class Frog(Character):
-    def _add_seats(self, nodes):
-        """In his right hand the radio stands upright on his knee, with its back to whoever comes; in his left one somebody looks ahead."""
-        super()._add_seats(nodes)
-        for name, hand, side, pose, place, turn in (('radio_place', 'hand.R', 1, RADIO, RADIO_PLACE, 166), ('creature_place', 'hand.L', -1, HELD, CREATURE_PLACE, 0)):
-            wrist = Matrix.Translation((side * pose[0], *pose[1:3])) @ mitten_rotation(side, *pose[3:]) @ mitten_rotation(side, *REST_ANGLES).inverted()
-            seat, reach = wrist.inverted() @ Matrix.Translation(place) @ Matrix.Rotation(math.radians(turn), 4, 'Z'), self.skeleton.reach
-            add_node(nodes, hand, dict(name=name, translation=gltf_vector(seat.translation / reach), rotation=gltf_rotation(seat.to_quaternion()), scale=[1 / reach] * 3))
-
-
-character = Frog('porch_frog', coat_profile=[(.26, .02), (.335, .13), (.315, .31), (.235, .43)], head_profile=[(.255, .49), (.325, .57), (.305, .68), (.19, .755), (0, .775)],
+character = Character('porch_frog', coat_profile=[(.26, .02), (.335, .13), (.315, .31), (.235, .43)], head_profile=[(.255, .49), (.325, .57), (.305, .68), (.19, .755), (0, .775)],
                       skin=GREEN, coat=SHIRT, trim=TRIM, face=FrogFace(smile=.8, eyes=False), reach=.75, pace=.85, voice='Babble_Frog', buttons=0, seg=24)
+# In his right hand the radio stands upright on his knee, with its back to whoever comes; in his left one somebody looks ahead.
+character.add_place('radio_place', 'hand.R', RADIO_PLACE, RADIO, 166)
+character.add_place('creature_place', 'hand.L', CREATURE_PLACE, HELD)
 add, skin, ink = character.add, mat(GREEN, gloss=.25), mat('#1E2138', gloss=.8)
 
 for a in range(0, 360, 40):                             # a striped nightshirt
