@@ -32,10 +32,5 @@ wave = Clip('wave', 2.2).blink(.1).key(.4, 1.7, glad=.9, body=(0, 0, .015, 0, 3,
 for k in range(7):
     wave.key(.42 + .2 * k, L=(.62 + .065 * (-1) ** k, .24, 1.24, 0, 12 + 26 * (-1) ** k, 0))
 
-clap = Clip('clap', 1.7, springs=False).key(.4, 1.2, head=(-3, 0, 0), body=(-1.5, 0, 0))      # twice, for the lights: at .6 and .95
-for time in (.6, .95):
-    clap.key(time - .15, both=(.33, .42, .88, 42, 20, 80)).key(time, time + .03, both=(.068, .46, .82, 52, -6, 90)).blink(time - .04)
-clap.key(1.2, both=(.2, .42, .82, 46, 4, 85))
-
-character.clips = [habit, point, wave, clap]
+character.clips = [habit, point, wave, clap_twice()]
 character.save()

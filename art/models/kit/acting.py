@@ -146,6 +146,14 @@ class Clip:
         return pose @ mitten_rotation(side, *REST_ANGLES).inverted()
 
 
+def clap_twice():
+    """How the trainers switch lamps: they clap at .6 and .95."""
+    clap = Clip('clap', 1.7, springs=False).key(.4, 1.2, head=(-3, 0, 0), body=(-1.5, 0, 0))
+    for time in (.6, .95):
+        clap.key(time - .15, both=(.33, .42, .88, 42, 20, 80)).key(time, time + .03, both=(.068, .46, .82, 52, -6, 90)).blink(time - .04)
+    return clap.key(1.2, both=(.2, .42, .82, 46, 4, 85))
+
+
 def mitten_rotation(side, pitch, splay, twist):
     """From a mitten with fingers up and palm forward to the pose with these angles; see Clip.key()."""
     return Euler([math.radians(a) for a in (-pitch, side * splay, side * twist)], 'ZYX').to_matrix().to_4x4()
