@@ -2,11 +2,11 @@
 
 talk_idle_1, talk_idle_2    replace the shared ones: she holds the board in her left mitten, and points things out on it. Her lines take no other gesture
 wave                        replaces the shared one
-frozen                      loops: the board stands before her chest, its middle at (0, .34, .93), between her mittens. All of her is within .4 m of the middle, and 1.9 m tall
+frozen                      loops: the board stands before her chest, its middle at (0, .27, .93), between her mittens. All of her is within .4 m of the middle, and 1.9 m tall
 shiver                      1.2 s, loops: just thawed
 habit                       she counts
 
-`board_place` is the middle of the board while she talks, upright and facing ahead; it is .42 m wide at most."""
+`board_place` is the middle of the board while she talks, upright and facing ahead; the mitten holds its lower edge."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
@@ -31,15 +31,15 @@ for k in range(13):                                     # up and up, all the way
     lines = [[character.surface(z, a + x, .004) for x in (4.6, -4.6)] for z in (.11, (.11 + top) / 2, top)]
     character.add('piece_body', 'body', *as_trim(loft(lines, BARS, closed=False)))
 
-BOARD = (-.37, .44, 1.05)                               # her own left: -X
-HELD = (.37, .40, .83, 24, 0, 20)
+BOARD = (-.49, .40, .99)                               # her own left: -X
+HELD = (.49, .335, .735, 4, 0, 0)
 character.add_place('board_place', 'hand.L', BOARD, HELD)
 
 
 def tap(clip, time, across, up):
     """With the right mitten, so far from the board's middle."""
-    at = (BOARD[0] + across, BOARD[1] - .05, BOARD[2] - .1 + up)
-    return clip.key(time - .14, R=(at[0] + .1, at[1] + .13, at[2] + .03, 10, -50, 150)).key(time, time + .1, R=(at[0] + .06, at[1] + .1, at[2], 16, -50, 150))
+    x, y, z = BOARD[0] + across + .15, BOARD[1] + .07, BOARD[2] + up - .07
+    return clip.key(time - .14, R=(x + .05, y + .05, z + .02, 10, -64, 150)).key(time, time + .1, R=(x, y, z, 10, -64, 150))
 
 
 talk_1 = Clip('talk_idle_1', 4, loop=True, carried=False).blink(1.1, 2.9).key(0, L=HELD, R=(.34, .3, .92, 20, 0, 60)).key(0, head=(0, 3, -4), body=(0, 0, -3))
@@ -47,13 +47,13 @@ for k in range(3):                                      # bar by bar
     tap(talk_1, .6 + .45 * k, -.1 + .1 * k, -.06 + .06 * k).key(.6 + .45 * k, head=(5 - 3 * k, 4, -24 + 4 * k))
 talk_1.key(2.1, 3.2, R=(.36, .34, 1.05, 10, 10, 20), head=(-3, -3, 6), body=(0, 0, 3)).key(2.5, R=(.36, .36, .98, 30, 10, 20)).key(2.8, R=(.36, .34, 1.05, 10, 10, 20))
 talk_2 = Clip('talk_idle_2', 4, loop=True, carried=False).blink(.5, 3.4).key(0, L=HELD, R=(.3, .36, .9, 40, -10, 80)).key(0, head=(2, 0, 0))
-talk_2.key(1, 1.5, R=(.32, .34, 1.0, 0, 0, 0), head=(-4, 0, 0)).key(1.25, head=(6, 0, 0)).key(2.1, L=(.35, .5, .88, 24, 0, 20), body=(4, 0, 4)).key(2.9, L=(.35, .5, .88, 24, 0, 20), body=(4, 0, 4), head=(0, 7, 4)).key(2.1, head=(0, 7, 4))
+talk_2.key(1, 1.5, R=(.32, .34, 1.0, 0, 0, 0), head=(-4, 0, 0)).key(1.25, head=(6, 0, 0)).key(2.1, L=(.45, .435, .79, 4, 0, 0), body=(4, 0, 4)).key(2.9, L=(.45, .475, .79, 4, 0, 0), body=(4, 0, 4), head=(0, 7, 4)).key(2.1, head=(0, 7, 4))
 
 wave = Clip('wave', 1.9).blink(.2).key(.35, 1.45, glad=.5).key(.3, 1.5, head=(-2, 0, 0))      # thrice to either side, by equal angles
 for k in range(6):
     wave.key(.35 + .19 * k, .44 + .19 * k, R=(.46 + .03 * (-1) ** k, .26, 1.22, 0, 20 * (-1) ** k, 0))
 
-frozen = Clip('frozen', .5, loop=True, springs=False, carried=False).key(0, both=(.255, .30, .90, 4, 0, 90), head=(-3, 0, 0), talk=.55, blink=0)
+frozen = Clip('frozen', .5, loop=True, springs=False, carried=False).key(0, both=(.272, .275, .86, 4, 0, 90), head=(-3, 0, 0), talk=.55, blink=0)
 shiver = Clip('shiver', 1.2, loop=True, carried=False).key(0, cross=.4, body=(5, 0, 0), head=(6, 0, 0), L=(-.09, .3, .86, 10, -70, 170), R=(-.09, .36, .94, 10, -70, 170)).key(.6, cross=.4)
 for k in range(24):
     s = (-1) ** k

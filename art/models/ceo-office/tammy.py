@@ -10,7 +10,7 @@ cover_ears      1.2  loops while the board is being scratched
 grab_sponge     2.0  follows `cover_ears`: .95 TryGrabSponge_AE, at the top that she wipes
 clap            1.7  twice, for the lights: at .6 and .95. Replaces the shared one
 
-`hat_place` is the seat of the hat, whose brim is at the origin."""
+`hat_place` is the seat of the hat, on top of her hair, and `sponge_place` that of the sponge, which lies flat while she wipes."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
@@ -28,9 +28,11 @@ for side in (-1, 1):                                    # a roll over each ear, 
     character.add('piece_hat', bone, tube(spiral, lambda t: .05 - .022 * t, HAIR, seg=7, soft=0))
 cord = tube([character.surface(z, degrees, out=.012) for z, degrees in ((.84, -62), (.77, -28), (.73, 0), (.77, 28), (.84, 62))], .009, mat('#E9B85A'), seg=5, soft=2)
 character.add('piece_body', 'body', *as_trim(cord, ball(.042, BRASSY, character.surface(.69, out=.035), seg=12), ball(1, BRASSY, character.surface(.71, -10, out=.04), scale=(.046, .022, .016), seg=8)))
-character.add_place('hat_place', 'hat', (0, -.01, 1.405))
+character.add_place('hat_place', 'hat', (0, -.035, 1.452))
 
-WIPED = .84 / 1.03 + .1                                 # the height of her wrist over the sponge
+TOP = .84 / 1.03
+WIPED = TOP + .1                                        # the height of her wrist over the sponge
+character.add_place('sponge_place', 'hand.L', (-.1, .6, TOP), (.1, .54, WIPED, 86, 0, 0))
 
 
 def wipe(name, lift):
@@ -47,7 +49,7 @@ tugged = wipe('wipe_tugged', .11)
 for time, up in ((0, 0), (.8, 1), (1.6, 0), (2.4, 1)):
     tugged.key(time, hat=(0, 0, .035 * up, -4 * up, 0, 0), R=(.4 + .12 * up, .16, .78 + .2 * up, 40, 10 + 30 * up, 40), body=(9 - 7 * up, 0, 4), head=(14 - 12 * up, 0, 4))
 
-BRIM = dict(L=(.37, .09, 1.36, -14, -12, 60), R=(.37, .09, 1.36, -14, -12, 60))
+BRIM = dict(L=(.38, .07, 1.33, -14, -12, 60), R=(.38, .07, 1.33, -14, -12, 60))
 guard = Clip('guard_hat', 1.6, loop=True, carried=False).key(0, cross=.9, body=(-3, 0, 0), hat=(0, 0, -.02, 0, 0, 0), **BRIM)
 for k in range(5):                                      # no, and no
     guard.key(.4 * k, head=(4, 0, 12 * (-1) ** k if k < 4 else 12))

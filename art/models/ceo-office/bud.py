@@ -1,0 +1,65 @@
+"""Bud, of the snack bar: round, hopeful, in its striped apron, with one tall quiff of the colour of butter. The butter is an item, and so are the stingers.
+
+wave            2.6  with the butter in his right mitten. Replaces the shared one
+smoulder        5.0  loops: back from the next level, he wonders about the warmth
+habit                he rehearses an order, and serves it to nobody
+
+`butter_place` is under the butter while his right mitten rests. `sting_1` to `sting_3` are those of the stingers in his hem.
+`flames` is the middle of his quiff, which sways with it."""
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+from kit import *
+
+character = Character('bud', coat_profile=[(.31, .03), (.385, .22), (.35, .5), (.195, .72)],
+                      head_profile=[(.255, .81), (.29, .95), (.272, 1.11), (.165, 1.22), (0, 1.255)],
+                      skin='#8CC7A4', coat='#D9655A', trim='#FFF1D6', face=Face(smile=.7, brows=(14, 14), spacing=.108),
+                      size=.95, reach=1.12, lean=2, pace=1.15, voice='Babble_Bud', buttons=0)
+BUTTER, STRIPE = mat('#F5C74A', gloss=.5, rim=.2), mat('#FFF1D6', gloss=.1)
+
+for a in (-38, -19, 0, 19, 38):                         # an apron of awning
+    lines = [[character.surface(z, a + x, .006) for x in (5, 0, -5)] for z in np.linspace(.105, .55 - .0035 * abs(a), 7)]
+    character.add('piece_body', 'body', *as_trim(loft(lines, STRIPE, closed=False)))
+tape = [character.surface(.56 - .0022 * abs(a), a, .006) for a in np.linspace(-180, 180, 25)[:-1]]
+character.add('piece_body', 'body', *as_trim(tube(tape, .017, STRIPE, seg=6, soft=0, closed=True)))
+
+# The quiff rises in two bones: four strands, combed into one swoop.
+ROOT, BEND = (0, .03, 1.2), (-.03, .05, 1.43)
+character.add_bone('quiff', 'hat', ROOT, tip=(0, 0, .3))
+character.add_bone('quiff_tip', 'quiff', BEND, tip=(0, 0, .25))
+SWOOP = smooth_line([(.04, .07, 1.13), (.075, .09, 1.27), (.04, .08, 1.41), (-.055, .06, 1.52), (-.13, .05, 1.63), (-.085, .05, 1.745), (.03, .05, 1.745), (.07, .05, 1.66), (.02, .05, 1.625)], 2)
+
+
+def follow(point):
+    share = float(np.clip((point[2] - 1.33) / .2, 0, 1))
+    return {'quiff': 1 - share, 'quiff_tip': share}
+
+
+for k in range(4):
+    a, n = math.radians(45 + 90 * k), len(SWOOP) - 1
+    strand = [(x + .088 * (1 - i / n) ** 1.1 * math.cos(a + 1.4 * i / n), y + .075 * (1 - i / n) ** 1.1 * math.sin(a + 1.4 * i / n), z) for i, (x, y, z) in enumerate(SWOOP)]
+    character.add('piece_hat', follow, tube(strand, lambda t: .086 * (1 - t) ** .7 + .014, BUTTER, seg=8, soft=0))
+for side, out, up in ((1, .2, 1.4), (-1, .19, 1.36)):   # and two that won't be
+    character.add('piece_hat', 'quiff', tube([(side * .08, .08, 1.15), (side * .15, .1, 1.28), (side * out, .1, up), (side * (out + .06), .1, up - .03)], lambda t: .062 * (1 - t) ** .8 + .01, BUTTER, seg=7, soft=2))
+character.add('piece_hat', 'head', lathe([(.268, -.07), (.284, -.01), (.25, .06), (.15, .115), (0, .13)], BUTTER, (0, -.04, 1.145), (20, 0, 0), soft=2, seg=24))
+character.add_place('flames', 'quiff_tip', (-.04, .06, 1.5))
+
+REST = (*character.skeleton.wrist(1), 20, 14, 30)
+character.add_place('butter_place', 'hand.R', (REST[0] - .02, REST[1] + .09, REST[2] + .1), REST)
+for k, degrees in enumerate((-58, 6, 52)):
+    character.add_place(f'sting_{k + 1}', 'body', character.surface(.17 + .04 * (k % 2), degrees, .08), turn=180 - degrees)
+
+wave = Clip('wave', 2.6).blink(.15, 1.5).key(.35, 2.1, glad=1).key(.3, body=(3, 0, 0)).key(.2, R=(.42, .3, .6))          # so that the butter is seen from the doors
+for k in range(4):
+    wave.key(.45 + .4 * k, R=(.44, .34, 1.28, 20, 4, 30), root=(0, 0, .07, 0, 0, 0)).key(.65 + .4 * k, R=(.62, .3, 1.2, 20, 26, 30), root=(), body=(-3, -4, 0), head=(-4, -5, 0))
+wave.key(.4, root=()).key(.5, 1.9, L=(.52, .3, .98, 10, 40, 150)).key(2.25, R=(.46, .3, .7))
+
+smoulder = Clip('smoulder', 5, loop=True).blink(.4, 3.2).key(0, talk=.1, glad=0, both=(.5, .27, .6)).key(.7, 1.5, head=(-15, 4, 6), body=(-3, 0, 0)).key(0, head=(0, 0, 0), body=())           # sniffs; surely not
+for k in range(4):
+    smoulder.key(1.7 + .22 * k, R=(.34 + .08 * (k % 2), .3, 1.06, 0, 30 * (-1) ** k, 90), head=(-4, 5, 0))
+smoulder.key(1.2, R=(.5, .27, .6)).key(2.9, R=(.5, .27, .6)).key(3.3, talk=0, head=(0, 0, 0)).key(3.5, talk=.9, head=(12, 0, 0), body=(5, 0, 0)).key(3.65, talk=0, head=(2, 0, 0)).key(3.8, talk=.8, head=(12, 0, 0), body=(5, 0, 0)).key(3.95, talk=0)          # coughs
+smoulder.key(3.5, L=(.12, .44, .78, 20, -50, 170)).key(3.9, L=(.12, .44, .78, 20, -50, 170)).key(4.4, glad=.7, head=(-2, 6, 0), body=()).key(2.8, 3.1, L=(.5, .27, .6))
+
+habit = Clip('habit', 3.8).blink(.3, 3.3).key(.3, 1.2, head=(6, 0, 0)).key(.25, .9, L=(.1, .44, .62, 84, -20, 170)).key(.45, R=(.14, .42, .78, 60, -20, 90)).key(.6, R=(.06, .44, .74, 60, -20, 90)).key(.75, R=(.14, .42, .78, 60, -20, 90)).key(.9, R=(.06, .44, .74, 60, -20, 90))     # butters
+habit.key(1.3, both=(.24, .38, .66, 84, 0, 178), body=(-2, 0, 0)).key(1.7, 2.5, both=(.22, .64, .72, 84, 0, 178), body=(8, 0, 0), head=(-4, 0, 0)).key(1.4, glad=0).key(1.75, 2.2, glad=1).key(2.5, glad=0).key(2.75, head=(-2, 0, 26)).key(3.1, head=(4, 0, -20)).key(2.7, cross=0).key(2.9, both=(.42, .28, .54)).key(3.4, head=(8, 0, 0))
+
+character.clips = [wave, smoulder, habit]
+character.save()
