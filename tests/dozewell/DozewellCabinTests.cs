@@ -1,14 +1,24 @@
 public sealed class DozewellCabinTests
 {
     [Fact]
-    public void Beside_the_buttons_the_portrait_of_the_one_Otto_who_exists_is_lit()
+    public void Beside_the_buttons_only_the_portrait_of_the_Otto_who_exists_glows_also_after_a_load()
     {
-        using var walk = Walkthrough.StartIn<Dozewell>("LivingRoom_Set");
-        foreach (var (channel, lit) in ((int, string[])[])[(2, ["portrait_fisherman"]), (1, ["portrait_keeper"]), (3, ["portrait_astronaut"]), (0, [])])
+        using var visit = Visit.To<Dozewell>("LivingRoom_Set");
+        Assert.Equal("", FindGlowing());
+        foreach (var (channel, expected) in ((int, string)[])[(2, "fisherman"), (1, "keeper"), (3, "astronaut"), (0, "")])
         {
-            walk.Visit.TuneTelevision(channel);
-            walk.Visit.Wait(1);
-            Assert.Equal(lit, ((string[])["portrait_fisherman", "portrait_keeper", "portrait_astronaut"]).Where(name => walk.Visit.Find<InstancedColorTriggeredObject>(name).CurrentStateIndex == 1));
+            visit.TuneTelevision(channel);
+            visit.Wait(1);
+            Assert.Equal(("tuned", channel, expected), ("tuned", channel, FindGlowing()));
+
+            SessionManager.instance!.SaveSessionData();
+            DirectStart.Load(nameof(Dozewell), pointName: "LivingRoom_Set");
+            visit.Wait(3);
+            Assert.Equal(("loaded", channel, expected), ("loaded", channel, FindGlowing()));
         }
     }
+
+    /// <summary>By the colour that is drawn: a portrait that was never told its colour is as bright as a lit one.</summary>
+    static string FindGlowing() => string.Join(", ", ((string[])["fisherman", "keeper", "astronaut"])
+        .Where(static name => Visit.FindObject($"portrait_{name}").Get<Renderer>()!.GetValue(ShaderProps.COLOR, Vector4.One).X > 0.5f));
 }
