@@ -72,7 +72,9 @@ internal sealed partial class Swamp
             ],
             _Listeners = { OnItemHitWater = SwampChannels.ItemHitWater },
         });
-        // Without a fisherman the boat stays where it is, so a splash must not change the last location.
+        // Without a fisherman the boat stays where it is, so a splash must not change the last location. They start disabled, as nothing
+        // is raised for a fisherman who was away when the game was saved.
+        locations.Enabled = false;
         var (shown, hidden) = (Channel("Swamp_FishermanCame"), Channel("Swamp_FishermanGone"));
         When("Swamp_FishermanThere", IsVisible(FishermanGraph.Row)).Raises(shown, hidden);
         Place("Fishing with a fisherman", Root, new ToggleComponentOnEvent { _enableEvent = shown, _disableEvent = hidden, _components = [locations] });

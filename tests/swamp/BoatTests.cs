@@ -45,8 +45,10 @@ public sealed class BoatTests : IDisposable
         Assert.Empty(Visit.Errors);
     }
 
-    [Fact]
-    public void Switching_the_fisherman_off_strands_neither_him_nor_the_boat()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Switching_the_fisherman_off_strands_neither_him_nor_the_boat(bool isLoaded)
     {
         Visit.TuneTelevision(2);
         Splash(_byPier);
@@ -54,6 +56,12 @@ public sealed class BoatTests : IDisposable
         Visit.TuneTelevision(1);
         UntilArrived();
         Assert.Equal(1, Boat.CurrentStateIndex);
+        if (isLoaded)
+        {
+            SessionManager.instance!.SaveSessionData();
+            DirectStart.Load(nameof(Dozewell), pointName: "Swamp_Pier");
+            Visit.Wait(3);
+        }
 
         // What falls in while nobody can drive must not use the place up.
         Splash(_byChimney);
