@@ -1,6 +1,7 @@
 using Vorlix;
 using Vorlix.Locomotion;
 using static NamedAssets;
+using static Script;
 
 // The boy on his couch, what he says, and the hand that keeps things until he is grown up.
 internal sealed partial class LivingRoom
@@ -80,38 +81,43 @@ internal sealed partial class LivingRoom
             snow();
         });
         ChannelRelay.On(_television.OnTVDialSettled).UnlessRestoring().Where(_ => IsPlayerHere() && _television.IsSnowing).Call(_ => snow());
-        Says(_television.OnTVDialSettled, "Bees", () => Shows(LivingRoomTV.State.Bee));
-        Says(_television.OnTVDialSettled, "Fish", () => Shows(LivingRoomTV.State.Fishing));
-        Says(_television.OnTVDialSettled, "Space", () => Shows(LivingRoomTV.State.Astronaut));
-        Says(_television.OnTVDialSettled, "Nothing", () => _television is { HasAntennae: true, IsPowerOn: false });
-        ChannelRelay.On(LivingRoomChannels.SetSlapped).Where(_ => _television.IsPowerOn).Call(speaker.Remarks("Slapped"));
+        SaysWhile("Bees", () => Shows(LivingRoomTV.State.Bee));
+        SaysWhile("Fish", () => Shows(LivingRoomTV.State.Fishing));
+        SaysWhile("Space", () => Shows(LivingRoomTV.State.Astronaut));
+        SaysWhile("Nothing", () => _television is { HasAntennae: true, IsPowerOn: false });
+        ChannelRelay.On(LivingRoomChannels.SetSlapped).Where(_ => _television.IsPowerOn && IsRerunInside).Call(speaker.Remarks("Slapped"));
         ChannelRelay.On(LivingRoomChannels.PepperEaten).Where(_ => IsPlayerHere()).After(1).Call(speaker.Remarks("Again"));
 
         if (Shifts.IsOvertime)
-            PlaceNightLines(_otto.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!);
+            PlaceNightLines(speaker, _otto.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!);
 
         static bool IsAntennaInSpace() => AttachPointManager.GetAttachPoint(DozewellItems.SatelliteAntenna)?.AttachedItem is not null;
 
         bool Shows(LivingRoomTV.State show) => _television is { HasAntennae: true, IsPowerOn: true } && _television.CurrentStateIndex == (int)show;
 
-        void Says(VXCallback<int> settled, string remark, Func<bool> when)
+        void SaysWhile(string remark, Func<bool> reason)
         {
-            var say = speaker.Remarks(remark);
-            ChannelRelay.On(settled).UnlessRestoring().Where(_ => IsPlayerHere() && when()).Call(_ => say());
+            var say = speaker.Remarks(remark, reason: reason);
+            ChannelRelay.On(_television.OnTVDialSettled).UnlessRestoring().Where(_ => IsPlayerHere() && reason()).Call(_ => say());
         }
     }
 
     /// <summary>What he says of things that he is to keep.</summary>
-    void PlaceNightLines(ItemAttachPoint hand)
+    void PlaceNightLines(RemarkSpeaker speaker, ItemAttachPoint hand)
     {
         // By night he sits nearer, and a player who gives him something looks at him.
-        var speaker = RemarkSpeaker.Place(_otto, KidCast.Otto, new Speaker(BubbleAt("Otto's bubble at night", -0.15f, 1.72f, 5.0f)) { Scale = 0.8f });
+        var bubble = BubbleAt("Otto's bubble at night", -0.1f, 1.38f, 4.85f);
         ChannelRelay.On(static h => TimeTravellingItem.OnPlayerGrab += new(h), static h => TimeTravellingItem.OnPlayerGrab -= new(h))
-            .Where(_ => IsPlayerHere() && _otto.CurrentStateIndex == (int)KidCharacter.State.WaitingForItem).Call(speaker.Remarks("Offered"));
-        foreach (var (kind, remark) in ((ItemData, string)[])[(DozewellItems.Egg, "Egg"), (DozewellItems.Carrot, "Carrot")])
-            ChannelRelay.On(hand.OnItemAttached).UnlessRestoring().Where(item => item.Item.Data == kind).Call(AsAction(speaker.Remarks(remark)));
+            .Where(_ => IsPlayerHere() && _otto.CurrentStateIndex == (int)KidCharacter.State.WaitingForItem).Call(speaker.Remarks("Offered", at: bubble));
 
-        static Action<AttachableItem> AsAction(Action say) => _ => say();
+        var offered = ItemIn(new SceneObject("Otto's reach", hand.Transform).Add(new SphereCollider { Radius = 0.3f, IsTrigger = true }), DozewellItems.Egg, DozewellItems.Carrot);
+        When("Otto_SecondGift", offered);
+        ChannelRelay.On(offered.OnItemIntersect).UnlessRestoring().Where(gift => hand.AttachedItem is { } kept && kept.Item != gift).Call(AsAction<Item>(speaker.Remarks("HandFull", at: bubble)));
+
+        foreach (var (kind, remark) in ((ItemData, string)[])[(DozewellItems.Egg, "Egg"), (DozewellItems.Carrot, "Carrot")])
+            ChannelRelay.On(hand.OnItemAttached).UnlessRestoring().Where(item => item.Item.Data == kind).Call(AsAction<AttachableItem>(speaker.Remarks(remark, at: bubble)));
+
+        static Action<T> AsAction<T>(Action say) => _ => say();
     }
 
     bool IsPlayerHere() => VXTeleportManager.GetCurrentPoint() is { } point && TeleportPoints.Contains(point.Data);

@@ -1,5 +1,6 @@
 using Vorlix;
 using static LivingRoomChannels;
+using static NamedAssets;
 
 // The snow globe that holds this room, and the tree that snow falls on while somebody holds the globe.
 internal sealed partial class LivingRoom
@@ -21,6 +22,9 @@ internal sealed partial class LivingRoom
     void PlaceGlobe()
     {
         var globe = LooseItems.Place(THINGS, "snow_globe", Locator("globe_place"), mass: 0.4f, fitsPocket: false);
+        var dish = Place("Globe's dish", Locator("globe_place"), new SphereCollider { Centre = new Vector3(0, 0.05f, 0), Radius = 0.1f, IsTrigger = true })
+            .Add(new ItemAttachPoint { _Data = AttachPointKind("SnowGlobeDish"), _canAttachedObjectsSaveAttachState = false });
+        globe.Fits(new AttachSettings { _AttachPoint = dish.Data })._OptionalStartingAttachPoint = new(dish.Data);
         globe.Object.Add(new Usable(UseVerb.Shake));
         globe.Object.Add(new SnowGlobe { _Item = globe, _Delegates = { OnShake = GlobeShaken, OnReleased = GlobeReleased } });
 

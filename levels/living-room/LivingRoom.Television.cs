@@ -17,7 +17,11 @@ internal sealed partial class LivingRoom
     static readonly Color _screenGlow = Color.Hex("#BFD6FF");
 
     LivingRoomTV _television = null!;
+    ZedAveveBase _rerun = null!;
     AnchoredInteractiveObject _dial = null!;
+
+    /// <summary>The creature still hides in the set, where it never is at night.</summary>
+    bool IsRerunInside => !Shifts.IsOvertime && _rerun.CurrentStateIndex == (int)ZedAveveBase.State.Hidden;
 
     void PlaceTelevision()
     {
@@ -74,10 +78,10 @@ internal sealed partial class LivingRoom
     void PlaceCreature(SceneObject set)
     {
         PlaceSlap(set);
-        var rerun = CreatureBuilder.Place(Duvuvs.Rerun, set.Part("niche").Transform, new LivingRoomTVZedAveve());
+        _rerun = CreatureBuilder.Place(Duvuvs.Rerun, set.Part("niche").Transform, new LivingRoomTVZedAveve());
         var seat = LooseItems.PlaceSeat(set.Part("niche").Transform, AttachPointKind("LivingRoom_BehindScreen"));
-        rerun.StartingOn(seat).OnlyByDay();
-        var revealer = rerun.RevealedBy(SetSlapped);
+        _rerun.StartingOn(seat).OnlyByDay();
+        var revealer = _rerun.RevealedBy(SetSlapped);
         (revealer._OptionalConditionChecker, revealer._Delegates.OnZedAveveRevealed) = (When("SetOff", SettledAt(_dial, 0)), RerunRevealed);
         Flag.Place(ScreenOpen, when: RerunRevealed);
 
@@ -88,23 +92,21 @@ internal sealed partial class LivingRoom
         });
         var isInside = When("RerunInside", Attached(seat));
         ChannelRelay.On(ScreenOpen).While(isInside).Call(() => door.PlayForward());
-        ChannelRelay.On(ScreenOpen).After(0.6f).Call(() => rerun.Item.InteractiveObject.SetCanBeSelected(true));
+        ChannelRelay.On(ScreenOpen).After(0.6f).Call(() => _rerun.Item.InteractiveObject.SetCanBeSelected(true));
         ChannelRelay.On(seat.OnItemDetached).After(0.8f).Call(() => door.PlayReverse());
 
         var (bead, shadow) = (set.Part("bead"), set.Part("shadow"));
         shadow.ActiveSelf = false;
         ChannelRelay.On(_television.OnChannelUpdated).Call(ShowBead);
-        ChannelRelay.On(rerun.OnStateUpdated).Call(ShowBead);
-        ChannelRelay.On(SetSlapped).Where(_ => _television.IsPowerOn && IsHiding()).Call(() =>
+        ChannelRelay.On(_rerun.OnStateUpdated).Call(ShowBead);
+        ChannelRelay.On(SetSlapped).Where(_ => _television.IsPowerOn && IsRerunInside).Call(() =>
         {
             shadow.ActiveSelf = true;
             VXAudioManager.PlaySound3DAtTransform(SQUEAK_SOUND, set.Transform);
         });
         ChannelRelay.On(SetSlapped).After(SHADOW_TIME).Call(() => shadow.ActiveSelf = false);
 
-        bool IsHiding() => !Shifts.IsOvertime && rerun.CurrentStateIndex == (int)ZedAveveBase.State.Hidden;
-
-        void ShowBead(int _) => bead.ActiveSelf = !_television.IsPowerOn && IsHiding();
+        void ShowBead(int _) => bead.ActiveSelf = !_television.IsPowerOn && IsRerunInside;
     }
 
     /// <summary>

@@ -11,11 +11,7 @@ public sealed class KidTests
         Assert.Equal(WaitingForItem, (KidCharacter.State)otto.CurrentStateIndex);
 
         // An egg in all but name, within reach.
-        var egg = LooseItems.Place("living-room/things", "snow_globe", Visit.FindObject("LivingRoom_Set").Transform, mass: 0.1f, kind: DozewellItems.Egg.Name);
-        egg.Object.Name = "egg";
-        egg.Transform.Position += new Vector3(0.1f, 0.3f, -0.7f);
-        var attachable = egg.Fits(new AttachSettings { _AttachPoint = DozewellItems.OttoHand });
-        egg.Object.Add(new TimeTravellingItem { _AttachableItem = attachable, _thisItemAge = TimeTravellingItem.ItemAge.Young });
+        PlaceGift("egg", DozewellItems.Egg);
         walk.Visit.Wait(1);
 
         walk.Player.Take("egg");
@@ -31,6 +27,48 @@ public sealed class KidTests
         walk.Visit.TuneTelevision(2);
         walk.Visit.Wait(0.5f);
         Assert.Equal(HoldingItem, (KidCharacter.State)otto.CurrentStateIndex);
+
+        // With one hand full, he declines the next gift, and says why.
+        PlaceGift("carrot", DozewellItems.Carrot);
+        walk.Visit.Wait(1);
+        walk.Player.Take("carrot");
+        walk.Player.PutOn("Otto_HandRight");
+        walk.Visit.UntilSaid("Otto_HandFull_Line");
+        walk.Picture("Declined");
+        Assert.Equal("egg", otto.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!.AttachedItem!.Object.Name);
         walk.Player.Take("egg");
+
+        static void PlaceGift(string name, ItemData kind)
+        {
+            var gift = LooseItems.Place("living-room/things", "snow_globe", Visit.FindObject("LivingRoom_Set").Transform, mass: 0.1f, kind: kind.Name);
+            gift.Object.Name = name;
+            gift.Transform.Position += new Vector3(0.1f, 0.3f, -0.7f);
+            gift.Object.Add(new TimeTravellingItem { _AttachableItem = gift.Fits(new AttachSettings { _AttachPoint = DozewellItems.OttoHand }), _thisItemAge = TimeTravellingItem.ItemAge.Young });
+        }
+    }
+
+    [Fact]
+    public void What_he_says_of_a_show_ends_with_the_show()
+    {
+        using var visit = Visit.To<Dozewell>("LivingRoom_Set");
+        visit.TuneTelevision(2);
+        visit.Until(static () => Visit.IsSaid("Otto_Fish_Line"), seconds: 4);
+        visit.TuneTelevision(3);
+        visit.TuneTelevision(1);
+        visit.UntilSaid("Otto_Bees_Line", seconds: 3);
+        Assert.False(Visit.IsSaid("Otto_Fish_Line") || Visit.IsSaid("Otto_Space_Line"));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Slapping_the_set_hints_at_a_creature_only_where_one_is(bool isNight)
+    {
+        using var visit = Visit.To<Dozewell>("LivingRoom_Set", level: isNight ? static () => Levels.DozewellOvertime : null);
+        visit.TuneTelevision(2);
+        visit.Wait(6);
+        LivingRoomChannels.SetSlapped.Invoke();
+        visit.Wait(2);
+        Assert.Equal(!isNight, Visit.IsSaid("Otto_Slapped_Line"));
     }
 }

@@ -8,29 +8,32 @@ from kit import *
 
 reset()
 (X0, Y0), (X1, Y1), HEIGHT = (-3.5, 1.5), (3.5, 7.5), 3.2
+FRONT = 1.67                                            # the elevator's wall: before its open doors, and behind the face of its frame
 PIPING, BRASSY, OAK = mat(CREAM, gloss=.3), mat(BRASS, gloss=.9, metal=1), mat('#8A4F3D', gloss=.35)
 STRIPES, GREEN = (mat('#D98F83'), mat('#E3A496')), '#3F7568'
 
 
-def wall(a, b, openings=()):
-    """Wallpaper from a to b (x, y), with the room on its right. Openings are (from, to) along it, free of paper up to the ceiling."""
+def wall(a, b, foot=lambda at: 0):
+    """Wallpaper from a to b (x, y), with the room on its right. `foot` tells how high a stripe begins whose middle is `at` metres along it."""
     a, b = Vector(a), Vector(b)
     length, yaw = (b - a).length, math.degrees(math.atan2(b.y - a.y, b.x - a.x))
     count, parts = round(length / .25), []
     for i in range(count):
         at = length * (i + .5) / count
-        if any(lo < at < hi for lo, hi in openings):
-            continue
-        p = a.lerp(b, at / length)
-        parts.append(panel(length / count, HEIGHT, STRIPES[i % 2], (p.x, p.y, HEIGHT / 2), (90, 0, yaw), step=.3))
+        p, low = a.lerp(b, at / length), foot(at)
+        parts.append(panel(length / count, HEIGHT - low, STRIPES[i % 2], (p.x, p.y, (HEIGHT + low) / 2), (90, 0, yaw), step=.3))
     return parts
 
 
-def skirting(a, b):
+def elevator_arch(at):
+    """The stripes over the elevator end out of sight, behind its arched frame."""
+    aside = abs(at - (X1 - X0) / 2)
+    return next((low for edge, low in ((.25, 2.65), (.5, 2.6), (.75, 2.45), (1, 2.1)) if aside < edge), 0)
+
+
+def moulding(a, b, z, depth, height):
     m, yaw = ((a[0] + b[0]) / 2, (a[1] + b[1]) / 2), math.degrees(math.atan2(b[1] - a[1], b[0] - a[0]))
-    length = math.dist(a, b)
-    rbox((length, .06, .17), PIPING, (*m, .085), (0, 0, yaw), r=.02, step=.6)
-    rbox((length, .07, .08), PIPING, (*m, HEIGHT - .05), (0, 0, yaw), r=.03, step=.6)
+    rbox((math.dist(a, b), depth, height), PIPING, (*m, z), (0, 0, yaw), r=.35 * depth, step=.6)
 
 
 # ---------------------------------------------------------------- shell
@@ -39,10 +42,12 @@ group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180
 wall((X0, Y1), (X1, Y1))
 wall((X1, Y1), (X1, Y0))
 wall((X0, Y0), (X0, Y1))
-wall((X1, Y0 + .05), (X0, Y0 + .05), [(2.55, 4.45)])
-panel(1.9, HEIGHT - 2.6, STRIPES[0], (0, Y0 + .05, (HEIGHT + 2.6) / 2), (90, 0, 180), step=.3)
-for ends in (((X0, Y1), (X1, Y1)), ((X1, Y1), (X1, Y0)), ((X0, Y0), (X0, Y1)), ((X1, Y0 + .05), (1.05, Y0 + .05)), ((-1.05, Y0 + .05), (X0, Y0 + .05))):
-    skirting(*ends)
+wall((X1, FRONT), (X0, FRONT), elevator_arch)
+sides = [((X0, Y1), (X1, Y1)), ((X1, Y1), (X1, Y0)), ((X0, Y0), (X0, Y1))]
+for ends in (*sides, ((X1, FRONT), (1.02, FRONT)), ((-1.02, FRONT), (X0, FRONT))):
+    moulding(*ends, .085, .06, .17)
+for ends in (*sides, ((X1, FRONT), (X0, FRONT))):
+    moulding(*ends, HEIGHT - .05, .07, .08)
 for i in range(20):                                     # floorboards
     panel(.35, Y1 - Y0, mat(('#B98563', '#B07B5B', '#C08D6A')[i * 7 % 3], gloss=.2), (X0 + .35 * (i + .5), (Y0 + Y1) / 2, 0), (0, 0, 0), step=.3)
 panel(X1 - X0, Y1 - Y0, mat('#F3DCC6'), (0, (Y0 + Y1) / 2, HEIGHT), (180, 0, 0), step=.5)
@@ -72,17 +77,20 @@ group([rbox((.17, .07, .05), mat('#5F8FB5', gloss=.4), (0, 0, .03), r=.024), rbo
 group([lathe([(0, 0), (.03, 0), (.045, .05), (.04, .12), (.018, .17), (0, .185)], mat('#F2604C', gloss=.5), soft=2, seg=14), torus((0, 0, .1), .041, .006, PIPING, n=14),
        *(rbox((.05, .01, .05), PIPING, (.04 * math.cos(a), .04 * math.sin(a), .02), (0, 0, math.degrees(a)), r=.004) for a in (0, 2.1, 4.2))], (WINDOW[0] + .33, Y1 - .17, SILL))
 
-# ---------------------------------------------------------------- sideboard, with a clock and a bowl; the pepper tree's pot and its own weather
+# ---------------------------------------------------------------- sideboard, with a clock on it; the pepper tree's pot and its own weather
 SIDE = (-3.2, 3.75)
 rbox((.5, 1.7, .62), OAK, (*SIDE, .62), r=.05, step=.3)
 rbox((.56, 1.78, .05), mat('#A9654B', gloss=.45), (*SIDE, .955), r=.022, step=.25)
-for y in (-.42, .42):
+for y in (-.42, .42):                                   # loudspeakers, as doors would ask to be opened
     rbox((.03, .76, .48), mat('#A9654B', gloss=.4), (SIDE[0] + .25, SIDE[1] + y, .62), r=.014, step=.3)
-    ball(.025, BRASSY, (SIDE[0] + .28, SIDE[1] + y * .25, .62), seg=10)
+    rbox((.02, .68, .40), mat('#E0B183'), (SIDE[0] + .258, SIDE[1] + y, .62), r=.008, step=.3)
+    as_trim(*(rbox((.014, .69, .014), OAK, (SIDE[0] + .27, SIDE[1] + y, .62 + .05 * i), r=.006, step=.7) for i in range(-3, 4)))
 for x in (-.18, .18):
     for y in (-.72, .72):
         tube([(SIDE[0] + x, SIDE[1] + y, .36), (SIDE[0] + x * 1.15, SIDE[1] + y * 1.05, 0)], .026, OAK, seg=8)
 collider('box', (.56, 1.78, .66), (*SIDE, .65), surface='Wood')
+# A dish, in which the snow globe stands.
+as_trim(lathe([(.088, 0), (.084, .016), (.078, .016), (.07, .008), (0, .008)], BRASSY, (-3.1, 3.12, .98), soft=1, seg=28))
 clock = (-3.22, 4.35, .98)
 group([ball(.13, mat('#5F8F86', gloss=.5), (0, 0, .13), scale=(.55, 1, 1), seg=20), *as_trim(disc(.095, .006, PIPING, (.071, 0, .13), (0, 90, 0)), rbox((.004, .01, .06), mat(INK), (.08, 0, .155), r=.002), rbox((.004, .045, .01), mat(INK), (.08, -.018, .13), r=.002)),
        *(ball(.035, BRASSY, (0, y, .26), seg=12) for y in (-.07, .07)), *(ball(.02, BRASSY, (0, y, .01), seg=8) for y in (-.08, .08))], clock, (0, 0, -12))
@@ -111,13 +119,13 @@ round_collider(2.9, 3.3, .25, 0, .25, 'Wood')
 
 # ---------------------------------------------------------------- solid shell, and places
 collider('box', (X1 - X0, Y1 - Y0 + .4, .2), (0, (Y0 + Y1) / 2 - .2, -.1), surface='Carpet')
-for size, at in (((.2, 6.4, HEIGHT), (X0 - .1, 4.5)), ((.2, 6.4, HEIGHT), (X1 + .1, 4.5)), ((7.4, .2, HEIGHT), (0, Y1 + .1)), ((2.6, .2, HEIGHT), (-2.2, Y0 - .05)), ((2.6, .2, HEIGHT), (2.2, Y0 - .05))):
+for size, at in (((.2, 6.4, HEIGHT), (X0 - .1, 4.5)), ((.2, 6.4, HEIGHT), (X1 + .1, 4.5)), ((7.4, .2, HEIGHT), (0, Y1 + .1)), ((2.6, .2, HEIGHT), (-2.2, FRONT - .1)), ((2.6, .2, HEIGHT), (2.2, FRONT - .1))):
     collider('box', size, (*at, HEIGHT / 2), surface='Wood')
 spot('television_place', (2.45, 5.6, 0), (0, 0, 90))
 spot('drawings_place', (X1 - .01, 5.75, 1.95), (0, 0, -90))
 spot('couch_place', (-1.4, 5.6, 0), (0, 0, -90))
 spot('tree_place', (*POT, .4))
-spot('globe_place', (-3.05, 3.12, .982), (0, 0, -60))
+spot('globe_place', (-3.1, 3.12, .988), (0, 0, -60))
 spot('lamp_light', (LAMP[0] - .1, LAMP[1] - .1, 1.7))
 spot('cloud_place', (*POT, 2.55))
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
@@ -133,7 +141,6 @@ FLUFF = mat('#B7A7A6')
 under = list(as_trim(plate(rrect(.95, 2.1, .2), .004, mat('#A58E84'), (0, 0, .002), (0, 0, 0), b=.001, cell=.3)))
 for x, y, k in ((-.2, .7, 1), (.25, -.3, .8), (-.1, -.8, 1.1), (.3, .5, .6)):
     under += group([ball(.05, FLUFF, (.04 * math.cos(a), .04 * math.sin(a), .03), scale=(1, 1, .7), seg=8) for a in (0, 1.6, 3, 4.6)], (x, y, 0), scale=k)
-under += [cylinder(.02, .005, BRASSY, (.12, .12, .004), b=.002, seg=14), *group([tube([(-.09, 0, .02), (.02, 0, .02), (.05, .09, .02)], .026, mat('#D9574A'), seg=8), tube([(-.1, 0, .02), (-.07, 0, .02)], .029, PIPING, seg=8)], (-.22, -.25, 0), (0, 0, 40))]
 node('dust', under, (-1.4, 5.6, 0))
 spot('can_place', (-1.25, 5.75, .1), (90, 0, 70))
 

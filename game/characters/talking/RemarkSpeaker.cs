@@ -13,6 +13,7 @@ internal sealed class RemarkSpeaker : Component
     const float MOUTH_FADE_TIME = 0.1f;     // seconds
 
     readonly Dictionary<TextTreeController, float> _lastSaid = [];
+    readonly Dictionary<TextTreeController, Func<bool>> _reasons = [];
     CharacterBase? _character;
     Speaker _speaker = null!;
     string _name = "";
@@ -35,12 +36,18 @@ internal sealed class RemarkSpeaker : Component
     public static RemarkSpeaker Place(SceneObject owner, string name, Speaker speaker) => owner.Add(new RemarkSpeaker { _name = name, _speaker = speaker });
 
     /// <summary>Makes an operation that says some remarks, each in turn. One alone has the term NAME_key_Line, several NAME_key1_Line and so on.</summary>
-    public Action Remarks(string key, int count = 1)
+    /// <param name="reason">Once this no longer holds, the remark is dropped or cut short.</param>
+    /// <param name="at">Where else than usual the bubble appears.</param>
+    public Action Remarks(string key, int count = 1, Func<bool>? reason = null, Transform? at = null)
     {
+        var speaker = at is null ? _speaker : _speaker with { At = at, Elsewhere = [] };
         var remarks = new TextTreeController[count];
         for (var i = 0; i < count; i++)
         {
-            remarks[i] = _speaker.Place(new TextTreeData { Name = $"{_name}_{key}{(count > 1 ? i + 1 : "")}" }.Remark("Line"));
+            remarks[i] = speaker.Place(new TextTreeData { Name = $"{_name}_{key}{(count > 1 ? i + 1 : "")}" }.Remark("Line"));
+            if (reason is not null)
+                _reasons[remarks[i]] = reason;
+
             // The bubble leaves with its speaker.
             ChannelRelay.On(remarks[i].OnTextBoxStarted).Call(() => SetMouthActive(true)).Under(Object);
             ChannelRelay.On(remarks[i].OnTextBoxEnded).Call(() => SetMouthActive(false)).Under(Object);
@@ -56,6 +63,7 @@ internal sealed class RemarkSpeaker : Component
 
     protected override void OnTick()
     {
+        DropOutdated();
         if (_speaking is { IsActive: true } && _speaking.GetActiveTextBox() is { } bubble)
             _character?.CharacterAnim.SetFloat(AnimHashIDs.MOUTH_FLAP_AMOUNT_FLOAT, TalkingCharacterAnim.MOUTH_FLAP_AMOUNT_MULTIPLIER * bubble.GetVoiceAmplitude());
         else if (_next is not null)
@@ -97,6 +105,20 @@ internal sealed class RemarkSpeaker : Component
 
         (_speaking, _next, _lastSaid[remark]) = (remark, null, Time.Now);
     }
+
+    void DropOutdated()
+    {
+        if (_next is not null && IsOutdated(_next))
+            _next = null;
+
+        if (!IsTalking || !IsOutdated(_speaking!) || _speaking!.GetActiveTextBox() is not { IsClosing: false })
+            return;
+
+        _speaking.StopTextBox();
+        _lastSaid.Remove(_speaking);
+    }
+
+    bool IsOutdated(TextTreeController remark) => _reasons.TryGetValue(remark, out var reason) && !reason();
 
     void SetMouthActive(bool isActive) => _character?.CharacterAnim.BlendLayerWeight(AnimHashIDs.Layers.MOUTH_FLAP, isActive ? 1 : 0, MOUTH_FADE_TIME);
 }
