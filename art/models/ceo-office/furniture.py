@@ -14,18 +14,19 @@ reset()
 WOOD, PANEL, TOP, LEATHER = mat('#6E3A33', gloss=.5), mat('#8A4E41', gloss=.45), mat('#85483A', gloss=.7), mat('#2C6E70', gloss=.45)
 BRASSY, SOCKET = mat(BRASS, gloss=.9, metal=1), mat(INK, gloss=.5)
 TABLE = .95                                             # the height of the desk's top
+VISITORS = (0, .87), (0, 4.7), (3.3, .87), (3.3, 4.5), (-3.3, .27), (-3.3, 2.8), (-3.3, 5.2)       # where players stand, as the desk sees it
 
 
 def throne():
     back = smooth_line([(-.66, 0), (-.72, .8), (-.78, 1.5), (-.62, 1.95), (-.3, 2.2), (0, 2.32), (.3, 2.2), (.62, 1.95), (.78, 1.5), (.72, .8), (.66, 0)], 4)
-    parts = [plate(back[::-1], .24, WOOD, (0, .16, .5), b=.08, cell=.2), plate([(x * .86, z * .93 + .05) for x, z in back[::-1]], .2, LEATHER, (0, .26, .5), (90, 0, 0), b=.09, cell=.1)]
-    parts += [tube([(x * .93, .335, z * .965 + .525) for x, z in back], .026, BRASSY, soft=0, seg=8)]
+    parts = [plate(back[::-1], .24, WOOD, (0, .16, .5), b=.08, cell=.5), plate([(x * .86, z * .93 + .05) for x, z in back[::-1]], .2, LEATHER, (0, .26, .5), (90, 0, 0), b=.09, cell=.2)]
+    parts += [tube([(x * .93, .335, z * .965 + .525) for x, z in back], .026, BRASSY, soft=0, seg=6)]
     for row, count in enumerate((3, 4, 3, 4, 3)):       # buttons in the leather
-        parts += [ball(.036, BRASSY, ((i - (count - 1) / 2) * .3, .365, 1.12 + .29 * row), scale=(1, .5, 1), seg=10) for i in range(count)]
+        parts += [ball(.036, BRASSY, ((i - (count - 1) / 2) * .3, .365, 1.12 + .29 * row), scale=(1, .5, 1), seg=8) for i in range(count)]
     # A rising sun for a crown.
     parts += [plate(half_sun(0, .2, 18), .1, mat('#E9B23C', gloss=.8, metal=.5), (0, .2, 2.74), b=.03, cell=.1)]
     for a in np.radians(np.linspace(12, 168, 7)):
-        parts.append(tube([(.25 * math.cos(a), .2, 2.76 + .25 * math.sin(a)), (.36 * math.cos(a), .2, 2.76 + .36 * math.sin(a))], lambda t: .03 - .012 * t, BRASSY, seg=7))
+        parts.append(tube([(.25 * math.cos(a), .2, 2.76 + .25 * math.sin(a)), (.36 * math.cos(a), .2, 2.76 + .36 * math.sin(a))], lambda t: .03 - .012 * t, BRASSY, seg=5))
     parts += [rbox((1.34, .98, .34), WOOD, (0, .62, .34), r=.09, step=.25), rbox((1.14, .94, .2), LEATHER, (0, .68, .56), r=.09, step=.15)]
     for s in (-1, 1):
         parts += [rbox((.22, .94, .2), LEATHER, (s * .68, .64, .98), r=.095, step=.2), rbox((.15, .8, .36), WOOD, (s * .68, .6, .74), r=.05, step=.3), ball(.13, BRASSY, (s * .68, 1.12, .98), seg=18), ball(.12, BRASSY, (s * .7, .17, 2.18), seg=16),
@@ -40,12 +41,14 @@ def desk():
     """2.9 x 0.9 m. The hatch lies in front of whoever stands at the middle, the button to the right, the book to the left."""
     hatch, well = (-.35, .02), (.5, .44)                 # the viewer looks along -Y: his right is -X
     hole = [(x + hatch[0], y + hatch[1]) for x, y in rrect(*well, .03, 2)]
-    parts = [rbox((2.66, .74, .4), WOOD, (0, 0, .2), r=.12, step=.16), plate(rrect(2.66, .74, .12), .72, WOOD, (0, 0, .54), (0, 0, 0), b=.02, hole=hole[::-1], cell=.16)]
-    parts += [plate(rrect(2.9, .9, .16, 6), .09, TOP, (0, 0, TABLE - .045), (0, 0, 0), b=.035, hole=hole[::-1], cell=.14)]
+    line = rrect(2.66, .74, .12)
+    line = [tuple(Vector(line[i - 1]).lerp(Vector(q), t)) for i, q in enumerate(line) for t in np.linspace(0, 1, max(1, round(math.dist(line[i - 1], q) / .22)), endpoint=False)]
+    parts = [loft([[(x * k, y * k, z) for x, y in line] for z, k in ((.005, .93), (.015, .97), (.05, .995), (.09, 1), *((z, 1) for z in np.linspace(.25, .89, 5)))], WOOD)]
+    parts += [plate(rrect(2.9, .9, .16, 6), .09, TOP, (0, 0, TABLE - .045), (0, 0, 0), b=.035, hole=hole[::-1], cell=.24)]
     parts += [tube([(x, y, TABLE - .085) for x, y in rrect(2.85, .85, .14, 5)], .022, BRASSY, closed=True, soft=0, seg=8)]
     parts += [tube([(x, y, TABLE + .002) for x, y in hole], .009, BRASSY, closed=True, soft=0, seg=6)]
     for x in (-.88, 0, .88):
-        parts += [plate(rrect(.78, .54, .12), .05, PANEL, (x, .375, .46), (90, 0, 180), b=.02, cell=.2), tube([(x + a, .4, .46 + b) for a, b in rrect(.66, .42, .09, 4)], .008, BRASSY, closed=True, soft=0, seg=5)]
+        parts += [plate(rrect(.78, .54, .12), .05, PANEL, (x, .375, .46), (90, 0, 180), b=.02, cell=.4), tube([(x + a, .4, .46 + b) for a, b in rrect(.66, .42, .09, 4)], .008, BRASSY, closed=True, soft=0, seg=5)]
     parts += [plate(pill(.72, .18), .03, mat(BRASS, gloss=.7, metal=.6), (0, .405, .47), (90, 0, 180), b=.01, cell=.3)]
     for x in (-1.2, 1.2):
         for y in (-.26, .26):
@@ -54,7 +57,7 @@ def desk():
     brass_arm = [disc(.12, .03, BRASSY, (0, 0, 0), seg=24), tube([(0, 0, .02), (0, -.02, .22), (0, .0, .4), (0, .08, .46)], .014, BRASSY, seg=8, soft=4),
                  lathe([(.075, -.03), (.1, -.035), (.105, -.01), (.095, .05), (.05, .085), (0, .09)], mat('#2F8A66', gloss=.8, emit=.12), (0, .12, .42), (-12, 0, 0), soft=2, seg=22)]
     parts += group(brass_arm, lamp)
-    o = node('desk', parts, reach=.35, samples=128)
+    o = node('desk', parts, reach=.35, samples=128, eyes=viewpoints_at(VISITORS))
     node('desk_lamp_bulb', [ball(.062, mat('#FFE3A8', emit=1.05), scale=(1, 1, .7), seg=14)], (lamp[0], lamp[1] + .12, lamp[2] + .39), parent=o, reach=.01)
     collider('box', (2.9, .9, .09), (0, 0, TABLE - .045), parent=o, surface='Wood')
     collider('box', (2.66, .74, .86), (0, 0, .43), parent=o, surface='Wood')
@@ -70,7 +73,7 @@ def desk():
 
     # The hatch and the platform below it.
     for name, s in (('hatch_left', 1), ('hatch_right', -1)):
-        flap = node(name, [rbox((well[0] / 2 - .006, well[1] - .012, .03), TOP, (-s * (well[0] / 4 - .001), 0, -.016), r=.008, step=.15), *as_trim(rbox((.012, .16, .008), BRASSY, (-s * (well[0] / 2 - .03), 0, .0), r=.003))],
+        flap = node(name, [rbox((well[0] / 2 - .002, well[1] - .006, .03), TOP, (-s * (well[0] / 4 - .001), 0, -.016), r=.008, step=.15), *as_trim(rbox((.012, .16, .008), BRASSY, (-s * (well[0] / 2 - .03), 0, .0), r=.003))],
                      (hatch[0] + s * well[0] / 2, hatch[1], TABLE), parent=o, reach=.05)
         collider('box', (well[0] / 2, well[1], .03), (-s * well[0] / 4, 0, -.016), parent=flap, surface='Wood')
     sides = (0, well[1] / 2, well[0], 0), (0, -well[1] / 2, well[0], 180), (well[0] / 2, 0, well[1], -90), (-well[0] / 2, 0, well[1], 90)

@@ -28,8 +28,8 @@ def wall(a, b, holes=(), notches=()):
 
 def pilaster(x, y, yaw):
     """A turned half column from the rail to the ceiling."""
-    post = [lathe([(.2, 1.16), (.2, 1.24), (.13, 1.34), (.115, 1.5), (.105, HEIGHT - .75), (.13, HEIGHT - .6), (.12, HEIGHT - .56), (.22, HEIGHT - .36), (.22, HEIGHT - .28)], mat(WOOD, gloss=.45), soft=0, seg=12, arc=180)]
-    post += [tube([(r * math.cos(a), r * math.sin(a), z) for a in np.linspace(0, math.pi, 9)], .022, BRASSY, soft=0, seg=6) for r, z in ((.135, 1.36), (.13, HEIGHT - .62))]
+    post = [lathe([(.2, 1.16), (.2, 1.24), (.13, 1.34), (.115, 1.5), (.105, HEIGHT - .75), (.13, HEIGHT - .6), (.12, HEIGHT - .56), (.22, HEIGHT - .36), (.22, HEIGHT - .28)], mat(WOOD, gloss=.45), soft=0, seg=10, arc=180)]
+    post += [tube([(r * math.cos(a), r * math.sin(a), z) for a in np.linspace(0, math.pi, 7)], .022, BRASSY, soft=0, seg=5) for r, z in ((.135, 1.36), (.13, HEIGHT - .62))]
     return group(post, (x, y, 0), (0, 0, yaw))
 
 
@@ -69,9 +69,9 @@ for y in (.25, 3.55, 6.85, 10.15):
     pilaster(X0, y, -90)
     pilaster(X1, y, 90)
 for size, at in (((10, .34, .3), (0, Y1 - .1, HEIGHT - .14)), ((10, .34, .3), (0, Y0 + .1, HEIGHT - .14)), ((.34, 10.4, .3), (X0 + .1, 5.2, HEIGHT - .14)), ((.34, 10.4, .3), (X1 - .1, 5.2, HEIGHT - .14))):
-    rbox(size, mat(WOOD, gloss=.4), at, r=.08, step=1.2)
+    rbox(size, mat(WOOD, gloss=.4), at, r=.08, seg=1, step=2)
 for a, b in (((X0 + .3, Y1 - .3), (X1 - .3, Y1 - .3)), ((X0 + .3, Y0 + .3), (X1 - .3, Y0 + .3)), ((X0 + .3, Y0 + .3), (X0 + .3, Y1 - .3)), ((X1 - .3, Y0 + .3), (X1 - .3, Y1 - .3))):
-    tube([(*a, HEIGHT - .28), (*b, HEIGHT - .28)], .022, BRASSY, seg=6)
+    tube([(*a, HEIGHT - .28), (*b, HEIGHT - .28)], .022, BRASSY, seg=5)
 
 # The ceiling is the house's sunrise, whose rays start above the throne.
 def ray_end(a):
@@ -95,7 +95,7 @@ for x, y in boards:
         as_trim(panel(.476, high - low, mat(('#5E3130', '#683736', '#56292B')[int(x * 7 + y * 3) % 3], gloss=.4), (x, (low + high) / 2, .003), (0, 0, 0), step=1.3))
 # The carpet, from the doors to the desk.
 for w, z, colour in ((1.95, .006, BRASS), (1.87, .0085, '#B23F4A'), (1.5, .011, BRASS), (1.46, .0135, '#A02F3E')):
-    as_trim(plate(rrect(w, 6.24 - (1.95 - w), .12), .004, mat(colour, gloss=.05), (0, 3.42, z), (0, 0, 0), b=.0015, cell=.6))
+    cutout(rrect(w, 6.24 - (1.95 - w), .12), mat(colour, gloss=.05), (0, 3.42, z), (0, 0, 0))
 
 # ---------------------------------------------------------------- what stands along the walls
 for side in (-1, 1):
@@ -107,14 +107,14 @@ for x in (-4.8, 4.8):
 growing_portraits()
 # The figures, which left their chart long ago.
 lines = [cutout([(-.66, z), (.66, z), (.66, z + .008), (-.66, z + .008)], mat('#C9B79A', flat=True), (0, -.028, 0)) for z in np.linspace(-.38, .42, 6)]
-curve = [(-.6, -.3), (-.35, -.12), (-.15, -.2), (.15, .12), (.3, .05), (.52, .62), (.62, 1.15), (.66, 2.1), (.78, 2.62)]
+curve = [(-.6, -.3), (-.35, -.12), (-.15, -.2), (.15, .12), (.3, .05), (.52, .62), (.62, 1.15), (.66, 1.9), (.74, 2.4)]
 group([plate(rrect(1.5, 1, .08), .05, PIPING, b=.02, cell=.3), frame(rrect(1.6, 1.1, .12, 4), rrect(1.44, .94, .07, 4), .045), *lines,
-       tube([(x, -.07, z) for x, z in curve], .028, mat('#C9404E', gloss=.4), soft=0, seg=8)], (X0 + .04, 5.5, 2.35), (0, 0, 90))
+       tube([(x, -.07, z) for x, z in curve], .028, mat('#C9404E', gloss=.4), soft=0, seg=8)], (X0 + .04, 5.2, 2.65), (0, 0, 90))
 
 # The sideboard, with room for whoever wipes it.
 SIDE = (4.2, 6.9)
 rbox((.62, 1.9, .7), mat(WOOD, gloss=.5), (*SIDE, .43), r=.07, step=.25)
-rbox((.72, 2.02, .07), mat('#85483A', gloss=.7), (*SIDE, .8), r=.03, step=.2)
+rbox((.72, 2.02, .07), mat('#85483A', gloss=.7), (*SIDE, .8), r=.03, step=.35)
 for y in (-.46, .46):
     rbox((.04, .8, .5), mat('#854A3E', gloss=.4), (SIDE[0] - .31, SIDE[1] + y, .43), r=.018, step=.3)
     ball(.032, BRASSY, (SIDE[0] - .345, SIDE[1] + y * .3, .46), seg=10)
@@ -136,8 +136,8 @@ PLAYERS = [(0, 0), (0, 2.4), (0, 6.2), (-3.3, 2.6), (-3.3, 6.2), (3.3, 1.9), (3.
 node('room', fixed, reach=.8, samples=64, eyes=viewpoints_at(PLAYERS, lean=.5))
 
 # ---------------------------------------------------------------- the window
-ring = [lathe([(2.78, 0), (2.78, .1), (2.7, .17), (2.62, .15), (2.56, .22), (2.46, .24), (2.4, .18), (2.36, .2), (2.3, .16), (2.3, -.14)], mat(WOOD, gloss=.5), rot=(90, 0, 0), soft=0, seg=72)]
-ring += [torus((0, y, 0), r, t, BRASSY, 'y', 72) for r, t, y in ((2.74, .035, -.14), (2.33, .045, -.19), (1.72, .026, -.02))]
+ring = [lathe([(2.78, 0), (2.78, .1), (2.7, .17), (2.62, .15), (2.56, .22), (2.46, .24), (2.4, .18), (2.36, .2), (2.3, .16), (2.3, -.14)], mat(WOOD, gloss=.5), rot=(90, 0, 0), soft=0, seg=60)]
+ring += [torus((0, y, 0), r, t, BRASSY, 'y', 60) for r, t, y in ((2.74, .035, -.14), (2.33, .045, -.19), (1.72, .026, -.02))]
 for k in range(12):
     a = math.radians(30 * k + 15)
     ring.append(tube([(r * math.cos(a), -.02, r * math.sin(a)) for r in (1.72, 2.0, 2.3)], .022, BRASSY, soft=0, seg=6))
@@ -170,7 +170,9 @@ node('halos', halos)
 sun = glow(1, '#FFB070', (0, 0, 0), (0, 0, 0), alpha=.42)
 node('sunlight', [place(sun, (-.5, 5.2, .02), (0, 0, 4), (1.75, 4.6, 1))])
 
-for name, at, yaw in (('desk_place', (0, 7.07, 0), 180), ('throne_place', (0, 8.85, 0), 180), ('table_place', (-4.2, 5.95, 0), -90), ('safe_place', (-4.45, 6.95, 0), -90), ('console_place', (-4.0, 2.6, 0), -90), ('television_place', (-4.75, 2.6, 0), -90),
+for name, at, yaw in (('desk_place', (0, 7.07, 0), 180), ('throne_place', (0, 8.85, 0), 180), ('table_place', (-4.2, 5.9, 0), -90), ('safe_place', (-4.38, 6.88, 0), -115), ('console_place', (-4.0, 2.6, 0), -90), ('television_place', (-4.75, 2.6, 0), -90),
                       ('stool_place', (-4.15, 1.95, 0), -90), ('dish_place', (4.4, 1.9, 0), 90), ('popcorn_place', (4.25, 4.3, 0), 90), ('screen_place', (0, 10, 5.15), 180), ('sideboard_place', (4.2, 6.9, .835), 90)):
     spot(name, at, (0, 0, yaw))
+# Where the storm throws the throne: on its back, its crown towards the left wall.
+spot('throne_fallen_place', (-1.5, 8.75, 0), [math.degrees(a) for a in Matrix(((0, 0, -1), (-1, 0, 0), (0, 1, 0))).to_euler()])
 save()

@@ -33,4 +33,5 @@ from .props import *
 from .rigging import *
 from .saving import *
 from .sheets import *
+from .signs import sign
 from .skeleton import PuppetSkeleton

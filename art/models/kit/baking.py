@@ -52,6 +52,11 @@ def viewpoints_around(at, r, n=160):
     return [Vector(at) + r * Vector((math.sqrt(1 - z * z) * math.cos(2.4 * i), math.sqrt(1 - z * z) * math.sin(2.4 * i), z)) for i, z in enumerate(up)]
 
 
+def viewpoints_before(height=1.5, sides=1.0):
+    """Viewpoints of players before a thing that faces +Y with its back to a wall. With smaller sides they see less of its flanks."""
+    return [Vector((r * math.sin(a), r * math.cos(a), height + up)) for r, ups in ((.75, (-.25, .1, .35)), (1.6, (-.5, .2)), (4, (-.3, .3))) for up in ups for a in np.linspace(-1.5 * sides, 1.5 * sides, 9)]
+
+
 def viewpoints_at(places, lean=.45):
     """Viewpoints of players who stand at these places (x, y), and lean or crouch a little."""
     return [Vector((x + dx, y + dy, z)) for x, y in places for dx, dy in ((0, 0), (lean, 0), (-lean, 0), (0, lean), (0, -lean)) for z in (1.7, 1.1)]
