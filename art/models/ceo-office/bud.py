@@ -12,7 +12,7 @@ from kit import *
 character = Character('bud', coat_profile=[(.31, .03), (.385, .22), (.35, .5), (.195, .72)],
                       head_profile=[(.255, .81), (.29, .95), (.272, 1.11), (.165, 1.22), (0, 1.255)],
                       skin='#8CC7A4', coat='#D9655A', trim='#FFF1D6', face=Face(smile=.7, brows=(14, 14), spacing=.108),
-                      size=.95, reach=1.12, lean=2, pace=1.15, voice='Babble_Bud', buttons=0)
+                      size=1.08, reach=1.12, lean=2, pace=1.15, voice='Babble_Bud', buttons=0)
 BUTTER, STRIPE = mat('#F5C74A', gloss=.5, rim=.2), mat('#FFF1D6', gloss=.1)
 
 for a in (-38, -19, 0, 19, 38):                         # an apron of awning
@@ -25,7 +25,7 @@ character.add('piece_body', 'body', *as_trim(tube(tape, .017, STRIPE, seg=6, sof
 ROOT, BEND = (0, .03, 1.2), (-.03, .05, 1.43)
 character.add_bone('quiff', 'hat', ROOT, tip=(0, 0, .3))
 character.add_bone('quiff_tip', 'quiff', BEND, tip=(0, 0, .25))
-SWOOP = smooth_line([(.04, .07, 1.13), (.075, .09, 1.27), (.04, .08, 1.41), (-.055, .06, 1.52), (-.13, .05, 1.63), (-.085, .05, 1.745), (.03, .05, 1.745), (.07, .05, 1.66), (.02, .05, 1.625)], 2)
+SWOOP = smooth_line([(.04, .07, 1.13), (.075, .09, 1.27), (.04, .08, 1.41), (-.055, .06, 1.52), (-.13, .05, 1.63), (-.085, .05, 1.745), (.03, .05, 1.745), (.07, .05, 1.66), (.02, .05, 1.625)], 3)
 
 
 def follow(point):
@@ -36,7 +36,7 @@ def follow(point):
 for k in range(4):
     a, n = math.radians(45 + 90 * k), len(SWOOP) - 1
     strand = [(x + .088 * (1 - i / n) ** 1.1 * math.cos(a + 1.4 * i / n), y + .075 * (1 - i / n) ** 1.1 * math.sin(a + 1.4 * i / n), z) for i, (x, y, z) in enumerate(SWOOP)]
-    character.add('piece_hat', follow, tube(strand, lambda t: .086 * (1 - t) ** .7 + .014, BUTTER, seg=8, soft=0))
+    character.add('piece_hat', follow, tube(strand, lambda t: .086 * (1 - t) ** .7 + .014, BUTTER, seg=9, soft=0))
 for side, out, up in ((1, .2, 1.4), (-1, .19, 1.36)):   # and two that won't be
     character.add('piece_hat', 'quiff', tube([(side * .08, .08, 1.15), (side * .15, .1, 1.28), (side * out, .1, up), (side * (out + .06), .1, up - .03)], lambda t: .062 * (1 - t) ** .8 + .01, BUTTER, seg=7, soft=2))
 character.add('piece_hat', 'head', lathe([(.268, -.07), (.284, -.01), (.25, .06), (.15, .115), (0, .13)], BUTTER, (0, -.04, 1.145), (20, 0, 0), soft=2, seg=24))

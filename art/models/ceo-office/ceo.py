@@ -14,6 +14,8 @@ possessed       2.4  loops until the whiteout
 fall            2.6  from 1.3 m above his place. He lands at .5, and his hat on him at 1.15
 hop             1.3  in the air from .4 to .8, while the game takes him down from the desk
 read            3.6  a gesture: three lines of the book at his right
+raise_hand      2.8  a gesture: all in favour
+feel_hat        3.0  a gesture: something is on it, but not where he looks
 reach_book      3.2  a gesture: on the desk's end, his left mitten sneaks towards the book
 
 From `attempt` to `possessed` these clips move the right mitten, too: nothing may hold it out or up then.
@@ -23,7 +25,7 @@ from kit import *
 
 SIZE, FEET = .75, (0, 8.11, .66)
 character = ceo('ceo')
-character.add_place('perch', 'hat', (.035, .03, 1.862))
+character.add_place('perch', 'hat', (.035, .13, 1.858))
 character.add_place('cube_float', 'root', (0, .62, 1.35))
 
 
@@ -98,6 +100,15 @@ for k in range(18):                                     # it takes hold of him f
 spell.key(4.6, root=(0, .3, 0, 0, 0, 0)).key(4.4, both=(.84, .3, 1.0, 0, 60, 10)).key(6.1, both=(.8, .3, 1.04, 0, 60, 10)).key(6.2, root=(0, .3, 0, 0, 0, 0)).key(6.7, 7, **ALOFT)
 possessed = Clip('possessed', 2.4, loop=True, carried=False).key(0, **ALOFT).key(.6, head=(-19, 3, 3), talk=.4).key(1.2, both=(.76, .2, 1.36, -14, 56, 0), body=(-11, 0, 0), root=(0, .3, .07, 0, 0, 0), talk=1).key(1.8, head=(-19, -3, -3), talk=.5)
 
+raise_hand = Clip('raise_hand', 2.8).blink(.1, 1.7).key(.2, R=(.34, .28, .7, 40, 0, 60), body=(3, 0, 0)).key(.5, 2.2, R=(.47, .2, 1.62, 0, 4, 10), body=(0, -3, 0), glad=.6).key(.5, head=(-4, -5, 0))
+raise_hand.key(1.0, 1.3, head=(0, -5, 26)).key(1.7, 2.0, head=(0, -5, -26)).key(.3, 2.5, glad=0)                      # who else?
+for k in range(4):
+    raise_hand.key(.8 + .3 * k, root=(0, 0, .035 * (k % 2), 0, 0, 0))
+feel_hat = Clip('feel_hat', 3, carried=False).blink(.2).key(.4, 2.3, head=(-9, 0, 0)).key(2.6, head=(0, 7, 0))
+for k in range(5):                                      # pats it all round, up to the band
+    side = (-1) ** k
+    feel_hat.key(.5 + .36 * k, R=(.29, .1, 1.5 + .04 * (k % 2), 0, -24, 90), L=(.29, .1, 1.54 - .04 * (k % 2), 0, -24, 90), hat=(0, 4 * side, 0)).key(.68 + .36 * k, both=(.36, .1, 1.5, 0, -14, 90), hat=())
+
 # ---------------------------------------------------------------- down
 FLAIL = ((.6, .2, 1.5, -10, 40, 0), (.7, .1, 1.2, 20, 70, 0))
 fall = Clip('fall', 2.6).key(0, root=(0, 0, 1.73, -26, 10, -40), talk=1, L=FLAIL[0], R=FLAIL[1]).key(.16, root=(0, 0, 1.55, -16, 8, -20), L=FLAIL[1], R=FLAIL[0]).key(.32, root=(0, 0, 1.0, -6, 3, -6), L=FLAIL[0], R=FLAIL[1]).key(.5, root=())
@@ -107,5 +118,5 @@ fall.key(1.5, 2.2, both=(.24, .36, .62, 60, -10, 150), glad=.9).key(1.3, glad=0)
 hop = Clip('hop', 1.3).key(.1, root=(), body=()).key(.32, body=(12, 0, 0), head=(0, 0, -.05, 4, 0, 0), both=(.42, .04, .6, 110, 30, 30)).key(.4, root=()).key(.6, root=(0, 0, .2, -4, 0, 0)).key(.8, root=()).key(.6, body=(-6, 0, 0), head=(-8, 0, 0), both=(.6, .2, 1.35, -8, 30, 0), glad=1).key(.3, glad=0)
 hop.key(.5, hat=()).key(.72, hat=(0, 0, .1, 0, 0, 0)).key(.9, hat=(), body=(11, 0, 0), head=(0, 0, -.05, 8, 0, 0), both=(.52, .26, .62, 60, 50, 30)).key(1.05, glad=.8)
 
-character.clips += [hand_out, clear, open_, heave, read, reach_book, take_cube, attempt, cast, spell, possessed, fall, hop]
+character.clips += [hand_out, clear, open_, heave, read, reach_book, take_cube, attempt, cast, spell, possessed, fall, hop, raise_hand, feel_hat]
 character.save()

@@ -82,7 +82,7 @@ class Perk(Character):
     def __init__(self, name, size=.14, seg=24, glow=0.0):
         self._glow = glow
         super().__init__(name, coat_profile=[(.2, 0), (.36, .05), (.405, .2), (.33, .44)], head_profile=[(.325, .52), (.335, .68), (.275, .87), (.15, .975), (0, 1.01)],
-                         skin=FUR, coat=FUR, trim=CREAM, face=CreatureFace(smile=.9, spacing=.073), size=size, reach=1.12, pace=1.3, voice='Babble_Perk', seg=seg)
+                         skin=FUR, coat=FUR, trim=CREAM, face=CreatureFace(smile=.9, spacing=.073), size=size, reach=1.12, pace=1.3, voice='', seg=seg)
 
     SHOULDER = Vector((.3, .08, .45))
 
