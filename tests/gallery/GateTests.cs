@@ -46,6 +46,15 @@ public sealed class GateTests : IDisposable
         _walk.TrainingAgain();
     }
 
+    [Fact]
+    public void Whoever_sees_the_scanner_from_the_dome_is_led_to_it()
+    {
+        ArriveAt("DozewellGate_Dome");
+        Player.LookAt("DozewellGate_DayGlass");
+        Player.Click(DesktopAction.Teleport);
+        Visit.Until(() => VXTeleportManager.GetCurrentPoint()?.Data.Name == "DozewellGate_Gate", seconds: 2);
+    }
+
     [Theory]
     [InlineData("AnnexGate", "Day", Progress.None, Progress.None, "Annex")]
     [InlineData("AnnexGate", "Day", Progress.HandedIn, Progress.None, "Annex")]

@@ -1,3 +1,5 @@
+using Vorlix.Locomotion;
+
 public sealed class SceneryTests : IDisposable
 {
     readonly Walkthrough _game = Walkthrough.StartIn<Dozewell>("Swamp_Door");
@@ -27,6 +29,19 @@ public sealed class SceneryTests : IDisposable
         Assert.InRange(caps.LocalScale.Y, 0.99f, 1.01f);
         // They stand by the door.
         Assert.InRange(reeds.LocalScale.Y, 0.3f, 0.4f);
+    }
+
+    [Theory]
+    [InlineData("Swamp_Coop")]
+    [InlineData("Swamp_Pier")]
+    [InlineData("Swamp_Door")]
+    public void Two_taps_lead_back_to_the_elevator(string place)
+    {
+        foreach (var point in (string[])["Swamp_Landing", "Elevator", "Swamp_Landing", place, "Swamp_Landing"])
+            _game.Player.TeleportTo(point);
+
+        _game.Player.Click(DesktopAction.Teleport);
+        Visit.Until(() => VXTeleportManager.GetCurrentPoint()?.Data.Name == "Elevator", seconds: 2);
     }
 
     [Fact]

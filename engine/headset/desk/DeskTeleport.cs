@@ -19,6 +19,9 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
     // Degrees to the side and up or down from the view's centre, within which an object is well in view.
     static readonly Vector2 _comfortableView = new(38, 26);
 
+    // The same for the next place on the way back, which the teleport key has to mark.
+    static readonly Vector2 _markedView = new(15, 26);
+
     // The places from the way out to the present one, as the player would go back. Empty where there is no way out.
     readonly List<Outlook> _way = [];
 
@@ -75,7 +78,7 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
             TurnTo(outlook, hasArrived ? travel : null);
 
         if (hasArrived && _target is { } target && !(outlook is { IsWayOut: true } && IsByTheWay(target, outlook)))
-            BringIntoView(target);
+            BringIntoView(target, _comfortableView);
 
         _outlook = outlook;
         var step = _remainingTurn.Length() < 0.2f ? _remainingTurn : _remainingTurn * (1 - MathF.Exp(-TURN_RATE * seconds));
@@ -99,7 +102,7 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
         if (next is not null && travel is { } ahead && Vectors.Angle(ahead with { Y = 0 }, outlook!.Direction with { Y = 0 }) > MAX_TURN_ON_WAY_BACK)
         {
             TurnTowards(ahead with { Y = 0 });
-            BringIntoView(next.Transform.Position + Headset.STANDING_HEIGHT * Vector3.UnitY);
+            BringIntoView(next.Transform.Position + Headset.STANDING_HEIGHT * Vector3.UnitY, _markedView);
             return;
         }
 
@@ -131,10 +134,10 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
         && AvatarHands.On(isRight: false) is not { IsCarrying: true } && AvatarHands.On(isRight: true) is not { IsCarrying: true };
 
     /// <summary>Changes the turn on arrival by as little as shows the target.</summary>
-    void BringIntoView(Vector3 target)
+    void BringIntoView(Vector3 target, Vector2 view)
     {
         var turn = body.AnglesTo(Headset.ToRoom(target) - body.View.Position);
         var offCentre = new Vector2(Scalars.DeltaAngle(_remainingTurn.X, turn.X), turn.Y - _remainingTurn.Y);
-        _remainingTurn += offCentre - Vector2.Clamp(offCentre, -_comfortableView, _comfortableView);
+        _remainingTurn += offCentre - Vector2.Clamp(offCentre, -view, view);
     }
 }

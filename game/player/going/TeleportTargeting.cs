@@ -54,8 +54,11 @@ internal sealed class TeleportTargeting
         foreach (var hit in _hits.AsSpan(0, count))
         {
             var handTarget = hit.Collider.Object.GetInParents<IHandTarget>();
-            if (handTarget is not { IsHeld: true })
-                return handTarget is { IsInteractable: true } && HorizontalDistance(eyes.Position, hit.Point) > REACH ? hit.Point : null;
+            if (handTarget is { IsHeld: true })
+                continue;
+
+            var isForHands = handTarget is { IsInteractable: true } || hit.Collider.Object.GetInParents<ITouchZone>() is { HoldTerm: not null };
+            return isForHands && HorizontalDistance(eyes.Position, hit.Point) > REACH ? hit.Point : null;
         }
 
         return null;
