@@ -163,7 +163,7 @@ internal sealed partial class Swamp
         ChannelRelay.On(SwampChannels.Tide).AfterFrames(1).Call(MoveBubbles);
         var speaker = RemarkSpeaker.Place(fisherman, FishermanGraph.Row, new Speaker(spots[1].positioningTransform) { Elsewhere = spots });
         var isThere = When("Swamp_FishermanTalks", IsVisible(FishermanGraph.Row));
-        ChannelRelay.On(Channel("Swamp_FishermanMet")).After(2.5f).Call(speaker.Remarks("Arrival", count: 2));
+        ChannelRelay.On(Channel("Swamp_FishermanMet")).After(2.5f).Call(Shifts.IsOvertime ? speaker.Remarks("Night") : speaker.Remarks("Arrival", count: 2));
         ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex == AT_PIER && key.AttachableItem!.IsAttached).After(0.8f).Call(speaker.Remarks("Key"));
         ChannelRelay.On(key.AttachableItem!.OnDetached).UnlessRestoring().While(isThere).Where(_ => boat.CurrentStateIndex != AT_CHIMNEY).After(0.8f).Call(speaker.Remarks("Chimney"));
         ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex == AT_CHIMNEY).After(0.8f).Call(speaker.Remarks("Parked"));

@@ -38,7 +38,7 @@ internal sealed partial class Swamp
             _FeathersVFX = Feathers(feathers),
             _canLayEgg = canLayEgg,
         }, new SleepyChickenAnim { _animatorPauseAtStartMax = 2 }, new SleepyChickenAnimEvents());
-        hen._EggAttachPoint.Transform.LocalPosition = new Vector3(0, 0.07f, 0);
+        hen._EggAttachPoint.Transform.LocalPosition = new Vector3(0, 0.12f, 0);
         Dye(hen, feathers);
         return hen;
     }

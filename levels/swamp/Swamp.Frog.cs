@@ -9,7 +9,7 @@ internal sealed partial class Swamp
     const float FROG_SEAT_HEIGHT = 0.47f;
     const float REACH_FOR_RADIO = 0.2f, REACH_FOR_HEAD = 0.27f;
 
-    static readonly Vector3 _frogHead = new(6.62f, 1.15f, 7.4f);
+    static readonly Vector3 _frogHead = new(6.62f, 1.15f, 7.4f), _bucketTop = new(6.75f, 0.37f, 8.25f);
 
     // A palm that is laid on him or anywhere on his chair is in the first box. A meal has to be held to his face.
     static readonly Bounds _hands = Bounds.FromCentre(new Vector3(6.52f, 1.02f, 7.4f), new Vector3(0.74f, 1, 1)), _meals = Bounds.FromCentre(new Vector3(6.5f, 1.1f, 7.4f), new Vector3(0.6f, 0.6f, 0.6f));
@@ -78,12 +78,12 @@ internal sealed partial class Swamp
     }
 
     /// <summary>Places the creature that he holds in overtime, until somebody sees it.</summary>
-    static void PlaceLeftover(FrogCharacter frog)
+    void PlaceLeftover(FrogCharacter frog)
     {
         var hand = LooseItems.PlaceSeat(frog.Object.Part("creature_place").Transform, AttachPointKind("FrogHandLeft"));
         hand._startAttachedObjectSelectable = false;
         frog._ZedAveveAttachLocation = hand.Transform;
-        var leftover = CreatureBuilder.Place(Duvuvs.Leftover, hand.Transform, new OldFoodZedAveve { _FrogData = DozewellCast.Frog }).StartingOn(hand);
+        var leftover = CreatureBuilder.Place(Duvuvs.Leftover, hand.Transform, new OldFoodZedAveve { _FrogData = DozewellCast.Frog, _Perch = PlaceSpot("Leftover's perch", _bucketTop) }).StartingOn(hand);
         leftover.OnlyInOvertime();
         frog._DuvuvRevealer = leftover.RevealedBy(channel: null);
     }

@@ -4,7 +4,7 @@ from kit import *
 
 reset()
 PLANK, DARK, PAPER, STRAW = mat('#B98657', gloss=.12), mat('#8A6048', gloss=.12), mat(CREAM, gloss=.2), ('#E8C870', '#D9B25A', '#F0D68A')
-PLACE, SPACING, FLOOR = (-4.12, 3.2), .7, .7
+PLACE, SPACING, FLOOR, TRAY = (-4.12, 3.2), .7, .7, .3
 
 
 # Heads at the places from which it is seen: what none of them sees is left out.
@@ -37,9 +37,12 @@ def battery(x, z):
     return o + [cutout([(-.014, -.031), (.002, -.031), (.014, .031), (-.002, .031)], mat(INK), (x + dx, -.006, z)) for dx in (-.045, -.005, .035)]
 
 
-o = [rbox((2.2, .52, .06), PLANK, (0, 0, FLOOR - .03), r=.02, step=.3), rbox((2.2, .05, .16), DARK, (0, -.25, FLOOR + .0), r=.02, step=.3), rbox((2.2, .045, 1.0), mat('#A87850', gloss=.1), (0, .245, FLOOR + .46), r=.015, step=.25)]
+o = [rbox((2.2, .52, .06), PLANK, (0, 0, FLOOR - .03), r=.02, step=.3), rbox((2.2, .05, .22), DARK, (0, -.25, FLOOR - .03), r=.02, step=.3), rbox((2.2, .045, 1.0), mat('#A87850', gloss=.1), (0, .245, FLOOR + .46), r=.015, step=.25)]
 o += [rbox((.045, .48, .34), DARK, (x, .01, FLOOR + .17), r=.018, seg=1, step=.3) for x in (-1.08, -.35, .35, 1.08)]
 o += [tube([(x, y, -.2), (x, y, FLOOR - .02)], .04, DARK, seg=8, soft=0) for x in (-1.0, 1.0) for y in (-.18, .2)]
+# Eggs land in a tray before the nests, in sight of whoever gets them.
+o += [rbox((2.2, TRAY, .035), PLANK, (0, -.26 - TRAY / 2, FLOOR + .0625), r=.014, step=.3), rbox((2.2, .035, .085), DARK, (0, -.26 - TRAY, FLOOR + .0925), r=.016, step=.3)]
+o += [rbox((.035, TRAY, .085), DARK, (x, -.26 - TRAY / 2, FLOOR + .0925), r=.016, seg=1, step=.3) for x in (-1.08, 1.08)]
 for k in range(9):                                      # a roof of shingles, in two greens
     o.append(rbox((.285, .36, .06), mat(('#5E8F6E', '#79A67F')[k % 2], gloss=.15), (-1.12 + .28 * k, .2, 1.7), (14, 0, 0), r=.022, seg=1, step=.6))
 for x in (-SPACING, 0, SPACING):
@@ -57,6 +60,8 @@ node('coop', group(o, (*PLACE, 0), (0, 0, 90)), reach=.25, samples=128, eyes=EYE
 for k in range(3):
     spot(f'hen_{k + 1}', (PLACE[0] + .02, PLACE[1] + SPACING * (k - 1), FLOOR + .035), (0, 0, -90))
 collider('box', (.52, 2.2, .1), (*PLACE, FLOOR - .05), surface='Wood')
+collider('box', (TRAY + .08, 2.2, .1), (PLACE[0] + .22 + TRAY / 2, PLACE[1], FLOOR + .03), surface='Wood')
+collider('box', (.035, 2.2, .15), (PLACE[0] + .26 + TRAY, PLACE[1], FLOOR + .06), surface='Wood')
 collider('box', (.05, 2.2, 1.2), (PLACE[0] - .245, PLACE[1], 1.2), surface='Wood')
 
 # By night the second hen has news.

@@ -122,5 +122,5 @@ spot('lamp_light', (-4.55, 10.4, BED + 1.25))
 spot('chimney_top', (-3.45, 12.35, BED + 2.96))
 
 node('lost_notice', board([line('LOST', .18, .235, '#C9574A'), line('ONE SHOE', .12, .085), line('REWARD', .12, -.045), *curl(0, -.205, .075)], -3.7, 8.0, 110, .7, (.78, .72)), reach=.1, samples=96)
-node('feeding_sign', board([line('DO NOT FEED', .075, .13), line('THE GATOR', .075, .045), line('HE FLICKS THINGS', .056, -.08, '#C9574A')], -2.1, 5.62, 68, .42, (.62, .42)), reach=.1, samples=96)
+node('feeding_sign', board([line('DO NOT FEED', .17, .185), line('THE GATOR', .17, .02), line('HE FLICKS THINGS', .135, -.175, '#C9574A')], -2.1, 5.62, 68, .5, (.94, .62)), reach=.1, samples=96)
 save()

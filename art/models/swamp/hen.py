@@ -25,6 +25,9 @@ character = Character('hen', coat_profile=[(.20, .01), (.36, .12), (.37, .34), (
                       skin=WHITE, coat=WHITE, trim=WHITE, face=HenFace(lids=.3, spacing=.092), size=.44, reach=.7, mittens=0, buttons=0, voice='', seg=16)
 add, feathers, red = character.add, mat(WHITE, gloss=.1), mat(RED, gloss=.35)
 
+# Shoulders that close her collar, since her head is narrower than it and moves.
+add('piece_body', 'body', *as_trim(lathe([(.285, .565), (.268, .615), (.232, .655), (.12, .675), (0, .68)], feathers, soft=0, seg=14)))
+
 add('piece_hat', 'hat', *(ball(1, red, (0, y, 1.05 + z), scale=(.026, .05, r), seg=10) for y, z, r in ((.085, -.01, .06), (.01, .025, .078), (-.07, .005, .06))))
 for side in (-1, 1):
     add('piece_body', 'head', *as_trim(ball(1, red, character.surface(.74, side * 9, .012), scale=(.026, .018, .045), seg=8)))

@@ -172,6 +172,11 @@ def chair():
     collider('box', (.8, .62, .42), (0, .02, .22), parent=o, surface='Wood'); collider('box', (.8, .1, .8), (0, -.34, .8), (-9, 0, 0), parent=o, surface='Wood')
 
 
+def shine():
+    """Two bright streaks across a pane, by which one sees that there is glass."""
+    return [cutout([(x - .05, -.12), (x - .05 + w, -.12), (x + .05 + w, .13), (x + .05, .13)], mat('#FFFFFF', alpha=.5, flat=True)) for x, w in ((-.055, .035), (.0, .014))]
+
+
 def lamp():
     """Stands on the porch, with its little door towards whoever comes. Its origin is the middle of the glass."""
     green = mat('#2F6B6B', gloss=.5)
@@ -182,15 +187,15 @@ def lamp():
     post += [lathe([(.215, .2), (.215, .225), (.13, .3), (.05, .345), (.05, .37), (0, .385)], green, soft=0, seg=18)]
     post += [cylinder(.042, .03, BRASSY, (0, 0, -.2), b=.006, seg=16), cylinder(.03, .008, DARK, (0, 0, -.17), b=.002, seg=14)]
     panes = [cutout(rrect(.25, .38, .01), mat('#FFF3D0', alpha=.1, flat=True), (x, y, 0), (90, 0, turn)) for x, y, turn in ((0, .136, 180), (.136, 0, 90), (-.136, 0, -90))]
-    o = node('lamp_post', [*post, *panes], reach=.12)
+    o = node('lamp_post', [*post, *panes, *as_trim(*(streak for x, y, turn in ((.1365, 0, 90), (-.1365, 0, -90)) for streak in group(shine(), (x, y, 0), (0, 0, turn))))], reach=.12)
     collider('box', (.38, .38, .18), (0, 0, .3), parent=o, surface='Metal_Light'); collider('box', (.36, .36, .07), (0, 0, -.235), parent=o, surface='Metal_Light'); collider('box', (.14, .14, 1.3), (0, 0, -.92), parent=o, surface='Metal_Heavy')
     node('lamp_ring', [torus((0, 0, 0), .052, .006, mat(SNAP, emit=.6), n=24)], (0, 0, -.165), parent=o)
     spot('lamp_seat', (0, 0, -.168), parent=o)
     node('lamp_glow', [glow(.62, '#FFE08A', (0, .02, 0), (90, 0, 0), .55)], parent=o)
     knob = mat(TOUCH, gloss=.85, rim=.55)
     rim = [tube([(0, 0, z), (.262, 0, z)], .011, BRASSY, seg=6) for z in (-.185, .185)] + [tube([(x, 0, -.185), (x, 0, .185)], .011, BRASSY, seg=6) for x in (0, .262)]
-    d = node('lamp_door', [*rim, ball(.026, knob, (.235, -.032, 0), seg=14), tube([(.235, 0, 0), (.235, -.03, 0)], .009, DARK, seg=6), cutout(rrect(.25, .36, .01), mat('#FFF3D0', alpha=.1, flat=True), (.131, -.002, 0))], (-.131, -.142, 0), parent=o, reach=.05)
-    collider('box', (.07, .09, .1), (.225, -.03, 0), parent=d, surface='Metal_Light')
+    d = node('lamp_door', [*rim, ball(.026, knob, (.235, -.032, 0), seg=14), tube([(.235, 0, 0), (.235, -.03, 0)], .009, DARK, seg=6), cutout(rrect(.25, .36, .01), mat('#D6F0EC', alpha=.26, flat=True), (.131, -.002, 0)), *as_trim(*group(shine(), (.131, -.004, 0)))], (-.131, -.142, 0), parent=o, reach=.05)
+    collider('box', (.07, .09, .1), (.225, -.03, 0), parent=d, surface='Metal_Light'); collider('box', (.25, .012, .36), (.131, 0, 0), parent=d, surface='Glass_Light')
 
 
 def radio():

@@ -37,6 +37,8 @@ add, skin, ink = character.add, mat(GREEN, gloss=.25), mat('#1E2138', gloss=.8)
 for a in range(0, 360, 40):                             # a striped nightshirt
     lines = [[character.surface(z, a + x, .0035) for x in (8, 0, -8)] for z in np.linspace(.095, .4, 6)]
     add('piece_body', 'body', *as_trim(loft(lines, mat('#B3A4E0', gloss=.1), closed=False)))
+# What one sees of him as he leaps over the rail: lighter than the shade in which he sits.
+add('piece_body', 'body', *as_trim(lathe([(0, -.005), (.16, 0), (.25, .02)], skin, soft=0, seg=14)))
 add('piece_body', 'head', *as_trim(ball(1, mat(BELLY, gloss=.3), (0, .235, .525), scale=(.17, .09, .06), seg=12)))
 
 

@@ -112,15 +112,16 @@ def trunk_front():
     group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
     R, cy, cols, rows = 3.9, -2.32, 60, 13
     V, F, at = [], [], {}
-    for j in range(rows + 1):
-        z = -.3 + 8.8 * (j / rows) ** 1.25
+
+    def bark(a, z):
+        """The point of the trunk's surface at an angle and a height."""
         flare = 1 + .28 * (1 - smoothstep(0, 3.2, z)) * 1 + .02 * z
-        for i in range(cols + 1):
-            a = math.radians(-70 + 320 * i / cols)
-            lobes = 1 + .035 * math.cos(9 * a + .3 * z) + .02 * math.sin(17 * a)
-            side = smoothstep(.95, 2.4, abs(R * math.cos(a))) if math.sin(a) > 0 else 1
-            r = R * (1 + (flare * lobes - 1) * side)
-            V.append((r * math.cos(a), cy + r * math.sin(a), z))
+        lobes = 1 + .035 * math.cos(9 * a + .3 * z) + .02 * math.sin(17 * a)
+        side = smoothstep(.95, 2.4, abs(R * math.cos(a))) if math.sin(a) > 0 else 1
+        r = R * (1 + (flare * lobes - 1) * side)
+        return r * math.cos(a), cy + r * math.sin(a), z
+    for j in range(rows + 1):
+        V += [bark(math.radians(-70 + 320 * i / cols), -.3 + 8.8 * (j / rows) ** 1.25) for i in range(cols + 1)]
     keep = []
     for j in range(rows):
         for i in range(cols):
@@ -134,10 +135,9 @@ def trunk_front():
         rbox((.98, .44, 3.1), mat(BARK), (s * 1.36, 1.4, 1.4), r=.2, step=.3)
     for s in (-1, 1):
         tube([(s * 1.22, 1.5, 3.4), (s * 1.3, 1.62, 2.2), (s * 1.42, 1.72, 1.0), (s * 1.9, 1.95, .2), (s * 2.7, 2.25, -.2)], lambda t: .17 + .07 * t, mat('#77606F'), seg=9)
-        tube([(s * 2.0, 1.1, 2.6), (s * 2.5, 1.1, 1.0), (s * 3.3, 1.5, .1), (s * 4.4, 1.9, -.25)], lambda t: .3 - .1 * t, mat(BARK), seg=9)
         collider('box', (3.4, .6, 5), (s * 2.75, .95, 2.5), (0, 0, -s * 18), surface='Wood')
-    for x, z, r in ((-1.75, 2.5, .3), (-2.15, 1.75, .22), (2.0, 2.15, .34), (1.6, 3.25, .2), (2.55, 1.3, .2)):
-        fungus(x, math.sqrt(max(0, R * R - x * x)) + cy + .04, z, r)
+    for x, z, r in ((-2.3, 2.5, .3), (-2.75, 1.75, .22), (2.5, 2.15, .34), (2.2, 3.25, .2), (3.0, 1.3, .2)):
+        fungus(*bark(math.acos(x / R), z), r)
 
 
 def fungus(x, y, z, r):

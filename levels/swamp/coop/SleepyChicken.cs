@@ -8,6 +8,7 @@ internal sealed class SleepyChicken : CharacterBase
     const float LAUNCH_ANGLE = 37;              // degrees
     const float SHORTFALL = 0.65f;              // metres before the player
     const float LANDING_HEIGHT = 0.05f;         // metres above the nest
+    const float BOUNCE = 0.8f;                  // metres per second
     [SoundName] const string EGG_SOUND = "Egg_Appear";
 
     static readonly Vector3 _launchTorque = new(-0.1f, 0, 0);
@@ -128,8 +129,8 @@ internal sealed class SleepyChicken : CharacterBase
         body.AddRelativeTorque(_launchTorque, ForceMode.Acceleration);
         yield return body.Fly(arc);
 
-        // It is still above the ground, and would drop behind the player.
-        body.velocity = Vector3.Zero;
+        // At full speed it would drop behind the player.
+        body.velocity = BOUNCE * Vector3.UnitY;
         egg.SetCanBeSelected(true);
     }
 }
