@@ -37,8 +37,8 @@ for k in range(4):
     a, n = math.radians(45 + 90 * k), len(SWOOP) - 1
     strand = [(x + .088 * (1 - i / n) ** 1.1 * math.cos(a + 1.4 * i / n), y + .075 * (1 - i / n) ** 1.1 * math.sin(a + 1.4 * i / n), z) for i, (x, y, z) in enumerate(SWOOP)]
     character.add('piece_hat', follow, tube(strand, lambda t: .086 * (1 - t) ** .7 + .014, BUTTER, seg=9, soft=0))
-for side, out, up in ((1, .2, 1.4), (-1, .19, 1.36)):   # and two that won't be
-    character.add('piece_hat', 'quiff', tube([(side * .08, .08, 1.15), (side * .15, .1, 1.28), (side * out, .1, up), (side * (out + .06), .1, up - .03)], lambda t: .062 * (1 - t) ** .8 + .01, BUTTER, seg=7, soft=2))
+for side, up in ((1, 1.325), (-1, 1.3)):                # and two that won't be
+    character.add('piece_hat', 'quiff', tube([(side * .06, .08, 1.17), (side * .13, .1, up - .06), (side * .2, .11, up), (side * .27, .11, up - .015)], lambda t: .07 * (1 - t) ** .8 + .009, BUTTER, seg=7, soft=2))
 character.add('piece_hat', 'head', lathe([(.268, -.07), (.284, -.01), (.25, .06), (.15, .115), (0, .13)], BUTTER, (0, -.04, 1.145), (20, 0, 0), soft=2, seg=24))
 character.add_place('flames', 'quiff_tip', (-.04, .06, 1.5))
 

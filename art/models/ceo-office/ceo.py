@@ -47,21 +47,21 @@ CHEST = (.31, .42, .79, 62, -8, 105)                    # the shared `hold`
 hand_out = Clip('hand_out', .8, carried=False).key(.18, R=(.42, .17, .86, 5, 10, 80), body=(-1.5, 0, 3)).key(.45, R=right(0, 7.08, 1.2, 78, -4, 180)).key(.62, .8, R=OFFERED, body=(5, 0, -4), head=(0, 5, 4))
 
 # ---------------------------------------------------------------- the book, which stands to his right
-BOOK, ASIDE = (-.6, 6.97), .25
+BOOK, ASIDE = (-.6, 7.06), .25
 PINCH = (158, 0, 10)                                    # fingers down
 character.add_place('dangle_place', 'hand.L', (-.5, .625, .63), (.5, .5, 1, *PINCH))
 clear = Clip('clear', 5, carried=False, loose={'hand.L': (7, .8)}).blink(.15, 3.3).key(.25, root=()).key(.7, 1.3, root=(ASIDE, 0, 0, 0, 5, 0)).key(.3, glad=0).key(.75, 2.5, glad=1)
-clear.key(.6, L=left(*BOOK, 1.52, *PINCH, slid=ASIDE)).key(.95, 1.1, L=left(*BOOK, 1.27, *PINCH, slid=ASIDE)).key(.7, 1.1, body=(9, 3, 16), head=(10, 0, 12))
+clear.key(.6, L=left(*BOOK, 1.68, *PINCH, slid=ASIDE)).key(.95, 1.1, L=left(*BOOK, 1.5, *PINCH, slid=ASIDE)).key(.7, 1.1, body=(9, 3, 16), head=(10, 0, 12))
 clear.key(1.55, 2.3, L=left(-.36, 7.5, 1.62, *PINCH), root=(0, 0, 0, 0, 0, 0)).key(1.55, body=(-2, 0, 6), head=(-4, -8, 2)).key(1.9, head=(-6, 12, 4), talk=0).key(2.05, talk=.5).key(2.25, talk=0, head=(-4, -8, 2), body=(-2, 0, 4))       # coos
 clear.key(2.65, L=left(.3, 7.42, 1.2, *PINCH), root=()).key(2.95, 3.05, L=left(.34, 7.46, .78, *PINCH), body=(10, -6, -12), head=(14, -6, -12)).key(3.25, L=left(.34, 7.5, .82, 80, 0, 0), glad=.4)
 clear.key(3.3, root=()).key(3.36, root=(0, .06, .02, 0, 0, 0)).key(3.5, root=())                                                                                                       # shuts the drawer with his belly
-clear.key(3.65, 3.8, L=left(-.36, 6.82, 1.16, 84, 0, 60, slid=ASIDE)).key(3.65, 4.0, root=(ASIDE, 0, 0, 0, 3, 0), body=(6, 6, 12), head=(4, 0, 6)).key(4.1, L=left(-.74, 6.78, 1.16, 84, -20, 100, slid=ASIDE))
+clear.key(3.65, 3.8, L=left(-.34, 6.88, 1.24, 84, 0, 60, slid=ASIDE)).key(3.65, 4.0, root=(ASIDE, 0, 0, 0, 3, 0), body=(6, 6, 12), head=(4, 0, 6)).key(4.1, L=left(-.74, 6.8, 1.24, 84, -20, 100, slid=ASIDE))
 clear.key(4.35, 4.6, L=(.5, .36, 1.0, 20, 40, 160), body=(-3, 0, 0), head=(-5, 6, 0), glad=1).key(4.4, root=())
 
-COVER = dict(L=left(-.42, 7.12, 1.14, 88, 0, 20, slid=ASIDE, ahead=.2), R=right(-.8, 7.12, 1.14, 88, 0, 20, slid=ASIDE, ahead=.2))
+COVER = dict(L=left(-.45, 7.24, 1.2, 88, 0, 20, slid=ASIDE, ahead=.2), R=right(-.76, 7.24, 1.2, 88, 0, 20, slid=ASIDE, ahead=.2))
 READY = dict(root=(ASIDE, .2, 0, 0, 0, 0), body=(8, 0, 4), head=(8, 0, 4), **COVER)
-open_ = Clip('open', 1.7, carried=False).blink(.1).key(.25, root=()).key(.5, .7, R=right(-.84, 6.8, 1.16, 84, 0, 60, slid=ASIDE), L=left(-.1, 7.2, 1.3, 40, 0, 60, slid=ASIDE)).key(.5, body=(7, 4, 10), head=(8, 4, 8), root=READY['root'])
-open_.key(1.0, R=right(-.4, 6.84, 1.16, 84, 0, 100, slid=ASIDE)).key(1.2, both=(.42, .36, 1.1, 20, 10, 60), head=(-6, 0, 0)).key(1.5, 1.7, **READY).key(.6, glad=0).key(1.0, 1.4, glad=1).key(1.7, glad=0)
+open_ = Clip('open', 1.7, carried=False).blink(.1).key(.25, root=()).key(.5, .7, R=right(-.84, 6.86, 1.24, 84, 0, 60, slid=ASIDE), L=left(-.1, 7.2, 1.3, 40, 0, 60, slid=ASIDE)).key(.5, body=(7, 4, 10), head=(8, 4, 8), root=READY['root'])
+open_.key(1.0, R=right(-.4, 6.88, 1.24, 84, 0, 100, slid=ASIDE)).key(1.2, both=(.42, .36, 1.1, 20, 10, 60), head=(-6, 0, 0)).key(1.5, 1.7, **READY).key(.6, glad=0).key(1.0, 1.4, glad=1).key(1.7, glad=0)
 
 heave = Clip('heave', 2.4, carried=False).key(0, **READY).key(.15, cross=0).key(.35, 1.5, cross=.9).key(1.6, cross=0)       # it is heavier than it looks, or he is lighter
 for k in range(8):
@@ -70,7 +70,7 @@ heave.key(1.35, **COVER).key(1.55, both=(.5, .42, 1.22, 0, 30, 100)).key(1.62, b
 
 read = Clip('read', 3.6, carried=False).blink(.3, 2.6).key(.5, 2.8, root=(ASIDE, 0, 0, 0, 0, 0), body=(7, 5, 12)).key(.5, head=(12, 0, 8)).key(3.0, R=(.42, .26, .95, 10, 20, 30))
 for k in range(3):                                      # his mitten runs along three lines
-    read.key(.55 + .75 * k, R=right(-.78, 7.0 + .04 * k, 1.16, 110, 0, 0, slid=ASIDE), head=(12 + 2 * k, 0, 16)).key(1.05 + .75 * k, R=right(-.44, 7.0 + .04 * k, 1.16, 110, 0, 0, slid=ASIDE), head=(12 + 2 * k, 0, -2))
+    read.key(.55 + .75 * k, R=right(-.78, 7.0 + .05 * k, 1.34 - .02 * k, 110, 0, 0, slid=ASIDE), head=(12 + 2 * k, 0, 16)).key(1.05 + .75 * k, R=right(-.44, 7.0 + .05 * k, 1.34 - .02 * k, 110, 0, 0, slid=ASIDE), head=(12 + 2 * k, 0, -2))
 reach_book = Clip('reach_book', 3.2, carried=False).blink(.2, 2.4).key(.3, 2.3, head=(-4, 6, 14), glad=.8)      # whistles at the ceiling meanwhile
 reach_book.key(.7, .9, L=(.56, .26, .5, 100, 30, 30)).key(1.3, 1.5, L=(.68, .24, .42, 100, 30, 30)).key(1.9, 2.4, L=(.8, .22, .36, 100, 30, 30), body=(2, -7, -6)).key(2.55, L=(.6, .2, .7, 40, 30, 30), head=(0, 0, -12)).key(.8, 1.1, talk=.35).key(1.0, talk=.1).key(1.6, talk=.35).key(2, talk=0)
 

@@ -5,6 +5,8 @@ wake        3 s: the spirals leave his eyes at 1.0
 awake       5 s, loops, while he talks
 dropCube    3 s: the cube slips at .45. Then he shrinks out of the window
 
+He takes no fidgets: the shared ones would let go of the cube.
+
 `perch` is Perk's place, on the brim before the crown, and `cube_place` the cube's, above his right mitten."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
