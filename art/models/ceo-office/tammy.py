@@ -1,5 +1,7 @@
 """Tammy, head of training: whistle, plum coat, and under her straw hat two rolls of hair. The hat is an item, and the sponge is another.
 
+She cleans at (4.1, 7.3), facing the elevator, and wipes the end of the sideboard, which starts .4 m before her. Her balloons are within reach there.
+
 Clips, their seconds, and when they call what:
 
 wipe            3.2  loops: the sponge in her left mitten goes round on a top .84 m high, .45 to .75 m ahead of her
