@@ -10,44 +10,43 @@ from kit import *
 
 reset()
 CASE, TRIM, DARK, BRASSY, PIPING = mat('#4F5FA8', gloss=.5), mat('#F2A83C', gloss=.5), mat(INK, gloss=.5), mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.35)
-SKIN, HAIR = '#F0A98C', '#8E4A2E'
+SKIN, HAIR = '#8CC7A4', '#F5C74A'
 
 
 def bud(r):
     """Bud, as far as a console can print him. Faces -Y, r high from chin to crown."""
     def shape(colour, points, k, n=3):
         return cutout([(x * r, z * r) for x, z in (smooth_line(points, n, closed=True) if n else points)], mat(colour, flat=True), (0, -.0008 * k, 0))
-    parts = [shape(SKIN, [(0, -.5), (.34, -.42), (.42, 0), (.32, .36), (0, .46), (-.32, .36), (-.42, 0), (-.34, -.42)], 1),
-             shape(HAIR, [(-.33, .3), (0, .33), (.33, .3), (.36, .56), (.2, .95), (-.08, 1.1), (-.28, 1.0), (-.12, .86), (-.26, .62)], 2), shape('#E4574C', [(.07, -.07), (0, .0), (-.07, -.07), (0, -.14)], 3),
-             shape(INK, [(-.16, -.25), (0, -.31), (.16, -.25), (0, -.36)], 3)]
+    parts = [shape(HAIR, [(-.4, .1), (-.3, .5), (0, .56), (.3, .5), (.4, .1), (0, 0)], 1), shape(SKIN, [(0, -.5), (.36, -.42), (.46, 0), (.3, .34), (0, .38), (-.3, .34), (-.46, 0), (-.36, -.42)], 2),
+             shape(HAIR, [(-.14, .36), (.12, .34), (.2, .62), (.04, .86), (.08, 1.02), (.26, .98), (.2, 1.16), (-.04, 1.14), (-.16, .88), (-.08, .62)], 3), shape('#5FA37C', [(.08, -.07), (0, .01), (-.08, -.07), (0, -.15)], 3),
+             shape(INK, [(-.2, -.22), (0, -.3), (.2, -.22), (0, -.37)], 3)]
     for s in (-1, 1):
         parts += [shape(INK, [(s * .16 + .055 * math.cos(a), .1 + .085 * math.sin(a)) for a in np.linspace(0, math.tau, 12, endpoint=False)], 3, 0), shape('#FFFFFF', [(s * .16 - .015 + .02 * math.cos(a), .135 + .026 * math.sin(a)) for a in np.linspace(0, math.tau, 8, endpoint=False)], 4, 0)]
     return parts
 
 
 def console():
-    body = [rbox((.78, .46, .62), CASE, (0, 0, .35), r=.09, step=.2), rbox((.84, .52, .06), DARK, (0, 0, .04), r=.025, step=.4)]
-    # The desk leans towards the player.
-    tilt = (-20, 0, 0)
-    lid = [rbox((.86, .5, .1), TRIM, r=.045, step=.14), *as_trim(plate(rrect(.76, .4, .06, 4), .01, DARK, (0, 0, .05), (0, 0, 0), b=.003, cell=9)),
-           *as_trim(disc(.122, .006, PIPING, (.235, .0, .054), seg=30)), *group(bud(.15), (.235, -.012, .061), (-90, 0, 180)),
-           *as_trim(torus((.235, 0, .058), .122, .005, BRASSY, n=30))]
-    body += group(lid, (0, .0, .72), tilt)
-    body += [lathe([(.075, -.04), (.08, .0), (.05, .03), (.04, .06)], BRASSY, (0, -.1, .8), soft=1, seg=20), tube([(0, -.1, .8), (0, -.1, 1.18), (0, -.09, 1.245)], .028, BRASSY, seg=12, soft=2)]
+    """Its body lies to the player's right of the stalk: Bud needs the room on the left."""
+    mid, wide, tilt = -.14, .64, (-20, 0, 0)             # the top leans towards the player
+    body = [rbox((wide - .08, .46, .62), CASE, (mid, 0, .35), r=.09, step=.2), rbox((wide - .02, .52, .06), DARK, (mid, 0, .04), r=.025, step=.4)]
+    lid = [rbox((wide, .5, .1), TRIM, (mid, 0, 0), r=.045, step=.14), *as_trim(plate(rrect(wide - .1, .4, .06, 4), .01, DARK, (mid, 0, .05), (0, 0, 0), b=.003, cell=9)),
+           *as_trim(disc(.1, .006, PIPING, (.03, .075, .054), seg=30)), *group(bud(.125), (.03, .068, .061), (-90, 0, 180)), *as_trim(torus((.03, .075, .058), .1, .005, BRASSY, n=30))]
+    body += group(lid, (0, 0, .72), tilt)
+    body += [lathe([(.065, -.04), (.07, .0), (.045, .03), (.036, .06)], BRASSY, (0, -.13, .81), soft=1, seg=20), tube([(0, -.13, .8), (0, -.12, 1.18), (0, -.09, 1.245)], .028, BRASSY, seg=12, soft=2)]
     body += group([lathe([(0, -.045), (.07, -.04), (.115, -.02), (.12, 0), (0, .001)], CASE, soft=1, seg=28), torus((0, 0, 0), .118, .007, BRASSY, n=30)], (0, -.08, 1.275), (-38, 0, 0))
     # The socket for one battery, upright.
-    sx, sy, sz = -.25, -.005, .782
-    body += [lathe([(.048, .0), (.075, 0), (.078, .03), (.066, .044), (.05, .04)][::1], DARK, (sx, sy, sz - .02), soft=0, seg=26), disc(.05, .004, mat('#14172B'), (sx, sy, sz - .006), seg=24)]
+    sx, sy, sz = -.29, .02, .772
+    body += [lathe([(.048, 0), (.075, 0), (.078, .03), (.066, .044), (.05, .04)], DARK, (sx, sy, sz - .02), soft=0, seg=26), disc(.05, .004, mat('#14172B'), (sx, sy, sz - .002), seg=24)]
     for k in range(4):
-        body += as_trim(rbox((.3 - .05 * k, .006, .018), PIPING, (0, .232, .52 - .045 * k), r=.002, seg=1))
+        body += as_trim(rbox((.3 - .05 * k, .006, .018), PIPING, (mid, .232, .52 - .045 * k), r=.002, seg=1))
     o = node('console', body, reach=.15, samples=128, eyes=viewpoints_before())
-    collider('box', (.84, .5, .72), (0, 0, .36), parent=o, surface='Plastic')
-    collider('box', (.84, .46, .08), (0, 0, .73), tilt, o, 'Plastic')
-    collider('box', (.05, .05, .5), (0, -.1, 1.0), parent=o, surface='Metal_Light')
+    collider('box', (wide, .5, .72), (mid, 0, .36), parent=o, surface='Plastic')
+    collider('box', (wide, .46, .08), (mid, 0, .73), tilt, o, 'Plastic')
+    collider('box', (.05, .05, .5), (0, -.12, 1.0), parent=o, surface='Metal_Light')
     spot('button_place', (0, -.08, 1.276), (-38, 0, 0), o)
-    spot('battery_place', (sx, sy, sz), parent=o)
+    spot('battery_place', (sx, sy, sz + .002), parent=o)
     node('battery_ring', as_trim(torus((0, 0, 0), .064, .0045, mat(SNAP, emit=1, flat=True), n=28)), (sx, sy, sz + .025), parent=o)
-    spot('title_text', (0, .236, .6), (0, 0, 180), o, width=.5, height=.06)
+    spot('title_text', (mid, .236, .6), (0, 0, 180), o, width=.42, height=.055)
 
 
 def television():

@@ -16,7 +16,7 @@ PIXEL = 1 / 16
 FLOORS = (-12, 14, 0), (16, 33, 0), (35.5, 44, 0), (44, 52, 1), (54.5, 73, 1), (73, 81, 2), (83.5, 89, 2), (92, 112, 2)     # from, to, height
 JUMPS = (10.8, 14.2, 0), (19.4, 23, 0), (30.2, 33.2, 0), (39.6, 42.8, 0), (49.3, 52.2, 1), (68.6, 71.8, 1), (78.3, 81.2, 2), (86.7, 89.2, 2)      # first, last, height
 EARLY = .8
-COLOURS = {'k': '#1B1633', 'w': '#FFF6E2', 's': '#F2B090', 'r': '#E84A5A', 'h': '#8E4A2E', 'g': '#4FC08A', 'd': '#2E8A66', 'y': '#FFD24F', 'o': '#FF8A3C', 'b': '#6FC3FF', 'p': '#B98AF0', 'c': '#D9C8B0', 'n': '#7A4A3A'}
+COLOURS = {'k': '#1B1633', 'w': '#FFF6E2', 's': '#8CD0A4', 'r': '#E84A5A', 'h': '#F5C74A', 'a': '#D9655A', 'g': '#4FC08A', 'd': '#2E8A66', 'y': '#FFD24F', 'o': '#FF8A3C', 'b': '#6FC3FF', 'p': '#B98AF0', 'c': '#D9C8B0', 'n': '#7A4A3A'}
 
 
 def flat(colour):
@@ -60,10 +60,10 @@ RUNNER = """
  ssssskk
   sssss
  wwwwwww
-sggggggs
- gggyggg
- ggggggg
- dddddd
+saawaaws
+ aawaawa
+ aawaawa
+ awaawa
 """
 DEAD = """
 h    h
@@ -77,10 +77,10 @@ h    h
  sskkkss
   sssss
  wwwwwww
-sggggggs
- gggyggg
- ggggggg
-  dddd
+saawaaws
+ aawaawa
+ aawaawa
+  waaw
 """
 ENVELOPE = """
 wwwwwwwwwww

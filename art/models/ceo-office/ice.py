@@ -21,7 +21,7 @@ hull(dish, ((.18, .27), (.57, .43), (.52, FOOT)), 'Metal_Light', 14)
 for a in np.radians(range(0, 360, 30)):
     collider('box', (.06, .31, .09), (.575 * math.cos(a), .575 * math.sin(a), .48), (0, 0, math.degrees(a)), dish, 'Metal_Light')
 spot('ice_place', (0, 0, FOOT), parent=dish)
-spot('board_place', (0, .27, FOOT + 1.12), (-4, 0, 0), dish)
+spot('board_place', (0, .27, FOOT + .93), parent=dish)
 
 # A block with worn edges, bubbles and cracks.
 rnd = random.Random(5)

@@ -6,6 +6,7 @@ places named at the end.
 window_frame, lamp_left, lamp_right   shake when something hits the window. The lamps hang from their pivots
 lamp_left_bulb, lamp_right_bulb       lit: their emission can be turned off
 halos                                 the lamps' light on ceiling and floor, off with them
+hour_hand, minute_hand                on the clock over the doors
 sunlight                              what the evening sun paints on the carpet, off in the storm
 window_glass                          shows a slide, as far as the round window leaves room for it: u and v are the picture's
 """
@@ -17,6 +18,7 @@ reset()
 TEAL, WOOD, WOOD_DARK, CRIMSON = '#34867C', '#6E3A33', '#552A2B', '#8E2F3C'
 BRASSY, PIPING = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3)
 WINDOW, R = (0, Y1, 2.85), 2.3
+CLOCK = (0, .06, 4.35)
 SLIDE = (-2.4, 1.68), (2.4, 5.15)                       # the picture on screen and window
 
 
@@ -111,6 +113,14 @@ curve = [(-.6, -.3), (-.35, -.12), (-.15, -.2), (.15, .12), (.3, .05), (.52, .62
 group([plate(rrect(1.5, 1, .08), .05, PIPING, b=.02, cell=.3), frame(rrect(1.6, 1.1, .12, 4), rrect(1.44, .94, .07, 4), .045), *lines,
        tube([(x, -.07, z) for x, z in curve], .028, mat('#C9404E', gloss=.4), soft=0, seg=8)], (X0 + .04, 5.2, 2.65), (0, 0, 90))
 
+# On the way out: a clock, and those who make the money.
+clock = [plate(circle(.62, 40), .1, mat(WOOD, gloss=.5), b=.04, cell=9), torus((0, -.05, 0), .56, .03, BRASSY, 'y', 40), *as_trim(disc(.54, .01, mat('#F3E3C8', gloss=.2), (0, -.05, 0), (90, 0, 0), seg=36))]
+clock += [cutout([(x, z) for x, z in half_sun(0, .22, 16)], mat('#E9A05A', flat=True), (0, -.064, 0)), cutout([(x, z) for x, z in half_sun(.27, .33, 16)], mat('#E9A05A', flat=True), (0, -.064, 0))]
+clock += as_trim(*(ball(.03 if k % 3 else .045, BRASSY, (.46 * math.cos(a), -.062, .46 * math.sin(a)), scale=(1, .4, 1), seg=8) for k, a in enumerate(np.radians(range(0, 360, 30)))))
+group(clock, CLOCK, (0, 0, 180))
+for x, colours in ((-4.1, ('#D9C2A0', '#B98AC8', '#F0B65A', 'bun')), (-2.5, ('#A9C0B8', '#A8C98A', '#39477F', 'cap')), (2.5, ('#D9B8A0', '#E0A57F', '#7A5A4E', 'bone')), (4.1, ('#B8C4D8', '#E9DCC0', '#D9C8A0', 'wrap'))):
+    group(portrait(*colours), (x, Y0 + .03, 1.75), (0, 0, 180))
+
 # The sideboard, with room for whoever wipes it.
 SIDE = (4.2, 6.9)
 rbox((.62, 1.9, .7), mat(WOOD, gloss=.5), (*SIDE, .43), r=.07, step=.25)
@@ -153,6 +163,10 @@ pane = as_trim(mesh('pane', [(x, 0, z) for r in (R, R * .66, R * .33) for x, z i
 glass = node('window_glass', pane, (0, Y1 + .03, WINDOW[2]))
 texcoords(glass, lambda p: ((p.x - SLIDE[0][0]) / (SLIDE[1][0] - SLIDE[0][0]), (p.z + WINDOW[2] - SLIDE[0][1]) / (SLIDE[1][1] - SLIDE[0][1])))
 
+# The clock's hands turn about Y, and stand at twelve.
+for name, length, wide, out in (('hour_hand', .27, .028, .072), ('minute_hand', .42, .02, .08)):
+    node(name, group([*as_trim(plate([(-wide, -.07), (wide, -.07), (wide * .5, length), (-wide * .5, length)], .008, mat(INK, gloss=.4), b=.002, cell=9), ball(.035, BRASSY, (0, -.004, 0), scale=(1, .4, 1), seg=10))], rot=(0, 0, 180)), (CLOCK[0], CLOCK[1] + out, CLOCK[2]))
+
 # ---------------------------------------------------------------- lamps, and the light on floor and ceiling
 halos = []
 for name, x in (('lamp_left', -2.7), ('lamp_right', 2.7)):
@@ -173,6 +187,9 @@ node('sunlight', [place(sun, (-.5, 5.2, .02), (0, 0, 4), (1.75, 4.6, 1))])
 for name, at, yaw in (('desk_place', (0, 7.07, 0), 180), ('throne_place', (0, 8.85, 0), 180), ('table_place', (-4.2, 5.9, 0), -90), ('safe_place', (-4.38, 6.88, 0), -115), ('console_place', (-4.0, 2.6, 0), -90), ('television_place', (-4.75, 2.6, 0), -90),
                       ('stool_place', (-4.15, 1.95, 0), -90), ('dish_place', (4.4, 1.9, 0), 90), ('popcorn_place', (4.25, 4.3, 0), 90), ('screen_place', (0, 10, 5.15), 180), ('sideboard_place', (4.2, 6.9, .835), 90)):
     spot(name, at, (0, 0, yaw))
+# The cabin's doors, blown off: they lean against the wall on either side of the doorway.
+spot('left_door_broken_place', (-2.15, .56, 0), (-12, 3, 180))
+spot('right_door_broken_place', (2.2, .5, 0), (-11, -4, 180))
 # Where the storm throws the throne: on its back, its crown towards the left wall.
 spot('throne_fallen_place', (-1.5, 8.75, 0), [math.degrees(a) for a in Matrix(((0, 0, -1), (-1, 0, 0), (0, 1, 0))).to_euler()])
 save()
