@@ -1,11 +1,11 @@
 """The spell book on its turning stand, and the book stand that it falls back on at the end. The cover's front is -Y up: who stands there can read it.
 
-stand             turns about Z by 180 degrees, to show the book to the visitor. Authored with the book's foot to -Y
-book_closed       the shut book. lock is where the key stands in it, bow up; lock_ring and lock_ghost mark that point; cover is where a hand shuts it
+stand             turns about Z by 180 degrees, to show the book to the visitor. Authored with the book's foot to -Y. book_place carries the books
+book_closed       the shut book. The key's middle belongs on lock_place, with its bit in the lock, which lock_ring marks; cover is where a hand shuts it
 ribbon            a line of light round the cover: u runs along it, so _Progress lights it from end to end
-book_opened       the open book
-book_animated     the same book in parts, for its three steps: clasp_left and clasp_right fold out by 110 degrees about Y; then cover_front
-                  turns by -12 (ajar), and by -172 degrees (open) about Y. All of them hang on book_spine
+book_opened       the open book. opened_touch is where a hand shuts it
+book_spine        the same book in parts, for its three steps: clasp_left and clasp_right fold out by 110 degrees about Y; then cover_front
+                  turns by -12 (ajar), and by -172 degrees (open) about Y
 glow_place        the light of the runes
 """
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))

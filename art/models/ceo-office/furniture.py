@@ -1,10 +1,10 @@
 """The throne, and the desk with all that is built into it. Both face +Y, where visitors stand; the origin is on the floor.
 
 throne            falls on its back in the storm: its pivot is the lower rear edge. Its people stand on `seat`
-desk              the CEO's side is -Y. Spots: book_place, cup_place, lamp_light, shackle_left, shackle_right (the CEO's own left and right),
-                  hand (where his mitten waits), light_place
+desk              the CEO's side is -Y. Spots: book_place, cup_place, name_text, desk_lamp_light, and hand, where his mitten waits
+shackle_left, _right      the glass knobs from which the magic shackles reach for his own left and right hand
 hatch_left, _right  fold up and outwards about their outer edges, 105 degrees
-platform          the projector stands on its top. It is authored sunk, and rises by 0.42 m
+platform          carries the projector, on projector_place. It is authored sunk, and rises by 0.42 m
 projector_button  hidden in its own node until it is needed. projector_button_cap sinks by 1 cm along Z
 """
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))

@@ -1,14 +1,14 @@
 """The CEO's room, up to the round window that looks at the sunset.
 
 The landing doors stand at y = 0, and the room lies ahead of them, along +Y. What the player uses has files of its own, and stands on the
-places named at the end.
+places named at the end. lamp_left_light and lamp_right_light are where their lamps shine from.
 
 window_frame, lamp_left, lamp_right   shake when something hits the window. The lamps hang from their pivots
 lamp_left_bulb, lamp_right_bulb       lit: their emission can be turned off
 halos                                 the lamps' light on ceiling and floor, off with them
 hour_hand, minute_hand                on the clock over the doors
 sunlight                              what the evening sun paints on the carpet, off in the storm
-window_glass                          shows a slide, as far as the round window leaves room for it: u and v are the picture's
+window_glass                          shows a slide from rim to rim: u and v are the picture's
 """
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
@@ -19,7 +19,7 @@ TEAL, WOOD, WOOD_DARK, CRIMSON = '#34867C', '#6E3A33', '#552A2B', '#8E2F3C'
 BRASSY, PIPING = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3)
 WINDOW, R = (0, Y1, 2.85), 2.3
 CLOCK = (0, .06, 4.35)
-SLIDE = (-2.4, 1.68), (2.4, 5.15)                       # the picture on screen and window
+SLIDE = 2 * R * 4.8 / 3.47, 2 * R                       # width and height of a picture that fills the window, in the screen's proportions
 
 
 def wall(a, b, holes=(), notches=()):
@@ -159,9 +159,9 @@ for x, w in ((-1.15, .2), (-.82, .07), (.95, .1)):
 node('window_frame', ring, WINDOW, reach=.1)
 pane = as_trim(mesh('pane', [(x, 0, z) for r in (R, R * .66, R * .33) for x, z in circle(r, 40)] + [(0, 0, 0)],
                     [(40 * k + i, 40 * k + (i + 1) % 40, 40 * k + 40 + (i + 1) % 40, 40 * k + 40 + i) for k in range(2) for i in range(40)] + [(80 + i, 80 + (i + 1) % 40, 120) for i in range(40)],
-                    mat('#FFFFFF', alpha=.015, flat=True, keywords=['PICTURE_SLIDE'], _SlideHeight=SLIDE[1][1] - SLIDE[0][1], _Visibility=0)))
+                    mat('#FFFFFF', alpha=.015, flat=True, keywords=['PICTURE_SLIDE'], _SlideHeight=SLIDE[1], _Visibility=0)))
 glass = node('window_glass', pane, (0, Y1 + .03, WINDOW[2]))
-texcoords(glass, lambda p: ((p.x - SLIDE[0][0]) / (SLIDE[1][0] - SLIDE[0][0]), (p.z + WINDOW[2] - SLIDE[0][1]) / (SLIDE[1][1] - SLIDE[0][1])))
+texcoords(glass, lambda p: (.5 + p.x / SLIDE[0], .5 + p.z / SLIDE[1]))
 
 # The clock's hands turn about Y, and stand at twelve.
 for name, length, wide, out in (('hour_hand', .27, .028, .072), ('minute_hand', .42, .02, .08)):

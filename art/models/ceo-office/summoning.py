@@ -1,8 +1,8 @@
 """The summoning table, with its ball and its scroll, and the safe beside it. They face +Y, and their origins are on the floor.
 
-table             socket_1 and socket_2 take the ingredients, result_place what comes of them. Each has its own ring
+table             socket_1 and socket_2 take the ingredients, result_place what comes of them. Each has its ring
 ball              the glass, about its middle: green or red by its material. ball_mist swirls in it, about its own Z
-scroll            pull slides 0.35 m down out of it, with the recipes. Its texts: energy_text and forecast_text, and tag_text below the tag's battery
+scroll            pull slides 0.35 m down out of it, with the recipes. Its texts: scroll_text on the outside, energy_text and forecast_text on the sheet
 safe              the door opens by 100 degrees about Z, and has a pane: honey_place lies behind it. dial turns about its Y, 60 degrees from picture
                   to picture; picture_1 to picture_6 lie behind the pictures, clockwise from the top: key, cube, moon, cow, bee, popcorn
                   lever_place takes the stock lever. note flaps about X; note_text and name_text are on note and door

@@ -1,8 +1,8 @@
 """What can be carried in the CEO's office, and the balloons. Unless said otherwise a thing stands on its origin and faces +Y.
 
-honey, butter, cheese, battery        ingredients, and what they give. battery_ghost marks its sockets. cheese hangs from cheese_loop
+honey, butter, cheese, battery        ingredients, and what they give. battery_ghost marks its sockets. cheese hangs by its loop, from cheese_top
 balloon           its knot is the origin, and its string hangs 0.42 m down from there. White: tinted by _Color. 0.7 m wide, so the straw hat's are scaled to 0.36
-straw_hat         its origin is the centre of its opening, as with all hats. balloon_1 to balloon_3 are its balloons' knots; hat_flame burns on its crown
+straw_hat         its origin is the centre of its opening, as with all hats. balloon_1 to balloon_3 are its balloons' knots; hat_flame burns on its crown, and lights from flame_place
 chalkboard        its middle is the origin, and it is looked at along -Y of its own: the chart is on +Y
 sponge            swells by _Scale. sponge_drop on top of it is tinted by _Color
 teacup            with its tea; teacup_broken and tea_puddle take its place

@@ -1,48 +1,11 @@
-"""The three pictures of the jigsaw and the photo of the suspect: flat shapes, rendered to assets/pictures/customers.
-
-A picture is 4 by 3 around the origin, with x to the right and y up. Each shape lies before the last."""
+"""The three pictures of the jigsaw and the photo of the suspect: flat shapes, rendered to assets/pictures/customers. The jigsaw's are 4 wide."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
-
-FOLDER = pathlib.Path(__file__).resolve().parents[3] / 'assets' / 'pictures' / 'customers'
-EYE, NOSE = '#1E2138', '#E4574C'
-
-
-def fill(colour, outline):
-    cutout(outline, mat(colour, flat=True), (0, -.0002 * len(bpy.data.objects), 0))
-
-
-def oval(colour, x, y, width, height=None):
-    fill(colour, [(x + u * width / 2, y + v * (height or width) / 2) for u, v in circle(1)])
-
-
-def box(colour, x, y, width, height, r=.02):
-    fill(colour, [(x + u, y + v) for u, v in rrect(width, height, r)])
-
-
-def blob(colour, *points):
-    fill(colour, smooth_line(points, 8, closed=True))
+from kit.illustrations import *
 
 
 def waves(colour, y, phase):
     fill(colour, [(-2.1, -1.6), (2.1, -1.6)] + [(x, y + .05 * math.sin(6 * x + phase)) for x in np.linspace(2.1, -2.1, 90)])
-
-
-def rays(colour, x, y, count):
-    for a in np.arange(count) * 2 * math.pi / count:
-        fill(colour, [(x, y)] + [(x + 5 * math.cos(b), y + 5 * math.sin(b)) for b in (a, a + math.pi / count)])
-
-
-def cloud(colour, x, y):
-    box(colour, x, y, 1, .24, .12)
-    oval(colour, x - .15, y + .13, .4)
-    oval(colour, x + .16, y + .09, .3)
-
-
-def eyes(x, y):
-    for side in (-1, 1):
-        oval(EYE, x + side * .27, y, .17, .27)
-        oval('#FFFFFF', x + side * .27 + .03, y + .05, .06)
 
 
 def sunset():
@@ -117,9 +80,4 @@ def suspect():
 
 
 for paint, width, height in ((sunset, 512, 384), (duck, 512, 384), (chief, 512, 384), (suspect, 256, 256)):
-    reset()
-    paint()
-    preview(dict(sky='#FFFFFF', equator='#FFFFFF', ground='#FFFFFF', ambient=1, key='#FFFFFF', key_power=0, key_dir=(0, -1, 0)))
-    lens = camera((0, -5, 0), (0, 0, 0)).data
-    lens.type, lens.ortho_scale = 'ORTHO', 3 * width / height
-    render(str(FOLDER / f'{paint.__name__}.png'), width, height, spp=16)
+    save_picture(paint, 'customers', width, height)
