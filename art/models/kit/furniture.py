@@ -40,7 +40,7 @@ def wainscot(a, b, colour, skirt, h=1.12, step=.2):
 
 
 def padding(a, b, colour, skirt, h=1.12, size=.21):
-    """wainscot() for whole rooms: only the fronts of the pillows, 70 triangles each."""
+    """wainscot() for whole rooms: only the fronts of the pillows, 70 triangles each, and one sheet behind the gaps between them."""
     a, b = Vector(a), Vector(b)
     ln, yaw, r = (b - a).length, math.degrees(math.atan2(b.y - a.y, b.x - a.x)), .04
     k = max(1, round(ln / size))
@@ -55,6 +55,9 @@ def padding(a, b, colour, skirt, h=1.12, size=.21):
                 V.append((ln * ((i + .5) / k - .5) + x, -.02 - math.sqrt(max(0, r * r - past * past)), h / 2 + .02 + z))
         c = len(X)
         F += [(n + j * c + i, n + j * c + i + 1, n + (j + 1) * c + i + 1, n + (j + 1) * c + i) for j in range(len(Z) - 1) for i in range(c - 1)]
+    n = len(V)
+    V += [(x, -.015, z) for x, z in ((-ln / 2, 0), (ln / 2, 0), (ln / 2, h), (-ln / 2, h))]
+    F.append((n, n + 1, n + 2, n + 3))
     o = [mesh('padding', V, F, mat(colour)), tube([(-ln / 2, -.06, h), (ln / 2, -.06, h)], .035, mat(CREAM, gloss=.3), seg=8), rbox((ln, .1, .14), mat(skirt), (0, -.03, .07), r=.03, step=.5)]
     return group(o, ((a.x + b.x) / 2, (a.y + b.y) / 2, 0), (0, 0, yaw))
 
