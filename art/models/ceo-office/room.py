@@ -121,15 +121,15 @@ group(clock, CLOCK, (0, 0, 180))
 for x, colours in ((-4.1, ('#D9C2A0', '#B98AC8', '#F0B65A', 'bun')), (-2.5, ('#A9C0B8', '#A8C98A', '#39477F', 'cap')), (2.5, ('#D9B8A0', '#E0A57F', '#7A5A4E', 'bone')), (4.1, ('#B8C4D8', '#E9DCC0', '#D9C8A0', 'wrap'))):
     group(portrait(*colours), (x, Y0 + .03, 1.75), (0, 0, 180))
 
-# The sideboard, with room for whoever wipes it.
-SIDE = (4.2, 6.9)
-rbox((.62, 1.9, .7), mat(WOOD, gloss=.5), (*SIDE, .43), r=.07, step=.25)
-rbox((.72, 2.02, .07), mat('#85483A', gloss=.7), (*SIDE, .8), r=.03, step=.35)
-for y in (-.46, .46):
-    rbox((.04, .8, .5), mat('#854A3E', gloss=.4), (SIDE[0] - .31, SIDE[1] + y, .43), r=.018, step=.3)
+# The sideboard, with room at its far end for whoever wipes it.
+SIDE = (4.2, 6.32)
+rbox((.62, 1.06, .7), mat(WOOD, gloss=.5), (*SIDE, .43), r=.07, step=.25)
+rbox((.72, 1.16, .07), mat('#85483A', gloss=.7), (*SIDE, .8), r=.03, step=.35)
+for y in (-.25, .25):
+    rbox((.04, .43, .5), mat('#854A3E', gloss=.4), (SIDE[0] - .31, SIDE[1] + y, .43), r=.018, step=.3)
     ball(.032, BRASSY, (SIDE[0] - .345, SIDE[1] + y * .3, .46), seg=10)
 for x in (-.24, .24):
-    for y in (-.85, .85):
+    for y in (-.43, .43):
         ball(.05, BRASSY, (SIDE[0] + x, SIDE[1] + y, .05), seg=10)
 
 # ---------------------------------------------------------------- solid shell, and places
@@ -138,7 +138,7 @@ for size, at in (((.2, 10.6, HEIGHT), (X0 - .1, 5.2)), ((.2, 10.6, HEIGHT), (X1 
     collider('box', size, (*at, HEIGHT / 2), surface='Wood')
 collider('box', (1.7, .2, HEIGHT - 2.55), (0, Y0 - .1, (HEIGHT + 2.55) / 2), surface='Wood')
 collider('box', (10, 10.6, .2), (0, 5.2, HEIGHT + .1), surface='Wood')
-collider('box', (.72, 2.02, .84), (*SIDE, .42), surface='Wood')
+collider('box', (.72, 1.16, .84), (*SIDE, .42), surface='Wood')
 for side in (-1, 1):
     round_collider(side * 2.95, 9.75, .28, 0, .45, 'Stone')
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
@@ -185,7 +185,7 @@ sun = glow(1, '#FFB070', (0, 0, 0), (0, 0, 0), alpha=.42)
 node('sunlight', [place(sun, (-.5, 5.2, .02), (0, 0, 4), (1.75, 4.6, 1))])
 
 for name, at, yaw in (('desk_place', (0, 7.07, 0), 180), ('throne_place', (0, 8.85, 0), 180), ('table_place', (-4.2, 5.9, 0), -90), ('safe_place', (-4.38, 6.88, 0), -115), ('console_place', (-4.0, 2.6, 0), -90), ('television_place', (-4.75, 2.6, 0), -90),
-                      ('stool_place', (-4.15, 1.95, 0), -90), ('dish_place', (4.4, 1.9, 0), 90), ('popcorn_place', (4.25, 4.3, 0), 90), ('screen_place', (0, 10, 5.15), 180), ('sideboard_place', (4.2, 6.9, .835), 90)):
+                      ('stool_place', (-4.15, 1.95, 0), -90), ('dish_place', (4.4, 1.9, 0), 90), ('popcorn_place', (4.25, 4.3, 0), 90), ('screen_place', (0, 10, 5.15), 180), ('sideboard_place', (*SIDE, .835), 90)):
     spot(name, at, (0, 0, yaw))
 # The cabin's doors, blown off: they lean against the wall on either side of the doorway.
 spot('left_door_broken_place', (-2.15, .56, 0), (-12, 3, 180))
