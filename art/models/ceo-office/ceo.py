@@ -11,7 +11,7 @@ attempt         4.6  .9 ShakePuzzleCube_AE; .9, 1.3, 1.7 and 3.35 ShakeCube
 cast            2.4  .9 ActivateShackleLeft_AE, 1.7 OnSpellCastingStart. Ends bound, where `spellActivate` goes on after 2.2
 spellActivate   7.0  .5 PullShackleLeft_AE, 1.5 PullShackleRight_AE, 6.25 Rise_AE. The cube leaves him at 3.25. Ends like `possessed`
 possessed       2.4  loops until the whiteout
-fall            2.6  from 1.3 m above his place. He lands at .5, and his hat on him at 1.15
+fall            2.6  from 1.3 m above his place, the desk's end at (-1.15, .95, 7.15). He lands at .5, and his hat on him at 1.15
 hop             1.3  in the air from .4 to .8, while the game takes him down from the desk
 read            3.6  a gesture: three lines of the book at his right
 raise_hand      2.8  a gesture: all in favour

@@ -53,7 +53,7 @@ def desk():
     for x in (-1.2, 1.2):
         for y in (-.26, .26):
             parts.append(ball(.075, BRASSY, (x, y, .05), seg=12))
-    lamp = (1.18, -.12, TABLE)
+    lamp = (-1.18, -.1, TABLE)                          # the other end is free for whoever falls on it
     brass_arm = [disc(.12, .03, BRASSY, (0, 0, 0), seg=24), tube([(0, 0, .02), (0, -.02, .22), (0, .0, .4), (0, .08, .46)], .014, BRASSY, seg=8, soft=4),
                  lathe([(.075, -.03), (.1, -.035), (.105, -.01), (.095, .05), (.05, .085), (0, .09)], mat('#2F8A66', gloss=.8, emit=.12), (0, .12, .42), (-12, 0, 0), soft=2, seg=22)]
     parts += group(brass_arm, lamp)
