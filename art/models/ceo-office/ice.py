@@ -2,7 +2,7 @@
 
 dish              ice_place is the foot of the ice, 0.45 m up, and her own place until then
 ice               melts by its scale in height, down to its origin
-puddle            fills the dish by _Scale, from its middle outwards. Its surface lies at the height of its origin, a little above the ice's foot
+puddle            fills the dish by _Scale, from its middle outwards. It belongs on ice_place, too
 board_place       in the ice's space: the middle of the chalkboard that she holds up. Not a child of the ice, which is scaled
 """
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
@@ -15,7 +15,7 @@ bowl = [lathe([(0, 0), (.36, 0), (.38, .03), (.3, .07), (.17, .13), (.14, .2), (
         torus((0, 0, .515), .592, .018, mat('#8E2F3C', gloss=.5), n=44), torus((0, 0, .2), .15, .02, mat('#8E2F3C', gloss=.5), n=24)]
 for a in np.radians(range(0, 360, 30)):
     bowl.append(ball(1, mat('#8E2F3C', gloss=.5), (.5 * math.cos(a), .5 * math.sin(a), .4), (0, 38, math.degrees(a)), (.045, .03, .016), 8))
-dish = node('dish', bowl, reach=.15, samples=128, eyes=viewpoints_before())
+dish = node('dish', bowl, reach=.15, samples=128)
 hull(dish, ((.37, 0), (.37, .04), (.15, .2)), 'Metal_Light', 12)
 hull(dish, ((.18, .27), (.57, .43), (.52, FOOT)), 'Metal_Light', 14)
 for a in np.radians(range(0, 360, 30)):
@@ -50,9 +50,9 @@ for i in range(12):
     inside.append(lathe([(0, -h), (.009, -h * .6), (.02, -.01), (.022, .02), (0, .03)], frost, (x, y, 1.95), soft=0, seg=6))
 ice = node('ice', [block, *as_trim(*inside)], (0, 0, 0))
 
-water = mat('#6FC3E6', gloss=1, rim=.5, keywords=['SWELL'], _SwellAxes=(1, 0, 1))
+water = mat('#3FA6EC', gloss=1, rim=.5, emit=.14, keywords=['SWELL'], _SwellAxes=(1, 0, 1))
 rings = [[(r * math.cos(a), r * math.sin(a), 0) for a in np.linspace(0, math.tau, 36, endpoint=False)] for r in (.545, .4, .2)]
 pool = loft([*rings, [(0, 0, .001)] * 36], water)
-glints = [lathe([(r + .012, .0012), (r, .0022), (r - .012, .0012)], mat('#C9EEFF', gloss=.9, keywords=['SWELL'], _SwellAxes=(1, 0, 1)), (0, 0, 0), (0, 0, turn), soft=0, seg=9, arc=arc) for r, turn, arc in ((.43, 20, 70), (.32, 150, 90), (.4, 260, 50), (.18, 60, 80))]
-node('puddle', as_trim(pool, *glints), (0, 0, .035))
+glints = [lathe([(r + .006, .0012), (r, .0022), (r - .006, .0012)], mat('#8FD4FF', gloss=.9, emit=.2, keywords=['SWELL'], _SwellAxes=(1, 0, 1)), (0, 0, 0), (0, 0, turn), soft=0, seg=9, arc=arc) for r, turn, arc in ((.43, 20, 70), (.32, 150, 90), (.4, 260, 50), (.18, 60, 80))]
+node('puddle', as_trim(*group([pool, *glints], (0, 0, .032))))
 save()

@@ -55,10 +55,15 @@ def drum():
     cap = node('button_cap', [lathe([(.022, -.004), (.023, .006), (.018, .015), (0, .017)], mat(TOUCH, gloss=.85, rim=.55), soft=1, seg=22)], (0, 0, h + .015), parent=o, reach=.01)
     collider('box', (.044, .044, .02), (0, 0, .008), parent=cap, surface='Plastic')
     rnd = random.Random(7)
-    for i in range(8):                                   # five on the floor, three on top of them
+    puffs = [ball(.021 * rnd.uniform(.8, 1.05), mat(('#FFF1C8', '#FFE6A0')[k % 2], gloss=.15, rim=.3, emit=.12), Vector((rnd.gauss(0, 1), rnd.gauss(0, 1), rnd.gauss(0, 1))).normalized() * .0125, seg=8) for k in range(4)]
+    first = node('popcorn_1', puffs, parent=o, reach=.005)
+    for i in range(8):                                   # five on the floor, three on top of them. They share one mesh, and so a draw
+        piece = first if i == 0 else first.copy()
+        if i:
+            piece.name = f'popcorn_{i + 1}'
+            bpy.context.scene.collection.objects.link(piece)
         a, out, z = (math.tau * i / 5, .062, .036) if i < 5 else (math.tau * (i - 4.4) / 3, .056, .068)
-        puffs = [ball(.021 * rnd.uniform(.8, 1.05), mat(('#FFF1C8', '#FFE6A0')[k % 2], gloss=.15, rim=.3, emit=.12), Vector((rnd.gauss(0, 1), rnd.gauss(0, 1), rnd.gauss(0, 1))).normalized() * .0125, seg=8) for k in range(4)]
-        node(f'popcorn_{i + 1}', puffs, (out * math.cos(a), out * math.sin(a), z), parent=o, reach=.005)
+        piece.matrix_basis = Matrix.LocRotScale((out * math.cos(a), out * math.sin(a), z), Euler((2.1 * i, 1.3 * i, .7 * i)), None)
     node('drum_ghost', [lathe([(0, 0), (r, 0), (r, h), (.03, h + .006), (0, h + .012)], GHOST, soft=0, seg=30)])
 
 
