@@ -113,6 +113,15 @@ curve = [(-.6, -.3), (-.35, -.12), (-.15, -.2), (.15, .12), (.3, .05), (.52, .62
 group([plate(rrect(1.5, 1, .08), .05, PIPING, b=.02, cell=.3), frame(rrect(1.6, 1.1, .12, 4), rrect(1.44, .94, .07, 4), .045), *lines,
        tube([(x, -.07, z) for x, z in curve], .028, mat('#C9404E', gloss=.4), soft=0, seg=8)], (X0 + .04, 5.2, 2.65), (0, 0, 90))
 
+# His first coin, and the stairs: he has seen them in a painting.
+coin = [plate(rrect(1.3, 1.05, .06), .02, mat('#1F4F4A'), (0, .02, 0), b=.004, cell=.4), frame(rrect(1.46, 1.21, .1, 4), rrect(1.24, .99, .05, 4), .07), *as_trim(disc(.035, .008, mat('#F3BE45', gloss=1, metal=.6), (0, .008, 0), (90, 0, 0), seg=16))]
+group(coin, (X0 + .06, 1.9, 3.35), (0, 0, 90))
+stairs = Picture('#D97F5E', rrect(1.3, 1.05, .06, 3))
+stairs.paint('#F7C65B', circle(.3, 24), .3, .12)
+for i in range(6):
+    stairs.paint(('#8E4A52', '#7A3A4E')[i % 2], [(-.62 + .16 * i, -.5), (.62, -.5), (.62, -.38 + .13 * i), (-.62 + .16 * i, -.38 + .13 * i)])
+group([*stairs.parts, frame(rrect(1.46, 1.21, .1, 4), rrect(1.24, .99, .05, 4), .07)], (X1 - .04, 1.9, 3.4), (0, 0, -90))
+
 # On the way out: a clock, and those who make the money.
 clock = [plate(circle(.62, 40), .1, mat(WOOD, gloss=.5), b=.04, cell=9), torus((0, -.05, 0), .56, .03, BRASSY, 'y', 40), *as_trim(disc(.54, .01, mat('#F3E3C8', gloss=.2), (0, -.05, 0), (90, 0, 0), seg=36))]
 clock += [cutout([(x, z) for x, z in half_sun(0, .22, 16)], mat('#E9A05A', flat=True), (0, -.064, 0)), cutout([(x, z) for x, z in half_sun(.27, .33, 16)], mat('#E9A05A', flat=True), (0, -.064, 0))]

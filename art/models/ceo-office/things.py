@@ -1,7 +1,7 @@
 """What can be carried in the CEO's office, and the balloons. Unless said otherwise a thing stands on its origin and faces +Y.
 
 honey, butter, cheese, battery        ingredients, and what they give. battery_ghost marks its sockets. cheese hangs by its loop, from cheese_top
-balloon           its knot is the origin, and its string hangs 0.42 m down from there. White: tinted by _Color. 0.7 m wide, so the straw hat's are scaled to 0.36
+balloon           its knot is the origin, and its string hangs from there, down to balloon_load. White: tinted by _Color. 0.7 m wide, so the straw hat's are scaled to 0.36
 straw_hat         its origin is the centre of its opening, as with all hats. balloon_1 to balloon_3 are its balloons' knots; hat_flame burns on its crown, and lights from flame_place
 chalkboard        its middle is the origin, and it is looked at along -Y of its own: the chart is on +Y
 sponge            swells by _Scale. sponge_drop on top of it is tinted by _Color
@@ -79,6 +79,7 @@ def balloon():
     o = node('balloon', [lathe(body, skin, soft=2, seg=24), lathe([(0, -.03), (.034, -.035), (.03, -.02), (.012, .004)], skin, soft=1, seg=14), *as_trim(ball(1, mat('#FFFFFF', emit=.7, flat=True), (-.14, -.245, .7), (-38, 0, -30), (.035, .008, .06), 12))], reach=.02)
     hull(o, ((.02, .02), (.34, .5), (.345, .66), (.1, .89)), 'Plastic')
     node('balloon_string', [tube([(.012 * math.sin(5 * t), 0, -.02 - t) for t in np.linspace(0, .4, 5)], .004, PIPING, seg=5, soft=2)], parent=o)
+    spot('balloon_load', (0, 0, -.42), parent=o)
 
 
 def straw_hat():
