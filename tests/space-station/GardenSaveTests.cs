@@ -21,12 +21,12 @@ public sealed class GardenSaveTests : IDisposable
         Assert.Equal(TractorBeamTarget.State.Close, Target("moon").CurrentState);
 
         var mirror = Mirror(0);
-        BeamChannels.WheelTurned.Invoke(-200, 0);
+        BeamChannels.WheelTurned.Invoke(200, 0);
         BotanyChannels.PlantShrinks.Invoke();
         Target("moon").SetState((int)TractorBeamTarget.State.Far);
         _walk!.Visit.Wait(7);
         var angle = mirror.CurrentMoveAmount;
-        Assert.InRange(angle, -21, -19);
+        Assert.InRange(angle, 19, 21);
         SessionManager.instance!.RequestSave();
         SessionManager.instance.SaveBeforeLeaving();
 
