@@ -26,7 +26,7 @@ def striped(profile, n=16, at=(0, 0, 0), soft=0, seg=2):
 
 def bitten(outline, bites):
     """Takes round bites (x, y, radius) out of an outline."""
-    line = [tuple(Vector(outline[i - 1]).lerp(Vector(q), t)) for i, q in enumerate(outline) for t in np.linspace(0, 1, max(2, round(math.dist(outline[i - 1], q) / .006)), endpoint=False)]
+    line = [tuple(Vector(outline[i - 1]).lerp(Vector(q), t)) for i, q in enumerate(outline) for t in np.linspace(0, 1, max(2, round(math.dist(outline[i - 1], q) / .01)), endpoint=False)]
     for x, y, r in bites:
         k = next(i for i, q in enumerate(line) if math.dist(q, (x, y)) > r and math.dist(line[(i + 1) % len(line)], (x, y)) <= r)
         line = line[k + 1:] + line[:k + 1]
@@ -57,7 +57,7 @@ body += [lathe([(.285, 1.035), (.285, 1.3), (.285, 1.6)], mat('#FFF3DA', glass=T
 # The name, which somebody has tasted.
 sign = bitten(rrect(.56, .2, .07, 5), ((.27, .085, .05), (.205, .11, .04), (.285, .012, .034), (-.13, -.112, .036)))
 back = bitten(rrect(.6, .24, .09, 5), ((.285, .1, .05), (.21, .13, .045), (.305, .012, .036), (-.13, -.133, .04)))
-body += group([plate(back, .03, BRASSY, (0, .012, 0), b=.008, cell=9), *as_trim(plate(sign, .02, PALE, (0, -.012, 0), b=.006, cell=9))], (x, y + .335, 1.66), (0, 0, 180))
+body += group([plate(back, .03, BRASSY, (0, .012, 0), b=.002, cell=9), *as_trim(plate(sign, .02, PALE, (0, -.012, 0), b=.001, cell=9))], (x, y + .335, 1.66), (0, 0, 180))
 # Spout, shelf, hopper and the collar of the button.
 sx, sy = SHELF
 body += [tube([(x + .08, y + .2, 1.42), (sx - .03, sy - .12, 1.41), (sx, sy - .02, 1.38), (sx, sy, 1.31)], .042, BRASSY, seg=12, soft=4), lathe([(.06, 1.285), (.066, 1.29), (.045, 1.34), (.038, 1.33), (.05, 1.285)], BRASSY, (sx, sy, 0), soft=0, seg=18), disc(.05, .002, mat('#14172B'), (sx, sy, 1.29), (180, 0, 0), b=.0005, seg=18)]
@@ -83,7 +83,7 @@ rnd, corns = random.Random(2), [lathe([(.27, 0), (.27, .06), (.2, .12), (.08, .1
 for i in range(60):
     a, r = 2.4 * i, .262 * math.sqrt((i + .5) / 60)
     corns += group(popped(i % 7, r=.034), (r * math.cos(a), r * math.sin(a), .05 + .1 * (1 - (r / .27) ** 2) + rnd.uniform(0, .02)), (rnd.uniform(0, 180), 0, rnd.uniform(0, 360)))
-node('heap', [decimate(join(corns[1:]), .22), corns[0]], (x, y, 1.035), parent=o, reach=.05)
+node('heap', [decimate(join(corns[1:]), .24), corns[0]], (x, y, 1.035), parent=o, reach=.05)
 
 
 # ---------------------------------------------------------------- corn, and what becomes of it
@@ -100,6 +100,6 @@ def cob(ghost=None):
 
 corn = node('corn', cob(), reach=.03)
 collider('capsule', (.066, .066, .2), (0, 0, .105), parent=corn, surface='Plastic')
-node('corn_ghost', cob(GHOST))
+node('corn_ghost', [decimate(part, .65) for part in cob(GHOST)])
 node('piece', popped(3), reach=.01)
 save()

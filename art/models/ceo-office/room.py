@@ -187,10 +187,10 @@ for name, x in (('lamp_left', -2.7), ('lamp_right', 2.7)):
     node(name + '_bulb', [ball(.17, mat('#FFE3A8', emit=1.05), scale=(1, 1, .85), seg=18)], (0, 0, .02 - drop), parent=lamp, reach=.01)
     collider('convex', [(a, b, z - drop) for r, z in ((.45, 0), (.2, .22), (.2, -.14)) for a, b in circle(r, 10)], parent=lamp, surface='Metal_Light')
     spot(name + '_light', (0, 0, -.25 - drop), parent=lamp)
-    halos += [glow(1.5, '#FFE0A0', (x, 4.9, .018), (0, 0, 0), alpha=.2), glow(1.1, '#FFC890', (x, 4.9, HEIGHT - .012), (180, 0, 0), alpha=.22)]
+    halos += [halo(1.5, '#FFE0A0', (x, 4.9, .018), (0, 0, 0), .2, 28), halo(1.1, '#FFC890', (x, 4.9, HEIGHT - .012), (180, 0, 0), .22, 28)]
 node('halos', halos)
 # The window's disc, thrown long across the floor.
-sun = glow(1, '#FFB070', (0, 0, 0), (0, 0, 0), alpha=.42)
+sun = halo(1, '#FFB070', (0, 0, 0), (0, 0, 0), .42, 36)
 node('sunlight', [place(sun, (-.5, 5.2, .02), (0, 0, 4), (1.75, 4.6, 1))])
 
 for name, at, yaw in (('desk_place', (0, 7.07, 0), 180), ('throne_place', (0, 8.85, 0), 180), ('table_place', (-4.2, 5.9, 0), -90), ('safe_place', (-4.38, 6.88, 0), -115), ('console_place', (-4.0, 2.6, 0), -90), ('television_place', (-4.75, 2.6, 0), -90),
