@@ -1,6 +1,7 @@
 """What the round window shows. It is seen from the room alone, so there is nothing to either side.
 
-evening   the sky of the first visit and of the last scene. Its sun stands where _LightDirection says: SUN_LIGHT is where it sets, and rises
+evening   the sky of the first visit and of the last scene, with long clouds before it. Its sun stands where _LightDirection says, at first
+          (-.165, -.165, -.972) in the game's axes. With +.1 for the height it is still behind the city, and can rise from there
 storm     the night sky behind the giant, in front of the evening's
 vortex    clouds that circle round the giant's head: it turns about its own Y axis
 city      flat towers, unfogged. Tinted by _Color at night
