@@ -10,7 +10,7 @@ internal sealed class TeleportTargeting
     public const float PIN_HEIGHT = 1.3f;
 
     // Degrees.
-    const float MAX_ANGLE = 35;
+    const float MAX_ANGLE = 48;                 // inside the window, so that the player sees which place is meant
     const float HYSTERESIS = 0.5f;              // in favour of the point that is already marked
     const float EXIT_PENALTY = 4;               // against a level's exit: a slip must not cost a loading screen
     const float PIN_RADIUS = 2;
