@@ -32,7 +32,8 @@ internal sealed partial class SpaceStation
         When("SpaceStation_PlayerInControlRoom", AnyOf(PlayerAt(PointData(CONTROL)), PlayerAt(PointData(TRACTOR)))).Raises(AstronautChannels.PlayerInControlRoom);
         PlaceFloatRegions();
         PlaceWindowSymbols();
-        Mark("Formula place", new Vector3(1.6f, 1.1f, 7.75f), yaw: 90).Object.Add(new VXInstanceID { _Data = FormulaPlaceID });
+        // Low and far enough to be seen from the waist up by a player who looks down at the charger, and left of the ball.
+        Mark("Formula place", new Vector3(1.1f, 0.7f, 7.5f), yaw: 90).Object.Add(new VXInstanceID { _Data = FormulaPlaceID });
 
         _astronaut = CharacterBuilder.Place(AstronautGraph.Row, Root, new AstronautCharacter
         {

@@ -66,6 +66,30 @@ public sealed class AstronautTests : IDisposable
         Assert.Equal(Battery.State.Full, ItemManager.GetItem(DozewellItems.BigBattery)!.Object.Get<Battery>()!.CurrentState);
     }
 
+    [Fact]
+    public void His_charades_answer_a_glance_before_the_hand_has_followed()
+    {
+        Visit.Find<SpaceStationPowerController>().SetState(1);
+        _game.Player.TeleportTo("SpaceStation_Control");
+        _game.Player.Receive(DozewellItems.BigBattery.Name);
+        _game.Player.PutOn("charger_ring");
+        Visit.Until(() => Astronaut.Anim.GetBool(AnimHashIDs.IS_INDICATING_FORMULA_BOOL), seconds: 6);
+        _game.Player.LookAt("plunger_0");
+        // To the other end of the row, and back.
+        foreach (var sweep in (int[])[380, -380])
+        {
+            var before = Sign();
+            _game.Player.Desk.MoveMouse(sweep, 0);
+            Visit.Wait(0.25f);
+            var answer = Sign();
+            Assert.NotEqual(before, answer);
+            Visit.Wait(1);
+            Assert.Equal(Sign(), answer);
+        }
+
+        (float Right, bool IsNear) Sign() => (MathF.Round(Astronaut.Anim.GetAnimator()!.GetFloat(AnimHashIDs.INDICATE_FORMULA_LATERAL_FLOAT)), Astronaut.Anim.GetBool(AnimHashIDs.IS_PLAYER_NEAR_CORRECT_PLUNGER_BOOL));
+    }
+
     /// <summary>Without power towards the lab on the player's left, then at the ball on the right.</summary>
     [Theory]
     [InlineData(0, -1)]

@@ -6,7 +6,7 @@ from kit import *
 character = Character('astronaut', coat_profile=[(.235, .03), (.3, .2), (.325, .46), (.285, .72), (.2, .88)],
                       head_profile=[(.2, .98), (.228, 1.1), (.222, 1.25), (.15, 1.37), (0, 1.41)],
                       skin='#F4BD9A', coat='#F3EDE0', trim='#D98E7E', face=Face(smile=.9, brows=(4, 4), spacing=.095),
-                      pace=1.1, voice='Babble_Astronaut', mittens=0, buttons=0, seg=28)
+                      pace=1.1, voice='Babble_Astronaut', mittens=0, buttons=0, seg=24)
 YELLOW = mat('#F7C548', gloss=.35)
 SUIT, ROSE, TEAL = mat('#F3EDE0', gloss=.2), mat('#D98E7E', gloss=.35), mat('#3F6C8C', gloss=.4)
 GINGER, BRASSY, STEEL = mat('#E0813A', gloss=.3), mat(BRASS, gloss=.9, metal=1), mat('#9DB3BE', gloss=.7)
@@ -24,7 +24,7 @@ CURL = [(0, 0, 1.38), (.012, -.01, 1.47), (.004, -.012, 1.56), (-.05, .0, 1.64),
 character.add('piece_hat', 'hat', *as_trim(tube(CURL, lambda t: .034 * (1 - t) ** .6 + .006, GINGER, seg=8, soft=4), tube([(-.02, .03, 1.37), (-.05, .06, 1.42), (-.1, .08, 1.41)], lambda t: .02 * (1 - t) + .004, GINGER, seg=6, soft=3)))
 character.add('piece_hat', 'head', *as_trim(torus((.006, -.012, 1.523), .04, .014, BRASSY, n=14)))
 
-character.add('piece_body', 'body', torus((0, 0, .9), .245, .05, STEEL, n=20), torus((0, 0, .42), .325, .035, TEAL, n=20))
+character.add('piece_body', 'body', torus((0, 0, .9), .245, .05, STEEL, n=16), torus((0, 0, .42), .325, .035, TEAL, n=16))
 panel = [rbox((.2, .05, .13), TEAL, r=.02, seg=1, step=.2), ball(.019, mat('#FFCF5A', emit=.7), (-.055, .028, .022), scale=(1, .6, 1), seg=8), ball(.019, mat('#5FD0A0', emit=.7), (0, .028, .022), scale=(1, .6, 1), seg=8),
          ball(.019, ROSE, (.055, .028, .022), scale=(1, .6, 1), seg=8), rbox((.13, .02, .02), SUIT, (0, .025, -.03), r=.006, seg=1, step=.2)]
 character.add('piece_body', 'body', *group(panel, (0, .246, .765), (20, 0, 0)))
@@ -34,10 +34,26 @@ for side in (-1, 1):                                    # the jetpack: two flask
     character.add('piece_body', 'body', *group(tank, (side * .105, -.36, .60), (4, 0, 0)))
 
 # Two streaks tell of the glass, which covers much of the picture when he is near.
-glass = lathe([(RADIUS * math.cos(a), RADIUS * math.sin(a)) for a in np.radians(np.linspace(-52, 90, 13))], mat('#DCEBFF', gloss=1, alpha=.07, rim=.5, glass=True), HELMET, soft=0, seg=24)
+glass = lathe([(RADIUS * math.cos(a), RADIUS * math.sin(a)) for a in np.radians(np.linspace(-52, 90, 13))], mat('#DCEBFF', gloss=1, alpha=.07, rim=.5, glass=True), HELMET, soft=0, seg=21)
 streaks = [tube([(HELMET[0] + (RADIUS + .002) * math.sin(math.radians(yaw)) * math.cos(a), (RADIUS + .002) * math.cos(math.radians(yaw)) * math.cos(a), HELMET[2] + (RADIUS + .002) * math.sin(a)) for a in np.radians(np.linspace(*span, 7))],
                 lambda t: .002 + width * math.sin(math.pi * t), mat('#FFFFFF', emit=1, flat=True), seg=4, soft=1) for yaw, span, width in ((-52, (12, 58), .009), (-64, (18, 42), .006))]
 character.add('piece_hat', 'head', *as_trim(glass, *streaks))
+
+# Props for his charades, which rest as specks: the sleeves in his cuffs, the toys in his belly. The clips blow them up.
+SPECK = 20
+for hand, side in (('hand.L', -1), ('hand.R', 1)):
+    sleeve = f'sleeve.{hand[-1]}'
+    character.add_bone(sleeve, hand, character.skeleton.wrist(side))
+    character.add_held('piece_body', hand, *as_trim(*group([lathe([(0, -.40), (.06, -.38), (.092, -.28), (.088, -.12), (.06, -.03)], YELLOW, soft=0, seg=10)], scale=1 / SPECK)), bone=sleeve)
+
+BELLY = Vector((0, 0, .6))
+PUCK = [(0, 0), (.17, 0), (.19, .03), (.19, .14), (.16, .16), (0, .16)]
+toys = dict(toy=('body', [lathe(PUCK, TEAL, soft=0, seg=14)]),
+            toy_knob=('toy', [lathe([(.045, 0), (.045, .18), (.11, .18), (.12, .23), (.165, .27), (.14, .34), (0, .37)], mat('#FFFFFF', gloss=.6), soft=0, seg=14)]),
+            toy_button=('body', [lathe(PUCK[1:-1], TEAL, soft=0, seg=12), lathe([(.16, .15), (.15, .2), (.09, .24), (0, .25)], mat('#FF5A36', gloss=.6, emit=.2), soft=0, seg=12)]))
+for toy, (parent, parts) in toys.items():
+    character.add_bone(toy, parent, BELLY)
+    character.add('piece_body', toy, *as_trim(*group(parts, BELLY, scale=1 / SPECK)))
 
 # ---------------------------------------------------------------- afloat. Places are in metres from his own middle: see Clip.key().
 AIRY = dict(R=(.50, .26, .92, 24, 34, 40), L=(.50, .26, .96, 24, 34, 40))
@@ -67,32 +83,60 @@ for k in range(12):                                     # it tickles
     touch.key(.08 * k, body=(2, 1.6 * (-1) ** k, 0), head=(-2, 2.2 * (-1) ** k, 0), L=(.56 + .012 * (-1) ** k, .2, 1.2, 0, 30, 10))
 
 # ---------------------------------------------------------------- charades, to be read at a glance through a window
+# A player who looks down at the charger sees him from the waist to the top of his helmet, so every sign stays between these.
+OTHER = (.34, .2, .70, 30, 10, 60)                      # the mitten that has nothing to say
+TOY_AT = -.60, .34, .18                                 # beside his face, where the window is dark
+
+
+def show(clip, *bones, at=(0, 0, 0), times=(0,)):
+    """Blow props up to their size, in a loop for as long as it lasts."""
+    return clip.key(*times, **{bone: (*at, 0, 0, 0, SPECK) for bone in bones})
+
+
 think = Clip('think', 2, loop=True).key(0, R=(.12, .40, 1.06, 0, -10, 160), L=(.1, .36, .74, 60, -80, 120), head=(-6, 10, 10), body=(0, 3, 4)).key(1, head=(-4, 4, -10), body=(0, -2, -4))
 
 
 def point(name, side):
-    """A whole-hearted jab to one side: he looks there, leans there, and his other mitten shows the way."""
+    """A whole arm to one side, which never quite comes back: any moment of it says where."""
     hand, other = 'RL' if side > 0 else 'LR'
-    clip = Clip(name, .9, loop=True).key(0, root=(.05 * side, 0, .02, 0, 10 * side, 0), body=(0, 5 * side, 10 * side), head=(0, 6 * side, 34 * side), talk=.5)
-    clip.key(.35, root=(.13 * side, 0, .02, 0, 16 * side, 0), head=(0, 6 * side, 12 * side))
-    return clip.key(0, **{hand: (.58, .34, 1.06, 0, 86, 10), other: (.06, .4, .96, 0, -86, 10)}).key(.3, .45, **{hand: (.92, .30, 1.12, 0, 88, 10), other: (-.16, .42, 1.0, 0, -88, 10)})
+    clip = show(Clip(name, .8, loop=True), f'sleeve.{hand}').key(0, body=(0, 4 * side, 10 * side), head=(0, 4 * side, 30 * side), talk=.5, glad=.5)
+    clip.key(0, root=(0, 0, 0, 0, 5 * side, 0), **{hand: (.78, .30, 1.2, 0, 90, 10), other: OTHER})
+    return clip.key(.25, .4, root=(.06 * side, 0, 0, 0, 8 * side, 0), **{hand: (.90, .30, 1.2, 0, 90, 10)})
+
+
+def point_along(name, way, ready, jab):
+    """Towards the player (1) or away from them (-1): he goes that way himself."""
+    clip = show(Clip(name, .8, loop=True), 'sleeve.R').key(0, R=ready, L=OTHER, head=(7 * way, 0, 0), talk=.5, glad=.5)
+    return clip.key(.25, .4, root=(0, .28 * way, 0, 0, 0, 0), R=jab, head=(14 * way, 0, 0), body=(6 * way, 0, 0))
 
 
 point_right, point_left = point('point_right', 1), point('point_left', -1)
-point_up = Clip('point_up', .9, loop=True).key(0, head=(-8, 0, 0), body=(-2, 0, 0), both=(.30, .32, 1.18, 0, 4, 0), talk=.5).key(.3, .45, root=(0, 0, .1, 0, 0, 0), head=(-20, 0, 0), both=(.30, .28, 1.5, 0, 4, 0)).key(0, root=())
-point_down = Clip('point_down', .9, loop=True).key(0, head=(6, 0, 0), body=(3, 0, 0), both=(.26, .44, .98, 176, 4, 0), talk=.5).key(.3, .45, root=(0, 0, -.08, 0, 0, 0), head=(22, 0, 0), body=(9, 0, 0), both=(.26, .46, .66, 176, 4, 0)).key(0, root=())
+point_up = point_along('point_up', -1, (.50, .16, 1.12, -14, 4, 0), (.50, .10, 1.24, -20, 4, 0))
+point_down = point_along('point_down', 1, (.56, .20, 1.27, 148, 0, 0), (.56, .34, 1.16, 144, 0, 0))
 
-GRIP = dict(R=(.09, .46, 1.20, 40, -84, 90), L=(.09, .46, 1.12, 40, -84, 90))       # both mittens on the knob of a thing that isn't there
-LOW = dict(R=(.09, .46, .84, 40, -84, 90), L=(.09, .46, .76, 40, -84, 90))
-push = Clip('push', 1.1, loop=True).key(0, .25, root=(0, 0, .05, 0, 0, 0), body=(-3, 0, 0), head=(2, 0, 0), **GRIP).key(.42, .7, root=(0, 0, -.1, 0, 0, 0), body=(12, 0, 0), head=(12, 0, 0), **LOW).key(.42, .7, cross=.5).key(0, .25, cross=0)
-pull = Clip('pull', 1.1, loop=True).key(0, .25, root=(0, 0, -.08, 0, 0, 0), body=(10, 0, 0), head=(6, 0, 0), **LOW).key(.42, .7, root=(0, 0, .12, 0, 0, 0), body=(-8, 0, 0), head=(-10, 0, 0), R=(.09, .44, 1.36, 40, -84, 90), L=(.09, .44, 1.28, 40, -84, 90))
+# A toy plunger, which he presses down or draws up. It vanishes before it is set back, so that nobody sees the opposite.
+UP, DOWN = .22, 0
 
-no = Clip('no', .96, loop=True).key(0, cross=.8)        # no, no, no
+
+def work_toy(name, start, end, hands):
+    clip = show(Clip(name, 1.7, loop=True), 'toy', at=TOY_AT, times=(0, 1.42)).key(1.52, 1.6, toy=TOY_AT + (0, 0, 0)).key(0, glad=1, talk=.3, root=(0, 0, 0, 0, 0, -8))
+    for height, times in ((start, (0, .32, 1.6)), (end, (.5, 1.52))):
+        clip.key(*times, toy_knob=(0, 0, height / SPECK, 0, 0, 0), **hands(height))
+    for k in range(2):                                  # yes, yes
+        clip.key(.5 + .4 * k, head=(16, 0, -14)).key(.7 + .4 * k, head=(-4, 0, -14))
+    return clip
+
+
+push = work_toy('push', UP, DOWN, lambda height: dict(L=(.60, .22, 1.17 + height, 90, 0, 0), R=OTHER)).key(0, .2, L=(.60, .16, 1.30 + UP, 60, 0, 0))
+pull = work_toy('pull', DOWN, UP, lambda height: dict(L=(.80, .28, .99 + height, 70, 0, 90), R=(-.40, .28, .99 + height, 70, 0, 90)))
+
+no = show(Clip('no', .96, loop=True), 'sleeve.L', 'sleeve.R').key(0, cross=.9)     # arms crossed, and no, no, no
 for k in range(4):
-    no.key(.24 * k, head=(2, 0, 26 * (-1) ** k), body=(0, 0, -5 * (-1) ** k), both=(.40 + .16 * (-1) ** k, .4, 1.14, 0, 26 * (-1) ** k, 0))
-hooray = Clip('hooray', 1.2).key(.15, root=(0, 0, -.06, 0, 0, 0), both=(.3, .3, .8, 20, 0, 40)).key(.15, glad=0).key(.35, 1.0, glad=1, talk=.8).key(.4, .9, root=(0, 0, .18, 0, 0, 0), head=(-10, 0, 0)).key(.4, both=(.5, .14, 1.5, 0, 20, 0)).key(.6, both=(.4, .14, 1.42, 0, 8, 0)).key(.8, both=(.52, .14, 1.5, 0, 20, 0))
-# The formula stands: now somebody has to hit the button.
-slap = Clip('slap', 1.2, loop=True).key(0, .2, R=(.24, .28, 1.40, -20, 0, 0), L=(.08, .44, .70, 90, -80, 180), head=(-4, 0, 0), body=(-4, 0, 0), glad=.8).key(.36, .7, R=(.06, .48, .92, 92, -10, 0), body=(10, 0, 0), head=(10, 0, 0)).key(.36, .6, root=(0, 0, -.05, 0, 0, 0)).key(0, root=())
+    no.key(.24 * k, head=(2, 0, 30 * (-1) ** k), body=(0, 0, -5 * (-1) ** k), R=(-.2, .50, 1.04, 0, -46, 0), L=(-.2, .42, 1.04, 0, -46, 0))
+hooray = show(Clip('hooray', 1.2), 'sleeve.L', 'sleeve.R', times=(.2, 1)).key(.15, root=(0, 0, -.06, 0, 0, 0), both=(.3, .3, .8, 20, 0, 40)).key(.15, glad=0).key(.35, 1.0, glad=1, talk=.8).key(.4, .9, root=(0, 0, .06, 0, 0, 0), head=(-10, 0, 0)).key(.4, both=(.60, .2, 1.18, 0, 30, 0)).key(.6, both=(.52, .2, 1.1, 0, 16, 0)).key(.8, both=(.62, .2, 1.18, 0, 30, 0))
+# The formula stands: now somebody has to hit the button, which is over there.
+slap = show(show(Clip('slap', .9, loop=True), 'sleeve.L'), 'toy_button', at=(.56, .34, .26)).key(0, L=(.72, .30, 1.0, 0, 90, 10), glad=1, talk=.5, body=(0, 0, -6))
+slap.key(0, .15, R=(.56, .20, 1.38, 50, 0, 0), head=(-4, 0, -16)).key(.32, .6, R=(.56, .24, 1.12, 92, 0, 0), head=(12, 0, -16)).key(.32, .5, root=(0, 0, -.04, 0, 0, 0))
 
 # ---------------------------------------------------------------- coming in
 STICKS = dict(L=(.36, .34, .66, 70, 0, 40))

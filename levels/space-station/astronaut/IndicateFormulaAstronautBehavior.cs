@@ -10,7 +10,7 @@ using static BatteryCharger;
 internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
 {
     const int HAND_COUNT = 2;
-    const float HOVER_DISTANCE = 0.15f;         // metres, as seen from above
+    const float HAND_DISTANCE = 0.2f;           // metres from a plunger to the wrist of a hand that is on it
 
     /// <summary>The object with the <see cref="BatteryCharger"/>.</summary>
     internal required VXInstanceIDData _BatteryChargerID;
@@ -133,11 +133,11 @@ internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
         }
     }
 
-    /// <summary>The plunger under the hand. While the hand is elsewhere, the one at which the player looks.</summary>
+    /// <summary>The plunger that the hand is on. While it is on none, the one at which the player looks: a hand on its way would answer too late.</summary>
     static Plunger? FindPlungerAtHand(BatteryCharger charger, Vector3 hand)
     {
         var nearest = charger.GetClosestLateralPlungerToPoint(hand);
-        if (nearest is null || Player.instance?.Head.Transform is not { } eyes || Lateral(nearest.Transform.Position - hand).Length() < HOVER_DISTANCE)
+        if (nearest is null || Player.instance?.Head.Transform is not { } eyes || Vector3.Distance(nearest.Transform.Position, hand) < HAND_DISTANCE)
             return nearest;
 
         var (gaze, height) = (eyes.Forward, eyes.Position.Y - nearest.Transform.Position.Y);
