@@ -38,8 +38,11 @@ internal sealed partial class SpaceStation
         button.Name = "sprinkler_button";
         var press = Controls.ConfigurePowered(button, Sprinkle, isPowered: false, staysDown: true);
         press._Listeners.DeactivateButton = SprinklersOver;
+        // Without power the button can't be pushed, but it says why when it is touched.
+        var touch = Place("Dead button", garden.Part("button_place").Transform, new SphereCollider { Radius = 0.08f }, new PlayerTouchTrigger()).Get<PlayerTouchTrigger>()!;
+        ChannelRelay.On(touch.OnTouchedByPlayer).Call(PowerIndicators.Connect(button, SpaceStationPowerController.Power.Low, garden.Part("button_power").Transform).Announce);
         // Repeated at every arrival of the elevator, so that a load can't leave the button dead.
-        ChannelRelay.On(PowerChannels.LevelUpdated).Call(level => press.SetPowered(level > 0));
+        ChannelRelay.On(PowerChannels.LevelUpdated).Call(level => press.SetPowered(level > 0)).Call(level => touch.SetActive(level == 0));
         Place("Sprinkler timer", Root, new ToggleTimer { _waitTime = SpaceStationSprinkler.SPRINKLERS_DURATION + 0.5f, _listeners = { timerStartEvent = Sprinkle }, _timerCompleteDelegate = SprinklersOver });
         PlaceButtonLight(button.Transform);
 
@@ -347,13 +350,35 @@ internal sealed partial class SpaceStation
             _Delegates = { OnSettle = LidLeverSettled },
         });
         lever.Object.Name = "lid_lever";
+        lever.Object.Add(new HandleView(lid.Transform.Parent!) { AbsorbsOvershoot = true });
         SaveObject.Persist(lever.Object, "SpaceStation_LidLever", new SavableAnchoredObject { _AnchoredObject = lever });
         ChannelRelay.On(LidLeverSettled).UnlessRestoring().Is(SHUT).Raise(LidWanted, false);
         ChannelRelay.On(LidLeverSettled).UnlessRestoring().Is(OPEN).Raise(LidWanted, true);
         ChannelRelay.On(PlantShrinks).Call(() => lever.SettleIntoLockLocation(SHUT, instantly: false, speedMultiplier: 1));
 
+        // While the plant is out, the lid claps against it, and the lever goes back.
+        ChannelRelay.On(LidLeverSettled).UnlessRestoring().Is(SHUT).Where(_ => plant.CurrentState == AlienPlant.State.Grown)
+            .Call(() => ClapLid(lid.Transform.Parent!).OnComplete(ResetLever));
+
         // By night the stinger hangs here.
         LooseItems.PlaceHolder(garden.Part("stinger_hook").Transform, DozewellItems.StingerHook);
+
+        void ResetLever()
+        {
+            if (plant.CurrentState == AlienPlant.State.Grown)
+                lever.SettleIntoLockLocation(OPEN, instantly: false, speedMultiplier: 1);
+        }
+    }
+
+    /// <summary>Swings an open lid against the plant, twice.</summary>
+    static Tween ClapLid(Transform hinge)
+    {
+        const float ANGLE = 70;             // degrees
+        const float SECONDS = 0.7f;
+
+        VXAudioManager.PlaySound3DAtTransform("Jar_Shut", hinge);
+        VXAudioManager.PlaySound3DAtTransform("AlienPlant_Squeak", hinge);
+        return Tween.Value(0, 1, SECONDS, progress => hinge.LocalRotation = Rotations.Euler(-ANGLE * MathF.Abs(MathF.Sin(2 * MathF.PI * progress)), 0, 0)).Ease(Ease.Linear).Target(hinge);
     }
 
     // ---- the window

@@ -136,7 +136,7 @@ internal sealed partial class SpaceStation
             _Picture = canvas.Add(new CanvasGroup { Alpha = 0 }),
             _Outline = [AddImage(new Vector2(-82, 0), new Vector2(110, 62)), AddImage(new Vector2(-22, 0), new Vector2(12, 26))],
             _Charge = AddCharge(),
-            _Captions = [AddCaption("Station_NoBattery"), AddCaption("Station_BatteryEmpty"), AddCaption("Station_BatteryHalfFull"), AddCaption("Station_BatteryFull")],
+            _Captions = [AddCaption("Station_Charger"), AddCaption("Station_BatteryEmpty"), AddCaption("Station_BatteryHalfFull"), AddCaption("Station_BatteryFull")],
         });
 
         Image AddImage(Vector2 position, Vector2 size) =>

@@ -229,7 +229,7 @@ public sealed class PowerTests : IDisposable
 
         var captions = Visit.Find<BatteryChargerScreen>()._Captions;
         var battery = Player.Receive(DozewellItems.BigBattery.Name).Object.Get<Battery>()!;
-        Assert.Equal("Station_NoBattery", Shown());
+        Assert.Equal("Station_Charger", Shown());
         Player.PutOn("charger_ring");
         foreach (var (state, term) in ((Battery.State, string)[])[(Battery.State.Empty, "Station_BatteryEmpty"), (Battery.State.Partial, "Station_BatteryHalfFull"), (Battery.State.Full, "Station_BatteryFull")])
         {

@@ -76,6 +76,24 @@ public sealed class StationPlayTests
         play.EndStep("greeting");
     }
 
+    [Fact]
+    public void The_sprinklers_ask_for_power_and_a_plant_that_is_out_keeps_the_lid_open()
+    {
+        using var play = Walkthrough.StartIn<Dozewell>("SpaceStation_Lab");
+        play.Player.LookAt("sprinkler_button");
+        play.Player.Click();
+        var needsPower = Visit.FindObject("button_power").GetInChildren<CanvasGroup>()!;
+        play.Visit.Until(() => needsPower.Alpha == 1, seconds: 1, "the button asks for power");
+
+        var lever = Visit.FindObject("lid_lever").Get<AnchoredLever>()!;
+        var open = lever.Transform.LocalRotation;
+        play.Player.Drag("lid_lever", 0, 300);
+        play.Visit.Until(() => play.Visit.PlayedSounds.Contains("AlienPlant_Squeak"), seconds: 1, "the lid hits the plant");
+        play.Visit.Wait(2);
+        Assert.InRange(Rotations.Angle(open, lever.Transform.LocalRotation), 0, 1);
+        Assert.Equal((int)AlienPlantContainer.State.Opened, play.Visit.Find<AlienPlantContainer>().CurrentStateIndex);
+    }
+
     [Theory]
     [InlineData("Keypad", "BotanyLab")]
     [InlineData("Control", "ControlRoom")]

@@ -15,8 +15,9 @@ def leaf_outline():
     return [(-W / 2, 0), *[(-W / 2 + r - r * math.cos(a), H - r + r * math.sin(a)) for a in np.linspace(0, math.pi / 2, 8)], *[(W / 2 - r + r * math.sin(a), H - r + r * math.cos(a)) for a in np.linspace(0, math.pi / 2, 8)], (W / 2, 0)]
 
 
-door = [plate(leaf_outline(), .1, STEEL, b=.03, hole=[(x, y + 1.55) for x, y in circle(.24, 24)][::-1], cell=.3), *group([plate(circle(.3, 28), .15, BLUE, b=.03, hole=circle(.24, 28)[::-1], cell=.5), *[torus((0, s * .08, 0), .265, .012, BRASSY, 'y', 28) for s in (-1, 1)]], (0, 0, 1.55))]
-door += [rbox((W * .8, .14, .12), YELLOW, (0, 0, .62), r=.04, step=.4), *[rbox((.07, .15, .13), NIGHT, (x, 0, .62), (0, 30, 0), r=.01, seg=1, step=.4) for x in np.linspace(-.4, .4, 6)]]
+door = [plate(leaf_outline(), .1, STEEL, b=.03, hole=[(x, y + 1.55) for x, y in circle(.24, 24)][::-1], cell=.3), *as_trim(*group([plate(circle(.3, 28), .15, BLUE, b=.03, hole=circle(.24, 28)[::-1], cell=.5), *[torus((0, s * .08, 0), .265, .012, BRASSY, 'y', 28) for s in (-1, 1)]], (0, 0, 1.55)))]
+# What lies on the leaf is trim: its shade would smear along the leaf's long triangles.
+door += [*as_trim(rbox((W * .8, .14, .12), YELLOW, (0, 0, .62), r=.04, step=.4), *[rbox((.07, .15, .13), NIGHT, (x, 0, .62), (0, 30, 0), r=.01, seg=1, step=.4) for x in np.linspace(-.4, .4, 6)])]
 leaf = node('airlock_door', group(door, rot=(0, 0, 90)), (X, Y, 0), reach=.2)
 collider('box', (.14, W, H), (0, 0, H / 2), parent=leaf, surface='Metal_Light')
 

@@ -14,6 +14,7 @@ MIRRORS = (-3.2, 2.0, -45), (-5.2, 2.0, 45), (-5.2, 4.9, -135)      # x, y and t
 PANEL = -9.8, 4.9
 STAND = -4.5, 3.0
 LITTLE_SUN = -1.25, 1.73, 1.42
+TOY_COLOURS = '#FF8FA8', '#FFD166', '#8FD6C2', '#9FB4FF'
 
 
 def yaw(degrees):
@@ -51,6 +52,20 @@ def stand():
     return [o for o in new_since(mark) if o.type == 'MESH']
 
 
+def sign():
+    """Stands on the console's far edge, and tells on both sides what it turns: a beam that bends at a mirror."""
+    x, y = STAND
+    sunlight, glass = mat('#FFD34F', flat=True), mat('#DCEBFA', flat=True)
+    parts = [plate(rrect(.46, .2, .05), .022, DARK, b=.007, cell=9), tube([(a, 0, b) for a, b in rrect(.465, .205, .053, 4)], .009, BRASSY, closed=True, soft=0, seg=5),
+             *(tube([(s * .12, 0, -.2), (s * .12, 0, -.09)], .012, STEEL, seg=6) for s in (-1, 1))]
+    for turn in (0, 180):
+        ray = [cutout([(a - .007, b), (a + .007, b), (c + .007, d), (c - .007, d)], sunlight, (0, -.0125, 0)) for (a, b), (c, d) in (((-.13, -.075), (-.01, .02)), ((.11, -.06), (-.01, .02)))]
+        head = cutout([(.07, -.05), (.135, -.08), (.125, -.01)], sunlight, (0, -.0125, 0))
+        mirror_, sun = cutout(rrect(.2, .028, .012), glass, (-.01, -.013, .045)), cutout(circle(.022, 14), sunlight, (-.15, -.0125, -.055))
+        parts += group([*ray, head, mirror_, sun], rot=(0, 0, turn))
+    return group(parts, (x - .15, y, 1.22), (0, 0, 90))
+
+
 def practice():
     """The small beam: a lens beside the elevator, and across the room, on the sill, a post that catches the light; beside it the hand mirror's cup."""
     x, y, z = LITTLE_SUN
@@ -59,7 +74,7 @@ def practice():
             lathe([(.045, 0), (.042, .05), (.022, .052), (.02, .012), (0, .01)], BRASSY, (-.8, 5.86, .72), soft=0, seg=18)]
 
 
-fixed = [*lens(), *hangers(), *stand(), *practice()]
+fixed = [*lens(), *hangers(), *stand(), *sign(), *practice()]
 base = node('beam_fittings', fixed, reach=.25, samples=96)
 for o in [o for o in bpy.context.scene.objects if o.type == 'EMPTY']:
     o.parent = base
@@ -90,12 +105,12 @@ def mirror():
     collider('convex', [(a, y, b) for a, b in circle(r, 16) for y in (-.03, .023)], parent=made, surface='Glass_Light')
 
 
-def panel(name, w, h, n):
-    """Blue cells in a brass frame."""
+def panel(name, w, h, n, colours=('#2F5DB8', '#274C9E'), frame=BRASSY, extra=()):
+    """Cells in a frame."""
     k = w / n
-    cells = [cutout([(a * (k / 2 - .007), b * (k / 2 - .007)) for a, b in ((-1, -1), (1, -1), (1, 1), (-1, 1))], mat('#274C9E' if (i + j) % 2 else '#2F5DB8', gloss=.9, rim=.3), ((i - (n - 1) / 2) * k, .009, (j - (round(h / k) - 1) / 2) * k), (90, 0, 180))
+    cells = [cutout([(a * (k / 2 - .007), b * (k / 2 - .007)) for a, b in ((-1, -1), (1, -1), (1, 1), (-1, 1))], mat(colours[(i + j) % len(colours)], gloss=.9, rim=.3), ((i - (n - 1) / 2) * k, .009, (j - (round(h / k) - 1) / 2) * k), (90, 0, 180))
              for i in range(n) for j in range(round(h / k))]
-    made = node(name, [rbox((w + .05, .05, h + .05), BRASSY, (0, -.026, 0), r=.02, step=.4), *as_trim(*cells)], reach=.05)
+    made = node(name, [rbox((w + .05, .05, h + .05), frame, (0, -.026, 0), r=.02, step=.4), *as_trim(*cells, *extra)], reach=.05)
     collider('box', (w, .05, h), (0, -.022, 0), parent=made, surface='Glass_Light')
 
 
@@ -133,16 +148,21 @@ def hand_mirror():
     collider('capsule', (.028, .028, .12), (0, 0, .06), parent=made, surface='Plastic')
 
 
+def toy_panel():
+    """It only turns the windmill, and has its colours, so that nobody takes it for a part of the power."""
+    tag = group([cutout(rrect(.3, .135, .03), mat(CREAM, flat=True)), text('TOY', .12, mat('#D9566C', flat=True), (0, -.002, -.004), depth=0)], (0, .014, -.195), (0, 5, 180))
+    panel('small_panel', .6, .6, 3, TOY_COLOURS, mat(CREAM, gloss=.4), tag)
+
+
 def windmill():
     """Turns about Y."""
-    colours = '#FF8FA8', '#FFD166', '#8FD6C2', '#9FB4FF'
-    sails = [plate([(0, 0), (.12, .02), (.13, .075), (.05, .07)], .008, mat(c, gloss=.4), (0, .012, 0), (90, k * 90, 0), b=.002, cell=9) for k, c in enumerate(colours)]
+    sails = [plate([(0, 0), (.12, .02), (.13, .075), (.05, .07)], .008, mat(c, gloss=.4), (0, .012, 0), (90, k * 90, 0), b=.002, cell=9) for k, c in enumerate(TOY_COLOURS)]
     node('windmill', [*sails, ball(.016, BRASSY, (0, .022, 0), seg=10), tube([(0, -.03, 0), (0, .02, 0)], .005, BRASSY, seg=6)], reach=.03)
 
 
 mirror()
 panel('solar_panel', 1.0, .8, 5)
-panel('small_panel', .6, .6, 3)
+toy_panel()
 beam('sunbeam', .05)
 beam('small_sunbeam', .018)
 landing(); wheel(); hand_mirror(); windmill()

@@ -16,6 +16,27 @@ GROWN = .889                                        # how far the plant has grow
 STEM = [(-7.3, 5.4, .92), (-7.28, 5.32, 1.2), (-6.98, 5.3, 1.48), (-6.62, 5.44, 1.66), (-6.2, 5.3, 1.78), (-5.98, 5.06, 1.98), (-6.2, 4.92, 2.28), (-6.62, 4.9, 2.4), (-6.96, 4.9, 2.52)]
 
 
+def sign(at, yaw, picture):
+    """A small board with the same picture on both sides. Its foot reaches back to the control that it explains."""
+    board = [plate(rrect(.2, .2, .045), .018, DARK, b=.006, cell=9), tube([(a, 0, b) for a, b in rrect(.204, .204, .047, 4)], .007, BRASSY, closed=True, soft=0, seg=5), tube([(0, 0, -.1), (0, 0, -.13), (0, -.05, -.165)], .011, STEEL, seg=6, soft=0)]
+    for turn in (0, 180):
+        board += group(picture(), rot=(0, 0, turn))
+    return group(board, at, (0, 0, yaw))
+
+
+def falling_water():
+    """A sprinkler's head with drops under it."""
+    drop = [(0, .02), (-.009, 0), (-.007, -.009), (0, -.012), (.007, -.009), (.009, 0)]
+    return [cutout([(-.022, .085), (-.045, .055), (.045, .055), (.022, .085)], mat(BRASS, flat=True), (0, -.0105, 0)), *(cutout(drop, mat('#8FDCFF', flat=True), (x, -.0105, z)) for x, z in ((-.04, .02), (0, .028), (.04, .02), (-.02, -.01), (.02, -.01)))]
+
+
+def lid_ajar():
+    """A jar whose lid stands open."""
+    t = math.radians(38)
+    lid = [(-.042 + a * math.cos(t) - b * math.sin(t), .026 + a * math.sin(t) + b * math.cos(t)) for a, b in ((0, 0), (.092, 0), (.092, .016), (0, .016))]
+    return [cutout(rrect(.078, .095, .018), mat('#BFE3EE', flat=True), (0, -.0105, -.03)), cutout(lid, mat('#FFC64A', flat=True), (0, -.0105, 0))]
+
+
 def furniture():
     x, y, z = PLANTER
     mark = set(bpy.data.objects)
@@ -37,6 +58,8 @@ def furniture():
     # The button's and the lever's posts.
     for px, py, top in ((-6.0, 3.8, 1.06), (-7.4, 4.3, .98)):
         lathe([(.13, 0), (.12, .03), (.04, .07), (.036, top - .1), (.085, top - .03), (.085, top - .005), (0, top - .005)], STEEL, (px, py, 0), soft=1, seg=14)
+    sign((-5.94, 3.72, 1.215), -143, falling_water)
+    sign((-7.4, 4.17, 1.13), 135, lid_ajar)
     # Pipes to the sprinklers.
     for px, py in ((PLANTER[0], PLANTER[1]), (JAR[0], JAR[1])):
         tube([(px, py, 3.14), (px, py, 3.3)], .026, STEEL, seg=8)
@@ -53,6 +76,7 @@ def furniture():
     spot('jar_place', (*JAR[:2], .89), parent=made)
     spot('jar_text', (JAR[0], JAR[1] - .235, .7815), (68 - 90, 0, 0), parent=made, width=.22, height=.15)
     spot('button_place', (-6.0, 3.8, 1.055), (0, 0, 90), parent=made)
+    spot('button_power', (-5.9484, 3.7312, 1.155), (0, 0, -143), parent=made)
     spot('lever_place', (-7.4, 4.3, .975), (0, 0, 90), parent=made)
     spot('sprinkler_0', (PLANTER[0], PLANTER[1], 3.1), parent=made)
     spot('sprinkler_1', (JAR[0], JAR[1], 3.1), parent=made)

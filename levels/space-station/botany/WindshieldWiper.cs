@@ -75,6 +75,8 @@ internal sealed class WindshieldWiper : Component, IPowerable
         for (var sweep = 0; sweep < _wipeCount; sweep++)
         {
             VXAudioManager.PlaySound3DAtTransform(WIPE, Transform);
+            // A trail that turns back on itself leaves lines far beyond the blade.
+            _Trail.Clear();
             var (from, to) = sweep % 2 == 0 ? (0, 1) : (1, 0);
             yield return Tween.Value(from, to, _wipeTime / _wipeCount, TurnArm).Ease(Ease.InOutSine).Target(this);
         }

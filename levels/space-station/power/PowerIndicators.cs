@@ -17,7 +17,7 @@ internal static class PowerIndicators
     static readonly Sprite _bolt = Sprite.FromPath("Power", "M58 2L20 56H46L38 98L80 40H54Z");
 
     /// <summary>Gives the device a receiver, and places a plate that tells how much power it needs and whether it has that.</summary>
-    /// <param name="device">The object with the <see cref="IPowerable"/>, which must be there already.</param>
+    /// <param name="device">If it has an <see cref="IPowerable"/>, that must be there already.</param>
     /// <param name="place">The reader looks along its forward axis.</param>
     public static SpaceStationPowerIndicator Connect(SceneObject device, Power required, Transform place)
     {
