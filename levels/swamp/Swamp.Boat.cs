@@ -147,8 +147,34 @@ internal sealed partial class Swamp
     {
         var key = LooseItems.Place(THINGS, DozewellItems.CabinKey.Name, locator: null, mass: 0.1f).OfMetal();
         CabinKeyAttachReaction.AddTo(key);
-        key.StartsOn(LooseItems.PlaceHolder(boat.Part("mast_key").Transform, DozewellItems.BoatMast), "Swamp_CabinKey");
+        var hook = LooseItems.PlaceHolder(boat.Part("mast_key").Transform, DozewellItems.BoatMast);
+        PlaceGlints(hook);
+        key.StartsOn(hook, "Swamp_CabinKey");
         return key.OnlyByDay();
+    }
+
+    /// <summary>What hangs on the hook sparkles now and then.</summary>
+    static void PlaceGlints(ItemAttachPoint hook)
+    {
+        var glints = new ParticleSystem
+        {
+            IsLooping = true,
+            PlaysOnEnable = false,
+            Rate = 1.6f,
+            Emitter = { Shape = EmitterShape.Sphere, Radius = 0.06f },
+            Lifetime = new(0.5f, 0.8f),
+            Speed = 0,
+            Size = new(0.1f, 0.17f),
+            SizeOverLife = Curve.Smooth((0, 0), (0.4f, 1), (1, 0)),
+            AngularVelocity = new(-60, 60),
+            Sprites = [Sprite.SPARKLE],
+            Palette = [Color.Hex("#FFF9D8")],
+            Glow = 1,
+        }.PlaceUnder(hook.Transform);
+        // Over the middle of the key.
+        glints.Transform.LocalPosition = 0.07f * Vector3.UnitZ;
+        ChannelRelay.On(hook.OnItemAttached).Call(_ => glints.Play());
+        ChannelRelay.On(hook.OnItemDetached).Call(_ => glints.Stop());
     }
 
     void PlaceRemarks(FishermanCharacter fisherman, FishingBoat boat, Item key)

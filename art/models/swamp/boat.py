@@ -43,7 +43,7 @@ def hull():
 def mast():
     """The key hangs from its hook, at the height of a pier."""
     o = [lathe([(.05, -.1), (.045, .1), (.034, .9), (.03, 1.98), (.045, 2.02), (.03, 2.09), (0, 2.1)], WOOD, (0, .42, 0), soft=0, seg=10)]
-    o += [tube([(0, .42, 1.66), (.0, .34, 1.68), (0, .31, 1.62), (0, .335, 1.58)], .011, BRASSY, seg=6), torus((0, .42, 1.66), .038, .014, BRASSY, n=12)]
+    o += [tube([(0, .42, 1.66), (0, .3, 1.69), (0, .2, 1.66), (0, .17, 1.6), (0, .2, 1.565), (0, .225, 1.585)], .011, BRASSY, seg=6), torus((0, .42, 1.66), .038, .014, BRASSY, n=12)]
     o.append(plate([(0, .13), (.36, .06), (0, -.07)], .014, mat('#5FA6A0'), (.03, .42, 1.9), (90, 0, 0), b=.005))
     o += [tube([(0, .42, 2.0), (0, .95, 1.1), (0, 1.33, .5)], .007, PIPING, seg=4, soft=0)]
     return o
@@ -62,7 +62,7 @@ def creel():
 
 art = node('boat', [*hull(), *mast(), *creel()], reach=.3, samples=128)
 collider('convex', [q for u in (-1, -.5, .2, .7, .95) for q in (rib(u)[0], rib(u)[-1], rib(u)[4], rib(u)[8])], parent=art, surface='Wood')
-spot('mast_key', (0, .325, 1.575), (-90, 0, 0), parent=art)      # the key hangs down from it
+spot('mast_key', (0, .2, 1.535), (-90, 0, 90), parent=art)       # the key hangs down from it, flat to a pier at the boat's side
 spot('creel', (-.24, .42, .29), parent=art)
 spot('fisherman_place', (0, -.5, .03), parent=art)
 spot('wake', (0, -1.5, .02), (0, 0, 180), parent=art)

@@ -43,8 +43,8 @@ def walls():
         rbox((.13, .13, EAVES), mat(BEAM), (x, y, EAVES / 2), r=.03, seg=1, step=.5)
     for x in BACK:
         rbox((.1, .13, TOP), mat(BEAM), (x, Y1, TOP / 2), r=.03, seg=1, step=.5)
-    rbox((BACK[1] - BACK[0] + .1, .13, .1), mat(BEAM), ((BACK[0] + BACK[1]) / 2, Y1, TOP), r=.03, seg=1, step=.5)
-    rbox((.13, DOOR[1] - DOOR[0] + .14, .1), mat(BEAM), (X0, sum(DOOR) / 2, TOP), r=.03, seg=1, step=.5)
+    rbox((BACK[1] - BACK[0] + .1, .12, .1), mat(BEAM), ((BACK[0] + BACK[1]) / 2, Y1, TOP), r=.03, seg=1, step=.5)
+    rbox((.12, DOOR[1] - DOOR[0] + .14, .1), mat(BEAM), (X0, sum(DOOR) / 2, TOP), r=.03, seg=1, step=.5)
     # The window: two panes of evening light, and a curtain of reeds.
     plate(rrect(.86, 1.0, .08), .12, mat('#E8D9B4', gloss=.2), (X0, 5.1, 1.38), (90, 0, 90), b=.02, hole=rrect(.7, .84, .05)[::-1], cell=.3)
     cutout(rrect(.72, .86, .05), mat('#FFD98A', emit=.55, flat=True), (X0 - .012, 5.1, 1.38), (90, 0, -90))
@@ -140,7 +140,7 @@ def door():
     """A screen door: its hinge is at the far end, its lock at the near one. Its origin is the hinge, and it opens outwards."""
     length, h = DOOR[1] - DOOR[0] - .03, TOP - .06
     frame_ = [rbox((.05, .1, h), mat('#4F9A8C', gloss=.4), (0, y, h / 2), r=.02, seg=1, step=.5) for y in (-.05, -length + .05)]
-    frame_ += [rbox((.05, length, .1), mat('#4F9A8C', gloss=.4), (0, -length / 2, z), r=.02, seg=1, step=.4) for z in (.07, .95, h - .05)]
+    frame_ += [rbox((.044, length - .02, .1), mat('#4F9A8C', gloss=.4), (0, -length / 2, z), r=.02, seg=1, step=.4) for z in (.07, .95, h - .05)]
     frame_ += [rbox((.03, length - .12, .78), mat('#5FAE9E', gloss=.3), (0, -length / 2, .5), r=.015, seg=1, step=.3)]
     frame_ += as_trim(*(tube([(-.02, -.12 - k * (length - .24) / 5, .2), (-.02, -.12 - k * (length - .24) / 5, .84)], .006, mat('#4F9A8C'), seg=5, soft=0) for k in range(6)))
     screen = [cutout([(-.44, -.47), (.44, -.47), (.44, .47), (-.44, .47)], mat('#DDEBE0', alpha=.15, flat=True), (s * .012, -length / 2, 1.47), (90, 0, 90 * s)) for s in (-1, 1)]

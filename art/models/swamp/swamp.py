@@ -322,7 +322,11 @@ def puddles():
     o = []
     for x, y, r in ((-.9, 8.4, .7), (2.2, 9.6, .9), (-5.9, 9.9, .5), (-1.2, 12.4, .8), (4.6, 12.6, .7), (.9, 11.2, .5)):
         line = smooth_line([(r * (1 + .22 * math.sin(3 * a + x)) * math.cos(a), r * .7 * (1 + .2 * math.cos(2 * a + y)) * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 9, endpoint=False)], 3, closed=True)
-        o += as_trim(cutout(line, mat('#4F8F8C', gloss=1), (x, y, BED + .02), (0, 0, 0)))
+        # They have no edge, but run out into wet mud. The sky lies in the middle.
+        n, rings = len(line), ((0, (1, 1, 1, 1)), (.45, (.9, .95, .95, 1)), (.8, (.62, .74, .72, .95)), (.97, (.42, .42, .38, .75)), (1.35, (.3, .26, .24, 0)))
+        puddle = mesh('puddle', [(k * a, k * b, 0) for k, _ in rings for a, b in line], [(i * n + j, (i + 1) * n + j, (i + 1) * n + (j + 1) % n, i * n + (j + 1) % n) for i in range(len(rings) - 1) for j in range(n)], mat('#557C7C', alpha=.9, gloss=1), (x, y, BED + .02))
+        puddle.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for _, tint in rings for _ in line for c in tint])
+        o += as_trim(puddle)
     for x, y, r in ((-1.9, 7.9, .3), (2.2, 7.8, .34), (1.5, 8.9, .28), (3.4, 9.2, .36), (.7, 12.9, .32)):
         o.append(mesh('pad', [(0, 0, .03)] + [(r * math.cos(a), r * math.sin(a), .03 * math.cos(3 * a)) for a in np.linspace(.3, 6.0, 16)], [(0, i, i + 1) for i in range(1, 16)], mat('#8FA35F', gloss=.2), (x, y, BED + .05), (0, 0, x * 90)))
     node('low_water', as_trim(*o), reach=.1, samples=1)

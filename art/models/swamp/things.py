@@ -3,7 +3,7 @@ import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().par
 from kit import *
 
 reset()
-PINK, BRASSY = mat('#F08C9A', gloss=.7, rim=.4), mat(BRASS, gloss=.9, metal=1, rim=.3)
+PINK, BRASSY, GOLD = mat('#F08C9A', gloss=.7, rim=.4), mat(BRASS, gloss=.9, metal=1, rim=.3), mat('#FFCB3D', gloss=1, rim=.6, emit=.25)
 
 wriggle = [(.0, -.05, .0), (.016, -.03, .004), (-.012, -.008, .01), (.014, .014, .006), (-.006, .036, .012), (.004, .05, .026)]
 worm = node('worm', [tube(wriggle, lambda t: .0085 + .002 * math.sin(9 * t) - .004 * max(0, t - .8), PINK, seg=8, soft=4), torus((.001, .004, .0085), .0098, .0035, mat('#E06C84', gloss=.6), 'y', 10),
@@ -16,9 +16,12 @@ tin = node('worm_tin', [lathe([(0, 0), (.062, 0), (.066, .006), (.066, .085), (.
 spot('worm_seat', (0, 0, .095), parent=tin)
 collider('box', (.13, .13, .088), (0, 0, .044), parent=tin, surface='Metal_Light')
 
-key_ = node('cabin_key', group([torus((0, 0, 0), .026, .0075, BRASSY, 'y', 16), tube([(0, 0, -.03), (0, 0, -.115)], .0075, BRASSY, seg=8), rbox((.034, .008, .014), BRASSY, (.016, 0, -.1), r=.003, seg=1), rbox((.026, .008, .012), BRASSY, (.012, 0, -.076), r=.003, seg=1),
-                          plate(smooth_line([(-.013, -.045), (.013, -.045), (.017, 0), (0, .016), (-.017, 0)], 2, closed=True), .007, mat('#5FA6A0', gloss=.4), (-.006, .012, -.045), (80, 0, 8), b=.002)], rot=(90, 0, 0)), reach=.03, samples=128)
-collider('box', (.06, .16, .026), (.004, .045, 0), parent=key_, surface='Metal_Light')
+# Large enough to be seen from the pier, on a mast among ropes.
+key_ = node('cabin_key', group([torus((0, 0, 0), .042, .0115, GOLD, 'y', 20), tube([(0, 0, -.05), (0, 0, -.175)], .011, GOLD, seg=8), rbox((.052, .013, .021), GOLD, (.025, 0, -.153), r=.004, seg=1), rbox((.04, .013, .018), GOLD, (.019, 0, -.117), r=.004, seg=1),
+                          plate(smooth_line([(-.02, -.07), (.02, -.07), (.026, 0), (0, .024), (-.026, 0)], 2, closed=True), .009, mat('#F2604C', gloss=.4), (-.046, .006, -.05), (86, 28, 0), b=.002)], rot=(90, 0, 0)), reach=.03, samples=128)
+# Two, because the hand fetches a far thing only while the gaze is near the nearest point of one of its colliders.
+collider('box', (.1, .1, .036), parent=key_, surface='Metal_Light')
+collider('box', (.08, .12, .036), (.012, .115, 0), parent=key_, surface='Metal_Light')
 
 ring = [glow(.62, '#E8F6EE', (0, 0, 0), (0, 0, 0), alpha=.55, inner=.55), glow(.34, '#E8F6EE', (0, 0, .004), (0, 0, 0), alpha=.4, inner=.5)]
 node('fish_ring', ring, reach=.05, samples=1)

@@ -17,7 +17,7 @@ internal sealed class CabinKeyAttachReaction : AttachReactionBase
             _overrideReactionRoutine = true,
             _ReactionRoutineOverride = nameof(CabinLock),
             // The bow stays outside.
-            _TransformData = new() { _position = new Vector3(0, 0, -0.055f) },
+            _TransformData = new() { _position = new Vector3(0, 0, -0.085f) },
         });
     }
 
