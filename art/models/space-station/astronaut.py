@@ -44,7 +44,7 @@ SPECK = 20
 for hand, side in (('hand.L', -1), ('hand.R', 1)):
     sleeve = f'sleeve.{hand[-1]}'
     character.add_bone(sleeve, hand, character.skeleton.wrist(side))
-    character.add_held('piece_body', hand, *as_trim(*group([lathe([(0, -.40), (.06, -.38), (.092, -.28), (.088, -.12), (.06, -.03)], YELLOW, soft=0, seg=10)], scale=1 / SPECK)), bone=sleeve)
+    character.add_held('piece_body', hand, *as_trim(*group([lathe([(0, -.46), (.05, -.447), (.082, -.41), (.095, -.32), (.087, -.12), (.06, -.03)], YELLOW, soft=0, seg=11)], scale=1 / SPECK)), bone=sleeve)
 
 BELLY = Vector((0, 0, .6))
 PUCK = [(0, 0), (.17, 0), (.19, .03), (.19, .14), (.16, .16), (0, .16)]
