@@ -8,7 +8,7 @@ using static Script;
 internal sealed partial class Hive
 {
     const string GOODS = "bee-hive/goods";
-    const float SHOE_TRAVEL = 0.3f;        // metres
+    const float SHOE_TRAVEL = 0.42f;       // metres
 
     /// <summary>The hive's music and its smoked version, which play in step.</summary>
     static (VXMusicTrackData Normal, VXMusicTrackData Dizzy) WorkSong
@@ -108,7 +108,7 @@ internal sealed partial class Hive
         {
             _InteractiveObject = slider,
             _Renderer = worn.GetInChildren<MeshRenderer>()!,
-            _shoeBulgeCurve = Curve.Smooth((0, 1), (0.3f, 1.9f), (0.6f, 3), (0.85f, 2.2f), (1, 1)),
+            _shoeBulgeCurve = Curve.Smooth((0, 1), (0.3f, 6), (0.6f, 11), (0.85f, 8), (1, 3)),
         });
     }
 
@@ -188,11 +188,14 @@ internal sealed partial class Hive
         bubble.LocalPosition = new Vector3(0.95f, 2.15f, 10.7f);
         var speaker = RemarkSpeaker.Place(queen, CourtCast.Queen, new Speaker(bubble));
         var wish = speaker.Remarks("Wish");
-        ChannelRelay.On(Point(HALL).OnPointEntered).After(5.5f).Where(_ => queen.CurrentState == QueenBeeCharacter.State.NoShoe).Call(wish).Under(queen.Object);
+        // From the hall, past the knights, the queen sees the shoe too.
+        var isShown = When("Hive_ShoeShown", Holding(DozewellItems.Shoe), PlayerAt(PointData(HALL)));
+        ChannelRelay.On(Point(HALL).OnPointEntered).After(5.5f).Where(_ => queen.CurrentState == QueenBeeCharacter.State.NoShoe && !isShown.AllConditionsMet).Call(wish).Under(queen.Object);
         ChannelRelay.On(Point(THRONE).OnPointEntered).After(1).Where(_ => queen.CurrentState == QueenBeeCharacter.State.NoShoe && !queen.IsPlayerNearbyWithShoe).Call(wish).Under(queen.Object);
 
         var (shoe, medal, robbed) = (speaker.Remarks("Shoe"), speaker.Remarks("Medal"), speaker.Remarks("Robbed"));
         ChannelRelay.On(queen.OnPlayerNearbyWithShoeUpdated).Is(true).Where(_ => queen.CurrentState == QueenBeeCharacter.State.NoShoe).Call(_ => shoe()).Under(queen.Object);
+        ChannelRelay.On(isShown.OnConditionsUpdated).Is(true).After(0.8f).Where(_ => queen.CurrentState == QueenBeeCharacter.State.NoShoe).Call(_ => shoe()).Under(queen.Object);
         ChannelRelay.On(queen.OnStateUpdated).UnlessRestoring().Where(_ => queen.IsPresentingMedal).After(1.2f).Call(_ => medal()).Under(queen.Object);
         ChannelRelay.On(queen.OnStateUpdated).UnlessRestoring().Is((int)QueenBeeCharacter.State.ShoeStolen).Call(_ => robbed()).Under(queen.Object);
     }

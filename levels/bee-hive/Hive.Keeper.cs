@@ -6,7 +6,8 @@ using static Script;
 // The keeper, who lifts the lid and harvests the comb, and the knights' chase that ends this.
 internal sealed partial class Hive
 {
-    const float HARVEST_TIME = 45;          // seconds
+    // Seconds. Enough to think of the big battery in the smoke, to swap it in, and to miss the smoker twice.
+    const float HARVEST_TIME = 90;
     const float HAND_PITCH = 160;         // degrees from the keeper's mitten at rest
 
     static VXInstanceIDData SmokerID => Asset<VXInstanceIDData>("Hive_Smoker");

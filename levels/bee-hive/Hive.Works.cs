@@ -106,8 +106,8 @@ internal sealed partial class Hive
             _ControllerObjectData = Asset<AnchoredObjectData>("Hive_LateralLever"),
             _Movement = new() { _axis = MovementData.MovementAxis.Z, _hasLimits = true, _Limits = new(-2 * COLUMN_SPACING, 2 * COLUMN_SPACING) },
             _SettleOptions = new() { _useSettle = true, _speed = 0.8f, _easeType = Ease.OutQuad, _locations = [.. Enumerable.Range(-2, 5).Select(static column => column * COLUMN_SPACING)] },
-            // A player who lets go of the lever half a second late still gets the column that was aimed at.
-            _speedMultiplier = 0.8f,
+            // In overdrive, one notch of the wheel or a short pull holds the lever long enough for one column, and too briefly for two.
+            _speedMultiplier = 0.62f,
             _PhysicsSFXData = LiftSounds,
             _Delegates = { OnMove = WorksChannels.LiftTravelled },
         });
@@ -128,7 +128,7 @@ internal sealed partial class Hive
             _Light = lamp,
             _SpaceStationBatteryData = DozewellItems.BigBattery,
             _beeAttachSettings = new() { _position = new Vector3(0, 0.03f, 0), _rotation = new Vector3(0, 180, 0) },
-            _normalMaxSpeed = 0.7f,
+            _normalMaxSpeed = 0.86f,
             _overdriveMaxSpeed = 0.9f,
             _Delegates = { OnCanMoveUpdated = WorksChannels.LiftCanMove },
         });
@@ -307,7 +307,8 @@ internal sealed partial class Hive
         ChannelRelay.On(_bee.OnStuckInSmoker).After(1.2f).Call(speaker.Remarks("Stuck"));
 
         var guarded = Place("Guarded lunch", _lunchbox.Transform, new BoxCollider { Size = new Vector3(0.45f, 0.3f, 0.35f), Centre = new Vector3(0, 0.12f, 0), IsTrigger = true });
-        ChannelRelay.On(When("Hive_LunchTouched", FreeHandIn(guarded.Get<Collider>()!)).OnConditionsUpdated).Is(true).Call(speaker.Remarks("Lunch"));
+        // A hand at rest may hang over the box while the player works the lever beside it.
+        ChannelRelay.On(When("Hive_LunchTouched", FreeHandIn(guarded.Get<Collider>()!), LookingAt(_lunchbox.Transform, degrees: 12)).OnConditionsUpdated).Is(true).Call(speaker.Remarks("Lunch"));
         // While the lunch is unguarded, this trigger would be in the way of it.
         ChannelRelay.On(BeeSmoker.OnSmokingUpdated).Call(isSmoking => guarded.ActiveSelf = !isSmoking && !_bee.IsStuckInSmoker);
         ChannelRelay.On(WorksChannels.BeeStuck).Call(() => guarded.ActiveSelf = false);

@@ -44,12 +44,14 @@ internal sealed partial class Hive : FloorBuilder
         PlaceTeleportPoint(THRONE, new Vector3(0, 0, 9.25f), new Outlook { Yaw = 0, Pitch = 21 });
         PointData(THRONE)._accessibility = Blocked;
         VXTeleportPointData.LinkAll(PointData(GATE), PointData(PANEL), PointData(STALL), PointData(HALL));
-        VXTeleportPointData.LinkAll(PointData(HALL), PointData(THRONE));
+        // From the gate the hall is in line with the throne, which would hide it.
+        foreach (var name in (string[])[HALL, PANEL, STALL])
+            VXTeleportPointData.LinkAll(PointData(name), PointData(THRONE));
     }
 
     void PlaceLight()
     {
-        var open = new LightingConfig { _Data = OpenLight, _Sky = DaySky }.WithAmbient("#FFFDF2", "#F2CE92", "#A06A3A", 0.95f).WithKey("#FFF4DC", 0.62f).WithFog("#CFE4EE", 0.02f);
+        var open = new LightingConfig { _Data = OpenLight, _Sky = DaySky }.WithAmbient("#FFF6E2", "#E8C490", "#8A5A44", 0.78f).WithKey("#FFF0D0", 0.42f).WithFog("#CFE4EE", 0.02f);
         var smoked = new LightingConfig { _Data = SmokedLight, _Sky = DaySky }.WithAmbient("#EBD2FF", "#C79AD6", "#6A4A78", 0.85f).WithKey("#FFE0F4", 0.4f).WithFog("#C9A6DC", 0.08f);
         // These draw the player to the stall and to the throne.
         Place("Stall light", Root, new Light { Color = Color.Hex("#FFE9C4"), Intensity = 0.6f, Range = 4.5f }).Transform.LocalPosition = new Vector3(2.9f, 2.6f, 8);

@@ -28,6 +28,16 @@ public sealed class CourtTests
     }
 
     [Fact]
+    public void The_queen_sees_a_shoe_past_her_knights()
+    {
+        using var game = Walkthrough.StartIn<Dozewell>("Hive_Gate");
+        game.Player.Receive("queen_shoe");
+        game.GoTo("Hive_Hall");
+        game.Visit.UntilSaid("Queen_Shoe_Line");
+        game.EndStep();
+    }
+
+    [Fact]
     public void What_the_queen_has_on_her_foot_is_still_there_on_the_next_visit()
     {
         using var game = Start();

@@ -40,6 +40,45 @@ public sealed class HiveTests : IDisposable
         game.ClogSmoker();
     });
 
+    /// <summary>In overdrive the lift knows only full speed, so how long a hand stays on the lever decides how far the bee goes.</summary>
+    [Theory]
+    [InlineData("one notch")]
+    [InlineData("three notches")]
+    [InlineData("short pull")]
+    [InlineData("long pull")]
+    public void A_push_in_overdrive_takes_the_bee_to_the_next_column(string push) => Play(game =>
+    {
+        Give(game, DozewellItems.BigBattery);
+        game.PutBatteryInLift();
+        var rail = game.Visit.Find<MechanicalScaffolding>().LateralMover;
+        // From the middle to one end of the comb, to the other, and back.
+        foreach (var (direction, column) in ((int, int)[])[(1, 3), (1, 4), (-1, 3), (-1, 2), (-1, 1), (-1, 0), (1, 1), (1, 2)])
+        {
+            if (push.EndsWith("pull"))
+                game.PullLift(direction, seconds: push == "short pull" ? 0.6f : 1.7f);
+            else
+                game.ScrollLift(direction * (push == "one notch" ? 1 : 3));
+
+            Assert.Equal(rail._SettleOptions.Locations[column], rail.CurrentMovementAmount, 0.01f);
+        }
+    });
+
+    [Fact]
+    public void The_bee_guards_its_lunch_and_not_the_lever_beside_it() => Play(static game =>
+    {
+        const string NOT_WHILE_AWAKE = "ConstructionBee_Lunch_Line";
+        Give(game, DozewellItems.SmallBattery);
+        game.PutBatteryInLift();
+        for (var i = 0; i < 3; i++)
+        {
+            game.PullLift(-1, seconds: 0.5f);
+            Assert.False(Visit.IsSaid(NOT_WHILE_AWAKE));
+        }
+
+        game.Player.BringTo("Hive_LunchboxLid");
+        game.Visit.UntilSaid(NOT_WHILE_AWAKE, seconds: 2);
+    });
+
     [Fact]
     public void The_console_flashes_red_at_an_empty_battery() => Play(static game =>
     {

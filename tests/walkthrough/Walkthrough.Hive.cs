@@ -111,6 +111,13 @@ public sealed partial class Walkthrough
 
     internal void FillOneCell()
     {
+        PutBatteryInLift();
+        FillCell(FindEmptyCell());
+    }
+
+    /// <summary>The right hand carries a charged battery, or there is one in the lift.</summary>
+    internal void PutBatteryInLift()
+    {
         GoTo(PANEL);
         if (DeskPlayer.HeldBy() is not null)
         {
@@ -119,7 +126,23 @@ public sealed partial class Walkthrough
         }
 
         Visit.Until(() => MechanicalScaffoldingControlPanel.IsPowered, seconds: 2);
-        FillCell(FindEmptyCell());
+    }
+
+    /// <summary>Pulls the lateral lever to one end, and lets go after a while.</summary>
+    internal void PullLift(int direction, float seconds)
+    {
+        PushLever(LATERAL_LEVER, direction);
+        Visit.Wait(seconds);
+        Player.Release();
+        Visit.Wait(1);
+    }
+
+    /// <summary>Moves the lateral lever with the wheel, which lets go by itself.</summary>
+    internal void ScrollLift(int notches)
+    {
+        Player.LookAt(LATERAL_LEVER);
+        Player.Scroll(notches);
+        Visit.Wait(3);
     }
 
     void OpenHatch()
@@ -153,7 +176,7 @@ public sealed partial class Walkthrough
             Assert.True(tries < 8, $"{lever} doesn't take the bee where he should go: {distance():0.00} m are left");
             var direction = MathF.Sign(distance());
             PushLever(lever, direction);
-            Visit.Until(() => distance() * direction < 0.05f, seconds: 6, $"{lever} has moved the bee");
+            Visit.Until(() => distance() * direction < 0.05f, seconds: 8, $"{lever} has moved the bee");
             Visit.Wait(ReactionTime);
             Player.Release();
             Visit.Until(() => !Bee.IsLaunching, seconds: 5, "the bee is back in his seat");

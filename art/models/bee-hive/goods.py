@@ -75,7 +75,7 @@ def honey_ball():
 
 def worn_shoe():
     """The shoe as worn by the queen, which bulges where her foot presses."""
-    node('worn_shoe', shoe_parts(keywords=['SWELL', 'SWELL_BY_VISIBILITY'], _SwellHeight=.016), reach=.05)
+    node('worn_shoe', shoe_parts(keywords=['SWELL', 'SWELL_BY_VISIBILITY'], _SwellHeight=.004), reach=.05)
 
 
 def chip_bag():

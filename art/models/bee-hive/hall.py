@@ -6,6 +6,7 @@ from kit import *
 
 (X0, Y0), (X1, Y1), TOP = (-5, 1.5), (5, 11.5), 6
 R, GRID = .5, (6.5, 1.0)                            # a cell's radius, and the middle of one on the left wall: along it, and up
+FRONT = 1.66                                        # the elevator's wall: before its open doors, and behind the face of its frame
 FRAME = (4.2, 8.8), (.1, 3.62)                      # the frame's outline: along the wall, and up
 WOOD, WOOD_DARK, BACK = '#8F5A3C', '#6B3F36', '#8F5518'
 PALE, PLUM, PLUM_DARK = '#F4C95A', '#8C4C6E', '#54304E'       # plain wax, and that of the court, before which yellow bees stand out
@@ -40,13 +41,14 @@ court = [(x, z) for x, z in far if (x / 3.3) ** 2 + ((z - 1) / 4.1) ** 2 < 1]
 group(comb([cell for cell in far if cell not in court], R, wax=PALE, fill=contents()), (0, Y1 - .24, 0))
 group(comb(court, R, wax=PLUM, fill=lambda i: HONEY if i % 7 == 3 else PLUM_DARK), (0, Y1 - .24, 0))
 front = [(x, z) for x, z in cell_grid(R, X0, X1, 0, TOP - .2, (0, 1)) if abs(x) > 1.5 or z > 3.9]
-group(comb(front, R, wax=PALE, fill=contents()), (0, Y0 + .1, 0), (0, 0, 180))
+group(comb(front, R, wax=PALE, fill=contents()), (0, FRONT + .12, 0), (0, 0, 180))
 
 dark = mat(BACK)
 sheet([(Y0, 0), (Y1, 0), (Y1, TOP), (Y0, TOP)], dark, (X0 - .05, 0, 0), (90, 0, 90), step=.3, hem=.02)
 sheet([(-Y1, 0), (-Y0, 0), (-Y0, TOP), (-Y1, TOP)], dark, (X1 + .05, 0, 0), (90, 0, -90), step=.3, hem=.02)
 sheet([(X0, 0), (X1, 0), (X1, TOP), (X0, TOP)], dark, (0, Y1 + .05, 0), (90, 0, 0), step=.3, hem=.02)
-sheet([(-X1, 0), (-.9, 0), (-.9, 2.7), (.9, 2.7), (.9, 0), (-X0, 0), (-X0, TOP), (-X1, TOP)], dark, (0, Y0 - .02, 0), (90, 0, 180), step=.3, hem=.02)
+entrance = [(.93 * math.cos(a), 1.8 + .93 * math.sin(a)) for a in np.linspace(math.pi, 0, 13)]
+sheet([(-X1, 0), (-.93, 0), *entrance, (.93, 0), (-X0, 0), (-X0, TOP), (-X1, TOP)], dark, (0, FRONT, 0), (90, 0, 180), step=.3, hem=.02)
 
 wood, wood_dark = mat(WOOD, gloss=.2), mat(WOOD_DARK, gloss=.2)
 for x in (X0 + .06, X1 - .06):                      # the box in which it all hangs
@@ -66,7 +68,7 @@ plate(circle(.2), .08, iron, (X0 + .3, HOOK[1], 5.2), (90, 0, 90), b=.02)
 spot('smoker_hook', (HOOK[0], HOOK[1], 4.3))
 
 for size, at in (((X1 - X0, Y1 - Y0, .2), (0, 6.5, -.1)), ((.3, 10, TOP), (X0 - .1, 6.5, 3)), ((.3, 10, TOP), (X1 + .1, 6.5, 3)), ((10, .3, TOP), (0, Y1 + .1, 3)),
-                 ((4.1, .3, TOP), (-2.95, Y0 - .1, 3)), ((4.1, .3, TOP), (2.95, Y0 - .1, 3)), ((1.8, .3, 3.3), (0, Y0 - .1, 4.35))):
+                 ((4.1, .3, TOP), (-2.95, FRONT - .15, 3)), ((4.1, .3, TOP), (2.95, FRONT - .15, 3)), ((1.8, .3, 3.3), (0, FRONT - .15, 4.35))):
     collider('box', size, at, surface='Wood')
 
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]

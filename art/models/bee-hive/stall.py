@@ -34,7 +34,7 @@ counter += [lathe([(0, 0), (.07, 0), (.08, .012), (.15, .06), (.185, .1), (.18, 
             lathe([(.19, 0), (.2, .01), (.19, .05), (.165, .058), (.135, .05), (0, .046)], PLUM, (*BUTTON, TOP), soft=0, seg=28), torus((*BUTTON, TOP + .053), .15, .008, GOLD, n=28),
             *(ball(.013, mat('#FFF0B8', emit=.9, flat=True), (BUTTON[0] + .178 * math.cos(a), BUTTON[1] + .178 * math.sin(a), TOP + .05), seg=8) for a in np.arange(8) * math.pi / 4 + .4)]
 
-# ---- behind the merchant: a board with the menu, and an awning whose honey drips into the bowl
+# ---- behind the merchant: a board with the menu, and an awning
 BOARD = 4.56
 back = [rbox((.08, 2.1, 2.3), mat('#7FA396', gloss=.15), (BOARD, 6.6, 1.25), r=.035, step=.25), *(rbox((.14, .12, 2.62), DARK, (BOARD, y, 1.31), r=.04, step=.3) for y in (5.57, 7.66))]
 shelf = [rbox((.2, .7, .04), DARK, (4.46, 7.25, 1.95), r=.015, step=.2)]
@@ -42,7 +42,8 @@ for y, colour in ((7.02, '#F39A1E'), (7.2, '#D9506A'), (7.38, '#F6B73C')):
     shelf += [lathe([(0, 0), (.05, 0), (.056, .01), (.056, .09), (.04, .105), (0, .105)], mat(colour, gloss=.9, rim=.4), (4.46, y, 1.97), soft=0, seg=14), cylinder(.045, .02, PIPING, (4.46, y, 2.074), b=.006, seg=14)]
 STRIPES = ('#C9405E', CREAM)
 roof = [*facing(awning(2.15, 1.2, .3, 9, STRIPES, .14), (4.52, 6.62, 2.5)), *facing(awning(2.5, .8, .3, 11, STRIPES, .14), (4.62, 9.7, 3.05))]       # the second is what the entrance sees of it
-spout = [tube([(3.42, BOWL[1], 2.2), (3.33, BOWL[1], 2.16), (3.3, BOWL[1], 2.08)], lambda t: .024 - .006 * t, HONEY, seg=8)]
+# A tap over the bowl, low enough to leave the merchant's face free.
+tap = [tube([(3.36, 7.03, TOP), (3.36, 7.03, 1.2), (3.355, 7.06, 1.32), (3.33, 7.17, 1.36), (3.3, 7.28, 1.33), (3.3, BOWL[1], 1.26)], .017, GOLD, seg=10, soft=2), torus((3.36, 7.03, TOP + .01), .026, .012, GOLD, n=16), torus((3.3, BOWL[1], 1.262), .016, .007, GOLD, n=14)]
 
 
 def seed(x, z, s=1.0):
@@ -116,7 +117,7 @@ frame += facing([plate(rrect(2.36, 1.66, .22, 7), .06, mat('#7A3E78', gloss=.25)
                  *(ball(.045, mat('#FFF0B8', emit=.9, flat=True), (x, .05, z), seg=10) for x, z in ((-1.02, .68), (1.02, .68), (-1.02, -.68), (1.02, -.68)))], COMB)
 
 eyes = viewpoints_at([(2.6, 7.3), (0, 2.8), (-1.6, 6.5), (0, 7.5)])
-stall = node('stall', [*counter, *back, *shelf, *roof, *spout, *menu, *sign, *poster, *frame], reach=.3, samples=128, eyes=eyes)
+stall = node('stall', [*counter, *back, *shelf, *roof, *tap, *menu, *sign, *poster, *frame], reach=.3, samples=128, eyes=eyes)
 collider('box', (x1 - x0, y1 - y0, TOP), ((x0 + x1) / 2, (y0 + y1) / 2, TOP / 2), parent=stall, surface='Wood')
 collider('box', (.12, 2.05, 2.5), (BOARD, 6.7, 1.25), parent=stall, surface='Wood')
 collider('box', (.14, 2.36, 1.66), (COMB[0] + .07, COMB[1], COMB[2]), parent=stall, surface='Goop')
@@ -147,7 +148,7 @@ for i, (y, z) in enumerate(places):
 
 spot('merchant_place', (4.2, BOWL[1], .62), (0, 0, 90))
 spot('bowl_place', (*BOWL, TOP + .06))
-spot('drip_place', (3.3, BOWL[1], 2.06))
+spot('drip_place', (3.3, BOWL[1], 1.255))
 spot('saucer_place', (*SAUCER, TOP + .02), (0, 0, FACING))
 turn = Matrix.Rotation(math.radians(FACING), 3, 'Z') @ Matrix.Rotation(math.radians(-24), 3, 'X')
 spot('saucer_text', Vector((SAUCER[0] - .125, SAUCER[1], TOP + .036)) + turn @ Vector((0, -.0075, 0)), (-24, 0, FACING), width=.17, height=.05)
