@@ -306,9 +306,9 @@ internal sealed partial class Hive
         ChannelRelay.On(_lift.OnOverdriveStatusUpdated).Is(true).UnlessRestoring().Call(speaker.Remarks("Overdrive"));
         ChannelRelay.On(_bee.OnStuckInSmoker).After(1.2f).Call(speaker.Remarks("Stuck"));
 
-        var guarded = Place("Guarded lunch", _lunchbox.Transform, new BoxCollider { Size = new Vector3(0.45f, 0.3f, 0.35f), Centre = new Vector3(0, 0.12f, 0), IsTrigger = true });
-        // A hand at rest may hang over the box while the player works the lever beside it.
-        ChannelRelay.On(When("Hive_LunchTouched", FreeHandIn(guarded.Get<Collider>()!), LookingAt(_lunchbox.Transform, degrees: 12)).OnConditionsUpdated).Is(true).Call(speaker.Remarks("Lunch"));
+        // No larger than the box, or a hand that leaves the lever beside it would be suspected.
+        var guarded = Place("Guarded lunch", _lunchbox.Transform, new BoxCollider { Size = new Vector3(0.32f, 0.2f, 0.3f), Centre = new Vector3(-0.04f, 0.08f, 0), IsTrigger = true });
+        ChannelRelay.On(When("Hive_LunchTouched", FreeHandIn(guarded.Get<Collider>()!)).OnConditionsUpdated).Is(true).Call(speaker.Remarks("Lunch"));
         // While the lunch is unguarded, this trigger would be in the way of it.
         ChannelRelay.On(BeeSmoker.OnSmokingUpdated).Call(isSmoking => guarded.ActiveSelf = !isSmoking && !_bee.IsStuckInSmoker);
         ChannelRelay.On(WorksChannels.BeeStuck).Call(() => guarded.ActiveSelf = false);

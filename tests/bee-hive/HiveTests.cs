@@ -69,11 +69,10 @@ public sealed class HiveTests : IDisposable
         const string NOT_WHILE_AWAKE = "ConstructionBee_Lunch_Line";
         Give(game, DozewellItems.SmallBattery);
         game.PutBatteryInLift();
-        for (var i = 0; i < 3; i++)
-        {
-            game.PullLift(-1, seconds: 0.5f);
-            Assert.False(Visit.IsSaid(NOT_WHILE_AWAKE));
-        }
+        // The lever reaches its stop, and the rest of the pull turns the head towards the lunchbox.
+        game.Player.Drag("Hive_LateralLever", -300, 0);
+        game.Visit.Wait(1);
+        Assert.False(Visit.IsSaid(NOT_WHILE_AWAKE));
 
         game.Player.BringTo("Hive_LunchboxLid");
         game.Visit.UntilSaid(NOT_WHILE_AWAKE, seconds: 2);
