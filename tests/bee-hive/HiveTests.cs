@@ -70,7 +70,12 @@ public sealed class HiveTests : IDisposable
         Give(game, DozewellItems.SmallBattery);
         game.PutBatteryInLift();
         // The lever reaches its stop, and the rest of the pull turns the head towards the lunchbox.
-        game.Player.Drag("Hive_LateralLever", -300, 0);
+        game.Player.LookAt("Hive_LateralLever");
+        game.Player.Hold();
+        for (var i = 0; i < 3; i++)
+            game.Player.MoveMouse(-100, 0);
+
+        game.Player.Release();
         game.Visit.Wait(1);
         Assert.False(Visit.IsSaid(NOT_WHILE_AWAKE));
 
