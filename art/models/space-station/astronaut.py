@@ -49,7 +49,7 @@ for hand, side in (('hand.L', -1), ('hand.R', 1)):
 BELLY = Vector((0, 0, .6))
 PUCK = [(0, 0), (.17, 0), (.19, .03), (.19, .14), (.16, .16), (0, .16)]
 toys = dict(toy=('body', [lathe(PUCK, TEAL, soft=0, seg=14)]),
-            toy_knob=('toy', [lathe([(.045, 0), (.045, .18), (.11, .18), (.12, .23), (.165, .27), (.14, .34), (0, .37)], mat('#FFFFFF', gloss=.6), soft=0, seg=14)]),
+            toy_knob=('toy', [lathe([(.045, 0), (.045, .18), (.11, .18), (.12, .23), (.165, .27), (.14, .34), (0, .37)], mat('#8C96AA', gloss=.6), soft=0, seg=14)]),
             toy_button=('body', [lathe(PUCK[1:-1], TEAL, soft=0, seg=12), lathe([(.16, .15), (.15, .2), (.09, .24), (0, .25)], mat('#FF5A36', gloss=.6, emit=.2), soft=0, seg=12)]))
 for toy, (parent, parts) in toys.items():
     character.add_bone(toy, parent, BELLY)
@@ -114,7 +114,8 @@ point_right, point_left = point('point_right', 1), point('point_left', -1)
 point_up = point_along('point_up', -1, (.50, .16, 1.12, -14, 4, 0), (.50, .10, 1.24, -20, 4, 0))
 point_down = point_along('point_down', 1, (.56, .20, 1.27, 148, 0, 0), (.56, .34, 1.16, 144, 0, 0))
 
-# A toy plunger, which he presses down or draws up. It vanishes before it is set back, so that nobody sees the opposite.
+# A toy plunger, which he presses down or draws up. It is grey, as none of the charger's is. It vanishes before it is set back, so that
+# nobody sees the opposite.
 UP, DOWN = .22, 0
 
 

@@ -248,7 +248,7 @@ def wing():
     pads(((7, 2.6), (2.7, 2.6)), ((2.7, 2.6), (2.7, near)), ((2.7, far), (2.7, 6)), ((7, 12), (7, AIRLOCK[0] + .82)), ((7, AIRLOCK[0] - .82), (7, 2.6)))
     rbox((.2, 6, .72), mat(STEEL, gloss=.3), (2.63, 9, .36), r=.05, step=.4)
     tube([(2.74, 6.1, .74), (2.74, 11.9, .74)], .032, mat(YELLOW, gloss=.5), seg=8)
-    rbox((.3, .3, CEILING), FRAME, (2.58, 6.02, CEILING / 2), r=.06, step=.4)
+    rbox((.3, .3, CEILING), FRAME, (2.6, 6.02, CEILING / 2), r=.06, step=.4)
     window_frame((2.5, y, z), (w, h), 90)
     streaks((2.53, y, z), w, h, 90, ((-2.2, .1), (-2.05, .03), (1.2, .05)))
     window_frame((bx, 12, bz), (bw, bh), 0)
