@@ -85,15 +85,20 @@ internal static class DozewellGoals
         Cube.CompletedBy(Find<AstronautCharacter>(), AstronautCharacter.State.InStation);
     }
 
-    /// <summary>A watered plant takes the station's light again, and a turned mirror does so, too. Once the airlock is open, nothing needs it.</summary>
+    /// <summary>
+    /// A watered plant takes the station's light again, and a turned mirror does so, too. Then HELP comes back to them until all is as it
+    /// was. Once the airlock is open, nothing needs the light.
+    /// </summary>
     static void ReopenWhenUndone()
     {
-        ChannelRelay.On(BotanyChannels.PlantGrows).Call(() => Reopen(Plant)).DestroyedInOvertime();
-        ChannelRelay.On(PowerChannels.PowerOut).Call(() => Reopen(Sunlight)).DestroyedInOvertime();
+        ChannelRelay.On(Find<AlienPlant>().OnStateUpdated).Call(static state => Update(Plant, state == (int)AlienPlant.State.NotGrown)).DestroyedInOvertime();
+        ChannelRelay.On(Find<SpaceStationPowerController>().OnStateUpdated).Call(static level => Update(Sunlight, level > 0)).DestroyedInOvertime();
 
-        static void Reopen(GoalData goal)
+        static void Update(GoalData goal, bool isReached)
         {
-            if (!GoalManager.GetState(Airlock))
+            if (isReached)
+                GoalManager.SetComplete(goal);
+            else if (!GoalManager.GetState(Airlock))
                 GoalManager.Reopen(goal);
         }
     }

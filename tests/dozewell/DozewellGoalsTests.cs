@@ -68,6 +68,10 @@ public sealed class DozewellGoalsTests
         PowerChannels.SunlightReceived.Invoke(false);
         visit.Wait(0.5f);
         Assert.Equal(Sunlight, GoalManager.GetNextGoal());
+
+        PowerChannels.SunlightReceived.Invoke(true);
+        visit.Wait(0.5f);
+        Assert.True(GoalManager.GetState(Sunlight));
     }
 
     static IEnumerable<GoalData> Until(GoalData goal) => All.OrderedGoals.TakeWhile(earlier => earlier != goal);
