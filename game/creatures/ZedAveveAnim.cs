@@ -40,10 +40,7 @@ internal class ZedAveveAnim : AnimBase
     /// <param name="grabPosFrontBack">1 if the hand is in front of it, -1 behind.</param>
     public void SetHeld(bool isHeld, float grabPosTopBottom, float grabPosFrontBack)
     {
-        SetBool(IS_HELD_BOOL, isHeld);
-        if (isHeld)
-            SetTrigger(PICKED_UP_TRIGGER);
-
+        SetBoolAndTrigger(IS_HELD_BOOL, PICKED_UP_TRIGGER, isHeld);
         BlendFloat(GRAB_TOP_BOTTOM_BLEND_FLOAT, grabPosTopBottom, GRAB_BLEND_TIME);
         BlendFloat(GRAB_FRONT_BACK_BLEND_FLOAT, grabPosFrontBack, GRAB_BLEND_TIME);
     }
@@ -58,10 +55,7 @@ internal class ZedAveveAnim : AnimBase
 
     public void SetBeingPet(bool isBeingPet)
     {
-        SetBool(IS_BEING_PET_BOOL, isBeingPet);
-        if (isBeingPet)
-            SetTrigger(PET_START_TRIGGER);
-
+        SetBoolAndTrigger(IS_BEING_PET_BOOL, PET_START_TRIGGER, isBeingPet);
         _purr?.FadeOut(0.3f);
         _purr = isBeingPet ? VXAudioManager.PlaySound3DFollowTransform("zedAveve_purr", Transform) : null;
     }

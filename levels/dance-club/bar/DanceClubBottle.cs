@@ -101,14 +101,7 @@ internal sealed class DanceClubBottleZedAveve : ZedAveveBase<ZedAveveAnim>
             Transform.Position = _revealer.Transform.Position;
 
         var motion = ProjectileMotion.CalculateMotion(Transform.Position, _targetLandLocation, LAUNCH_ANGLE);
-        var start = Time.SinceLoad;
         InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
-        while (Time.SinceLoad < start + motion.totalTravelTime)
-        {
-            var velocity = ProjectileMotion.GetVelocity(motion, (Time.SinceLoad - start) / motion.totalTravelTime, timeIsNormalized: true);
-            InteractiveObject.Rigidbody.velocity = velocity;
-            Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Rotations.Look(velocity), Time.Delta * TURN_RATE);
-            yield return VXYielders.FixedUpdate;
-        }
+        yield return InteractiveObject.Rigidbody.Fly(motion, velocity => Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Rotations.Look(velocity), Time.Delta * TURN_RATE));
     }
 }
