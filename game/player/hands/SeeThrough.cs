@@ -20,6 +20,7 @@ internal class SeeThrough : Component
     internal required Renderer _Renderer;
     internal float _minOpacity = MIN_OPACITY;
 
+    readonly uint _controls = Layers.Mask(GameLayers.INTERACTABLE, GameLayers.NO_HAND_PUSH);
     readonly Collider[] _found = new Collider[48];
 
     public float Opacity { get; private set; } = 1;
@@ -59,15 +60,14 @@ internal class SeeThrough : Component
 
     bool CoversControl(Transform head)
     {
-        var (eye, controls) = (head.Position, Layers.Mask(GameLayers.INTERACTABLE, GameLayers.NO_HAND_PUSH));
-        var count = Space.FindInSphere(eye + REACH / 2 * head.Forward, REACH / 2, _found, controls, TriggerMode.Ignore);
+        var eye = head.Position;
+        var count = Space.FindInSphere(eye + REACH / 2 * head.Forward, REACH / 2, _found, _controls, TriggerMode.Ignore);
         foreach (var collider in _found.AsSpan(0, count))
         {
             if (collider.Object.GetInParents<IFixture>() is null)
                 continue;
 
-            var centre = collider.Bounds.Centre;
-            if (Covers(eye, centre) && (!Space.Raycast(eye, centre - eye, Vector3.Distance(eye, centre), out var hit, GameLayers.Scenery, TriggerMode.Ignore) || hit.Collider == collider))
+            if (Covers(eye, collider.Bounds.Centre) && !IsBehindScenery(eye, collider))
                 return true;
 
             if (collider.Object.GetInParents<HandleView>() is { Subject: var subject } && CoversSubject(eye, subject))
@@ -85,6 +85,12 @@ internal class SeeThrough : Component
         var (up, aside) = (SUBJECT_MARGIN * bounds.Size.Y * Vector3.UnitY, SUBJECT_MARGIN * bounds.Size with { Y = 0 });
         return Covers(eye, bounds.Centre) || Covers(eye, bounds.Centre + up + aside) || Covers(eye, bounds.Centre + up - aside)
             || Covers(eye, bounds.Centre - up + aside) || Covers(eye, bounds.Centre - up - aside);
+    }
+
+    static bool IsBehindScenery(Vector3 eye, Collider control)
+    {
+        var way = control.Bounds.Centre - eye;
+        return Space.Raycast(eye, way, way.Length(), out var hit, GameLayers.Scenery, TriggerMode.Ignore) && hit.Collider != control;
     }
 
     bool Covers(Vector3 eye, Vector3 point) => Raycast(eye, (point - eye).Normalized()) < Vector3.Distance(eye, point);
