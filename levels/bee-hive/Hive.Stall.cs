@@ -176,7 +176,6 @@ internal sealed partial class Hive
 
     void PlaceGame(SceneObject set, BoolEventData atStall, HoneycombGameZedAveve prize)
     {
-
         var (start, cancel, won) = (Channel("Hive_GameStart"), Channel("Hive_GameCancel"), Channel("Hive_GameWon"));
         PlaceBalls();
         var comb = Place("Honeycomb game", Root).Transform;

@@ -37,7 +37,7 @@ internal sealed class DozewellCabin(SceneObject cabin, IEnumerable<LevelData> le
             _ForwardTween = new() { _Color = _present },
             _ReverseTween = new() { _Color = _absent },
         });
-        // The checker reports changes only, and the absent are absent from the start.
+        // The condition reports changes only, and a person may be absent from the start.
         light.LoadIntoReverseState();
         ChannelRelay.On(When($"{picture}_Lit", IsVisible(person)).OnConditionsUpdated).Call(isThere =>
         {

@@ -53,7 +53,7 @@ internal static class DozewellGoals
         new GoalBranch([Shoe], Points(new Swamp(), Swamp.BED)),
         new GoalBranch([Clog, Medal], Points(new Hive(), Hive.HALL, Hive.THRONE)));
 
-    /// <summary>Completes the goals. All floors stand by now.</summary>
+    /// <summary>Connects each goal to what completes it. All floors must have been placed.</summary>
     public static void Place()
     {
         ListNeeds();
@@ -86,8 +86,8 @@ internal static class DozewellGoals
     }
 
     /// <summary>
-    /// A watered plant takes the station's light again, and a turned mirror does so, too. Then HELP comes back to them until all is as it
-    /// was. Once the airlock is open, nothing needs the light.
+    /// Reopens the goals of the plant and the sunlight when a watered plant or a turned mirror takes the station's light again, so that
+    /// HELP returns to them. Once the airlock is open, nothing needs the light.
     /// </summary>
     static void ReopenWhenUndone()
     {

@@ -177,7 +177,7 @@ internal sealed class HoneycombMiniGameBall : Component
 
     MerchantBeeCharacter? _Merchant;
 
-    protected override void OnCreate() => _Merchant = CharacterManager.GetCharacter(_MerchantData) as MerchantBeeCharacter;
+    protected override void OnCreate() => _Merchant = CharacterManager.GetCharacter<MerchantBeeCharacter>(_MerchantData);
 
     // The ball is inactive in the merchant's inventory, where it has nothing to return from.
     protected override void OnEnable()

@@ -5,7 +5,7 @@
 #property vector _Direction04 0 0 0 0
 #property vector _Direction05 0 0 0 0
 #property color _ArcColor 1 0.45 0.95 1
-// The ball's, in metres.
+// Radius of the glass ball, in metres.
 #property float _ArcRadius 0.15
 
 #vertex
