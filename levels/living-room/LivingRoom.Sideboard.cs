@@ -32,8 +32,6 @@ internal sealed partial class LivingRoom
         {
             Emitter = { Shape = EmitterShape.Sphere, Radius = 0.035f },
             IsLocal = true,
-            PlaysOnEnable = false,
-            IsLooping = true,
             Rate = 26,
             Lifetime = 1.2f,
             Speed = 0.02f,

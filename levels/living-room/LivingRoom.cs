@@ -70,7 +70,7 @@ internal sealed partial class LivingRoom : FloorBuilder
         SaveObject.PersistLocation(can.Object, "LivingRoom_SmokeCan");
     }
 
-    /// <summary>Floor and walls have the shade of couch and television, which has moved with the couch at night.</summary>
+    /// <summary>Bakes the shade of couch and television into floor and walls. At night the couch stands further forward.</summary>
     void BakeShade()
     {
         var couch = Room.Part("couch");

@@ -120,13 +120,13 @@ internal sealed partial class SpaceStation
     }
 
     /// <summary>What the player needs next on the way to the cube, in the station's rooms.</summary>
-    Vector3? FindWhatIsLacking()
+    Vector3 FindWhatIsLacking()
     {
         var power = _powerGrid.CurrentPowerLevel;
         if (power == SpaceStationPowerController.Power.None)
             return Root.PointToWorld(_solarPanel);
 
-        if (_cageFlag.CurrentStateIndex == 0)
+        if (_cageFlag.CurrentStateIndex == (int)TriggeredObjectBase.State.Reverse)
             return _plasmaBalls.MinBy(ball => Vector3.Distance(ball.Position, _astronaut.Transform.Position))!.Position;
 
         if (ItemManager.GetComponentOnItem<Battery>(DozewellItems.BigBattery) is { CurrentState: not Battery.State.Full })

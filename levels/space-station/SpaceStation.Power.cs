@@ -173,7 +173,7 @@ internal sealed partial class SpaceStation
             startCanBeSelected = false,
         });
         cap.SetLayer(GameLayers.INTERACTABLE);
-        // The cap has the light of a thing that works only while it does.
+        // The cap is bright only while the station has power.
         ChannelRelay.On(PowerChannels.LevelUpdated).Call(level => cap.Get<MeshRenderer>()!.Color = level > 0 ? Palette.Touch : _deadButton);
         var cage = Machine("charger_cage").Object;
         var touch = cage.Add(new PlayerTouchTrigger());

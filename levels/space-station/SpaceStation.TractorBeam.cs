@@ -163,7 +163,7 @@ internal sealed partial class SpaceStation
             Shading = Shading.FLAT,
         });
         reticle.Transform.LocalPosition = -0.004f * Vector3.UnitZ;
-        // Beside the beam, or it would see nothing else, and blind to what the station says in the bay.
+        // The camera sits beside the beam, which would fill its picture, and its near plane cuts off the station's speech bubble in the bay.
         var camera = Place("Eye", eye, new Camera { Enabled = false, Target = picture, FieldOfView = 36, Near = 1.05f, Far = 140, Depth = -1, Background = Color.Hex("#141A3A"), CullingMask = ~Layers.Mask(GameLayers.GOO) });
         camera.Transform.LocalPosition = new Vector3(0, 0.16f, 0);
         return (camera.Get<Camera>()!, reticle.Get<SpriteRenderer>()!);

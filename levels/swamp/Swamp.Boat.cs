@@ -158,8 +158,6 @@ internal sealed partial class Swamp
     {
         var glints = new ParticleSystem
         {
-            IsLooping = true,
-            PlaysOnEnable = false,
             Rate = 1.6f,
             Emitter = { Shape = EmitterShape.Sphere, Radius = 0.06f },
             Lifetime = new(0.5f, 0.8f),

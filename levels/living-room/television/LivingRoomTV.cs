@@ -7,7 +7,7 @@ using Vorlix.Locomotion;
 /// </summary>
 internal sealed class LivingRoomTV : StateMachine, ITelevision
 {
-    const float TIME_FOR_CHANNEL_LOAD = 0.05f;        // seconds
+    const float TIME_FOR_CHANNEL_LOAD = 0.05f;      // seconds
     const float POWER_FADE = 0.5f;                  // seconds
 
     [SoundName] const string TV_STATIC_SOUND = "TV_Static", TURN_ON_SOUND = "TV_TurnOn", DIAL_SOUND = "TV_Dial_Change";

@@ -5,8 +5,8 @@ internal sealed class AstronautHints : Component
 {
     const float PAUSE = 5, POINT_TIME = 2.7f;       // seconds: three jabs
 
-    /// <summary>Where that is, or null if he wants nothing.</summary>
-    internal required Func<Vector3?> _FindWhatIsLacking;
+    /// <summary>Returns the place of what the player needs next.</summary>
+    internal required Func<Vector3> _FindWhatIsLacking;
 
     AstronautCharacter _Astronaut = null!;
     Transform _lookTarget = null!;
@@ -26,8 +26,8 @@ internal sealed class AstronautHints : Component
         while (true)
         {
             yield return Wait.Seconds(PAUSE);
-            if (IsIdle && _FindWhatIsLacking() is { } place)
-                yield return PointAt(place);
+            if (IsIdle)
+                yield return PointAt(_FindWhatIsLacking());
         }
     }
 

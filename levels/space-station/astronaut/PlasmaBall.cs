@@ -222,14 +222,14 @@ internal sealed class PlasmaBall : ProximityInteractiveObject, IPowerable
 /// <summary>The wires that light up while a hand is at the ball to which they lead.</summary>
 internal sealed class PlasmaBallWires : Component
 {
+    const int BLINKS = 3;
+    const float BLINK_TIME = 0.3f;                  // seconds
+
     /// <summary>One renderer for each of <see cref="Listeners.OnPlasmaBallInteractionToggled"/>, in the same order.</summary>
     internal required MeshRenderer[] _Renderers;
 
     internal required Color _activeColor;
     internal required Listeners _Listeners;
-
-    const int BLINKS = 3;
-    const float BLINK_TIME = 0.3f;                  // seconds
 
     Wire[] _wires = [];
     Routine? _blinkRoutine;

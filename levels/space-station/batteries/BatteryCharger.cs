@@ -36,7 +36,7 @@ internal sealed class BatteryCharger : Component, IPowerable
     internal readonly Delegates _Delegates = new();
 
     readonly List<int> _inputSequence = [];
-    Battery? _attachedBattery, _watchedBattery;
+    Battery? _watchedBattery;
 
     public VXCallback<bool, Battery?> OnBatteryAttachmentUpdated { get; } = new();
 
@@ -53,7 +53,7 @@ internal sealed class BatteryCharger : Component, IPowerable
     /// <summary>For each plunger, whether it is pushed in.</summary>
     public bool[] FullInputSequence { get; private set; } = [];
 
-    public Battery? AttachedBattery => _attachedBattery;
+    public Battery? AttachedBattery { get; private set; }
 
     public void SetPowered(bool powered)
     {
@@ -135,7 +135,7 @@ internal sealed class BatteryCharger : Component, IPowerable
         foreach (var plunger in Plungers)
             plunger.SubscribeToPlungerEvents(true);
 
-        WatchBattery(_attachedBattery);
+        WatchBattery(AttachedBattery);
     }
 
     protected override void OnDisable()
@@ -192,8 +192,8 @@ internal sealed class BatteryCharger : Component, IPowerable
 
     void SetAttachedBattery(Battery? battery)
     {
-        var wasAttached = _attachedBattery is not null;
-        _attachedBattery = battery;
+        var wasAttached = AttachedBattery is not null;
+        AttachedBattery = battery;
         WatchBattery(battery);
         if (battery is not null != wasAttached)
             OnBatteryAttachmentUpdated.Run(battery is not null, battery);
@@ -253,8 +253,8 @@ internal sealed class BatteryCharger : Component, IPowerable
 
         yield return VXYielders.WaitForSeconds(RESET_TIME);
 
-        if (recipe is not null && _attachedBattery is not null)
-            yield return ChargeBatteryRoutine(recipe, _attachedBattery);
+        if (recipe is not null && AttachedBattery is not null)
+            yield return ChargeBatteryRoutine(recipe, AttachedBattery);
         else
             yield return GenerateItemFailRoutine();
 

@@ -6,17 +6,14 @@ internal sealed class BatteryChargerPlunger : Component
 {
     public const int OUT = 0, IN = 1;                 // settle locations
 
-    // Of the colour. More would burn them all to white.
-    const float GLOW = 0.3f;
+    // Shares of the plunger's colour: in its glow, where more would burn them all to white, and in the goo without power.
+    const float GLOW = 0.3f, DEAD_COLOR = 0.4f;
 
     static readonly Color _dead = Color.Hex("#3A3C50");
 
     internal required AnchoredInteractiveObject _InteractiveObject;
     internal SpriteRenderer? _ColorSprite;
     internal Renderer? _gooRenderer;
-
-    // What is left of the colour without power.
-    const float DEAD_COLOR = 0.4f;
 
     Color _color;
     bool _isLit;

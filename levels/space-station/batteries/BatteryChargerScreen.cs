@@ -23,9 +23,14 @@ internal sealed class BatteryChargerScreen : Component
         if (!_Charger.IsPowered)
             return;
 
-        var battery = _Charger.AttachedBattery;
-        var charge = battery?.CurrentCharge ?? 0;
-        var (caption, color) = battery is null ? (0, _idle) : charge < ALMOST_EMPTY ? (1, _empty) : charge < ALMOST_FULL ? (2, _half) : (3, _full);
+        var charge = _Charger.AttachedBattery?.CurrentCharge;
+        var (caption, color) = charge switch
+        {
+            null => (0, _idle),
+            < ALMOST_EMPTY => (1, _empty),
+            < ALMOST_FULL => (2, _half),
+            _ => (3, _full),
+        };
         for (var i = 0; i < _Captions.Length; i++)
         {
             _Captions[i].Enabled = i == caption;
@@ -36,6 +41,6 @@ internal sealed class BatteryChargerScreen : Component
         foreach (var piece in _Outline)
             piece.Color = isBlinkedOff ? _idle : color;
 
-        (_Charge.FillAmount, _Charge.Color) = (charge, color);
+        (_Charge.FillAmount, _Charge.Color) = (charge ?? 0, color);
     }
 }

@@ -54,15 +54,19 @@ internal sealed class BeamSource : VXObjectBase
     }
 }
 
-/// <summary>A mirror that a hand can hold into a beam. It tells that it moves until it has come to rest.</summary>
+/// <summary>A mirror that a hand can hold into a beam. It reports movement from the grab until it has come to rest.</summary>
 internal sealed class BeamReflectorInteractiveObject : VXPhysicsInteractiveObject
 {
     internal readonly Delegates _Delegates = new();
 
+    Routine? _reportRoutine;
+
     protected override void OnHandSelect(VXInteractorBase interactor)
     {
         base.OnHandSelect(interactor);
-        StartRoutine(ReportUntilAtRest());
+        // A hand may take the mirror from the other one, or catch it before it has come to rest.
+        _reportRoutine?.Stop();
+        _reportRoutine = StartRoutine(ReportUntilAtRest());
     }
 
     IEnumerator ReportUntilAtRest()

@@ -28,10 +28,8 @@ internal sealed class AlienPlantContainer : StateMachine
     /// <param name="delay">Seconds; negative for the lid's own delay.</param>
     public void ToggleLidOpen(bool open, bool instantly, float delay)
     {
-        if (!open && _AlienPlant.CurrentStateIndex == (int)AlienPlant.State.Grown)
-            return;
-
-        if (open == _isOpen)
+        var isBlocked = !open && _AlienPlant.CurrentState == AlienPlant.State.Grown;
+        if (isBlocked || open == _isOpen)
             return;
 
         _isOpen = open;
@@ -40,13 +38,6 @@ internal sealed class AlienPlantContainer : StateMachine
             _AlienPlant.Grow(instantly: false);
 
         SetState((int)(open ? State.Opened : State.Closed));
-    }
-
-    /// <summary>Shuts the lid, which the plant has kept open.</summary>
-    public void ResolveLidState(float delay)
-    {
-        if (_isOpen)
-            ToggleLidOpen(false, instantly: false, delay);
     }
 
     protected override void SetType() => StateMachineType = Type.Generic;
@@ -76,7 +67,7 @@ internal sealed class AlienPlantContainer : StateMachine
     void OnPlantStateUpdated(int stateIndex)
     {
         if (stateIndex == (int)AlienPlant.State.NotGrown)
-            ResolveLidState(CLOSE_DELAY);
+            ToggleLidOpen(false, instantly: false, CLOSE_DELAY);
     }
 
     void MoveLid(bool open, bool instantly, float delay)

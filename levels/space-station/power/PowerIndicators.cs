@@ -9,7 +9,7 @@ internal static class PowerIndicators
     const string MODEL = "space-station/indicator";
     const int LEVELS = 3;
     const float PIP_SIZE = 0.024f;                  // metres
-    const float PANEL_UNIT = 0.0012f;                // metres
+    const float PANEL_UNIT = 0.0012f;               // metres
 
     static readonly Color _lit = Color.Hex("#FFCF5A"), _unlit = Color.Hex("#3F4666");
 

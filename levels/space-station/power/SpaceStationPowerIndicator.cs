@@ -27,6 +27,8 @@ internal sealed class SpaceStationPowerIndicator : Component
     int _currentLevel;
     Routine? _showRoutine;
 
+    int RequiredLevel => (int)_PowerReceiver.MinPowerLevelRequired;
+
     /// <summary>Shows for a moment that power is missing, if it is.</summary>
     public void Announce()
     {
@@ -34,8 +36,6 @@ internal sealed class SpaceStationPowerIndicator : Component
         ShowIcons();
         CallLater(HideIcons, ANNOUNCE_TIME);
     }
-
-    int RequiredLevel => (int)_PowerReceiver.MinPowerLevelRequired;
 
     protected override void OnCreate()
     {
