@@ -33,6 +33,10 @@ internal sealed partial class SpaceStation
         Say(PowerChannels.PowerFull, "FullPower");
         Say(BotanyChannels.PlantSunlit, "PlantSunlit");
         Say(BotanyChannels.PlantGrows, "PlantGrows");
+        // A flower may be picked before the sprinklers stop.
+        var wasPlanted = false;
+        ChannelRelay.On(BotanyChannels.Sprinkle).Call(() => wasPlanted = IsAnythingPlanted());
+        Say(BotanyChannels.SprinklersOver, "NothingPlanted").Where(_ => !wasPlanted && Scenes.FindFirst<AlienPlant>() is { CurrentState: AlienPlant.State.NotGrown });
         Say(BatteryChannels.ChargeFailed, "ChargeFails");
         Say(AirlockRefused, "AirlockRefused");
 
@@ -48,6 +52,9 @@ internal sealed partial class SpaceStation
 
         ChannelRelay<ValueTuple> Say(BasicEventData channel, string remark) =>
             ChannelRelay.On(channel).Where(static _ => IsPlayerHere && Time.SinceLoad > START_TIME).After(0.6f).Call(voice.Remarks(remark));
+
+        // The planter also takes the stinger.
+        static bool IsAnythingPlanted() => AttachPointManager.GetAttachPoint(DozewellItems.Planter)?.AttachedItem is { } item && item.Item.Data != DozewellItems.Stinger;
 
         Transform PlaceBubble(Vector3 position)
         {

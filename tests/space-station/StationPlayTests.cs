@@ -34,6 +34,20 @@ public sealed class StationPlayTests
     }
 
     [Fact]
+    public void The_station_says_that_the_planter_lacks_a_seed()
+    {
+        using var play = Walkthrough.StartIn<Dozewell>("SpaceStation_Lab");
+        Power(play, 1);
+        play.Visit.Find<AlienPlant>().SetState((int)AlienPlant.State.NotGrown);
+        play.Visit.Wait(3);
+        play.Player.Receive(DozewellItems.Stinger.Name);
+        play.Player.PutOn(DozewellItems.Planter.Name);
+        play.Player.BringTo("sprinkler_button");
+        play.Visit.UntilSaid("Station_NothingPlanted_Line", seconds: 8);
+        play.Picture("NothingPlanted");
+    }
+
+    [Fact]
     public void With_full_power_the_moon_is_pushed_away()
     {
         using var play = Walkthrough.StartIn<Dozewell>("SpaceStation_Tractor");
