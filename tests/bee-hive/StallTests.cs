@@ -60,6 +60,24 @@ public sealed class StallTests
     }
 
     [Fact]
+    public void Whoever_leaves_with_a_ball_in_hand_is_offered_no_other()
+    {
+        using var game = Walkthrough.StartIn<Dozewell>("Hive_Stall");
+        var merchant = game.Visit.Find<MerchantBeeCharacter>();
+        game.Visit.Find<HoneycombMiniGame>().StartGame();
+        game.Visit.Until(() => merchant.IsOffering, seconds: 5, "the merchant holds out a ball");
+        game.Player.LookAt("Merchant_HandRight");
+        game.Player.Click();
+        game.Visit.Wait(0.7f);
+        Assert.NotNull(DeskPlayer.HeldBy());
+
+        game.Visit.StandAt("Hive_Hall");
+        game.Visit.Wait(4);
+        Assert.Null(DeskPlayer.HeldBy());
+        Assert.False(merchant.IsOffering);
+    }
+
+    [Fact]
     public void Smoke_drives_the_bees_from_the_chips()
     {
         using var game = Walkthrough.StartIn<Dozewell>("Swamp_Porch", level: () => Levels.DozewellOvertime);

@@ -213,8 +213,9 @@ internal sealed class HoneycombMiniGameBall : Component
 
     void Return()
     {
-        CancelCalls(Replace);
         _Item.InteractiveObject.GetInteractor()?.ForceDeselect();
+        // After the hand has let go, since that counts as a throw.
+        CancelCalls(Replace);
         _Item.AttachableItem?.ForceDetach();
         _Merchant?.Inventory?.AddItemToInventory(_Item, putInPocket: false);
     }
