@@ -65,7 +65,10 @@ class CreatureFace(Face):
         spacing = self.spacing * self.LARGER
 
         def larger(deform, up=0.0):
-            return lambda *point: tuple(self.LARGER * value for value in (lambda x, y, z: (x, y, z + up))(*deform(*point)))
+            def enlarged(*point):
+                x, y, z = deform(*point)
+                return self.LARGER * x, self.LARGER * y, self.LARGER * (z + up)
+            return enlarged
         parts = [(part, larger(deform)) for part, deform in (*left, eye, gleam)] + [(part, larger(deform, .083)) for part, deform in (mouth, tongue)]
         for side in (-1, 1):
             parts += [(ball(1, white, seg=6), lambda x, y, z, w, side=side: (side * spacing - .024 + x * .011, .021 + y * .006 - .07 * (w['blink'] + w['glad']), -.036 + z * .011)),

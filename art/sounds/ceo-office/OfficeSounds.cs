@@ -322,7 +322,7 @@ public sealed class OfficeSounds() : SoundTable("ceo-office")
         return Elements.Ambience(events, LOOP, 1.8, 0.5, () => random.Noise(LOOP + 1).Filter(Pass.Band, 420, 0.8).Filter(Pass.High, 90).CrossfadeLoop(LOOP).Normalize(0.1));
     }
 
-    /// <summary>A whirl round a very large hat: gusts, paper, and far thunder that is really his stomach.</summary>
+    /// <summary>A whirl round a very large hat: gusts, paper, and far thunder that is really the giant's stomach.</summary>
     static Clip Storm(Random random)
     {
         const double LOOP = 20;

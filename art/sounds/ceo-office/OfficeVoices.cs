@@ -3,7 +3,7 @@ using static SoundKit.Signal;
 
 namespace SoundKit;
 
-/// <summary>The voices of those who meet in the CEO's office. His own babble is the cast's.</summary>
+/// <summary>The voices of those who meet in the CEO's office. The CEO's own babble belongs to the cast.</summary>
 public sealed class OfficeVoices() : SoundTable("ceo-office")
 {
     static readonly Voice BUD = new() { Pitch = 150, Size = 1.03, Pace = 4.6, Melody = 10, Breath = 0.12, Consonants = "wblm", Vowels = "ouao", Mood = Mood.Curious };
@@ -25,7 +25,7 @@ public sealed class OfficeVoices() : SoundTable("ceo-office")
         new("ZedAveve_Window_Fall", CREATURE, 1, Fall),
     ];
 
-    /// <summary>He reads it off the page, on two notes and with growing conviction. Something deeper reads along.</summary>
+    /// <summary>The CEO reads a spell off the page, on two notes and with growing conviction. Something deeper reads along.</summary>
     static Clip Chant(Random random, double pitch, double size, double step, string letters)
     {
         var voice = new Voice { Pitch = pitch, Size = size, Breath = 0.05, Buzz = 0.12 };
@@ -60,7 +60,7 @@ public sealed class OfficeVoices() : SoundTable("ceo-office")
         .Add(GIANT_PERK.Say(random, [('u', 0.02), ('i', 0.34), ('.', 0.95)], Curve((0, -3), (0.3, 2), (0.6, 14), (0.95, 11)), 1.05).Normalize())
         .Add(Elements.Wind(random, 0.8, Curve((0, 200), (0.7, 900), (0.8, 400)), Curve((0, 0), (0.65, 1), (0.8, 0)), 1).Normalize(0.5), 0.3);
 
-    /// <summary>From where he hits the window: two licks, and then four and a half seconds of belly on glass.</summary>
+    /// <summary>From where Perk, as a giant, hits the window: two licks, and then four and a half seconds of belly on glass.</summary>
     static Clip SlideDown(Random random)
     {
         const double TIME = 6.6, START = 2.1;

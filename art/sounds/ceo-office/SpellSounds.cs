@@ -22,7 +22,7 @@ public sealed class SpellSounds() : SoundTable("ceo-office")
         new("Spell_Shackle_Left_Pull", MOTOR_END, 1, static random => ShackleTightens(random, 62)),
         new("Spell_Shackle_Right_Pull", MOTOR_END, 1, static random => ShackleTightens(random, 65)),
         new("Spell_Explode", BREAK, 1, SpellBursts),
-        new("Spell_Rise", WONDER, 1, HeRises),
+        new("Spell_Rise", WONDER, 1, CeoRises),
         new("Spell_Whiteout", WONDER, 1, Whiteout),
         new("Spell_Earthquake", MOTOR_END, 1, GiantRises),
 
@@ -168,8 +168,8 @@ public sealed class SpellSounds() : SoundTable("ceo-office")
         return sound.WithReverb(1.8, 0.2);
     }
 
-    /// <summary>Five seconds upwards. He has waited for this for years, and so has the chord.</summary>
-    static Clip HeRises(Random random)
+    /// <summary>Five seconds upwards. The CEO has waited for this for years, and so has the chord.</summary>
+    static Clip CeoRises(Random random)
     {
         const double TIME = 5;
         var sound = Chord(TIME + 0.6, Curve((0, 0), (1.5, 0.5), (4.4, 1), (TIME + 0.6, 0))).Normalize(0.7);
