@@ -36,9 +36,7 @@ public abstract class BathroomVisit : IDisposable
     /// <summary>Saves the game, and continues it in the museum's lobby, where each visit begins.</summary>
     private protected void QuitAndContinue()
     {
-        SessionManager.instance!.SaveSessionData();
-        DirectStart.Load(nameof(Annex), pointName: "Museum_Lobby");
-        Visit.Wait(3);
+        Visit.Reload("Museum_Lobby");
         SkipIntro();
     }
 

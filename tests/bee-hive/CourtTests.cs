@@ -56,7 +56,7 @@ public sealed class CourtTests
         game.Player.Hold();
         game.Player.MoveMouse(0, 60);
         Assert.Equal(State.ShoePartiallyStolen, game.Visit.Find<QueenBeeCharacter>().CurrentState);
-        StallTests.Reload(game, "Hive_Throne");
+        game.Visit.Reload("Hive_Throne");
         game.Player.Release();
         AssertState(game, State.ShoeFitted);
 
@@ -67,7 +67,7 @@ public sealed class CourtTests
         void AssertKept(State state)
         {
             AssertState(game, state);
-            StallTests.Reload(game, "Hive_Throne");
+            game.Visit.Reload("Hive_Throne");
             AssertState(game, state);
             var isOnFoot = state is State.PartialShoe or State.ShoeFitted;
             Assert.Equal(isOnFoot, Visit.FindObject("worn_shoe").ActiveInHierarchy);
@@ -98,7 +98,7 @@ public sealed class CourtTests
         game.Visit.Until(() => !VXTeleportManager.GetLocked(), seconds: 12, "the keeper has fled");
         Assert.DoesNotContain(Scenes.FindAll<KnightBeeCharacter>(includeInactive: true), static knight => knight.Object.ActiveInHierarchy);
         game.Player.TeleportTo("Hive_Throne");
-        StallTests.Reload(game, "Hive_Throne");
+        game.Visit.Reload("Hive_Throne");
         Assert.DoesNotContain(Scenes.FindAll<KnightBeeCharacter>(includeInactive: true), static knight => knight.Object.ActiveInHierarchy);
         game.EndStep();
     }

@@ -173,7 +173,7 @@ public sealed class HiveTests : IDisposable
         Give(game, DozewellItems.SmallBattery);
         game.FillComb();
         game.SeeSmoke();
-        StallTests.Reload(game, "Hive_Gate");
+        game.Visit.Reload("Hive_Gate");
         Assert.False(game.Visit.Find<ConstructionBeeCharacter>().IsHigh);
         game.Picture("Reloaded");
         game.Visit.Until(() => game.Visit.Find<BeeHiveCeiling>().IsOpen, seconds: 9, "the lid is open");

@@ -20,7 +20,7 @@ public sealed class StallTests
         game.Player.PutOn("Merchant_HandRight");
         game.Visit.UntilSaid("Merchant_Stinger_Line");
         game.Visit.Wait(2);
-        Reload(game);
+        game.Visit.Reload("Hive_Stall");
         game.Picture("Reloaded");
         game.Player.Take("bee_stinger");
         game.Player.Pocket();
@@ -50,11 +50,11 @@ public sealed class StallTests
         EatPepper(game);
         game.MeltCandle();
         // The way to the game stays open on the next visit, and a game that was won is over for good.
-        Reload(game);
+        game.Visit.Reload("Hive_Stall");
         Assert.False(Visit.FindObject("candle").ActiveInHierarchy);
         game.FindRinger();
         Assert.False(VXTeleportManager.GetLocked());
-        Reload(game);
+        game.Visit.Reload("Hive_Stall");
         Assert.True(game.Visit.Find<HoneycombMiniGame>().IsComplete);
         Assert.False(Visit.FindObject("game_button").Get<PushButtonAdvanced>()!.CanBeSelected());
     }
@@ -101,14 +101,6 @@ public sealed class StallTests
         game.Visit.Wait(1.5f);
         game.FindMunchie();
         Assert.False(VXTeleportManager.GetLocked());
-    }
-
-    /// <summary>Saves, and loads the level again.</summary>
-    internal static void Reload(Walkthrough game, string place = "Hive_Stall")
-    {
-        SessionManager.instance!.SaveSessionData();
-        DirectStart.Load(nameof(Dozewell), pointName: place);
-        game.Visit.Wait(2.5f);
     }
 
     static void EatPepper(Walkthrough game)

@@ -116,10 +116,7 @@ public sealed class ClubTests
         Give(game, AnnexItems.BlueRecord);
         game.SwapRecords();
         game.TakeCanister();
-        SessionManager.instance!.SaveSessionData();
-
-        DirectStart.Load(nameof(Annex), pointName: "Museum_Lobby");
-        game.Visit.Wait(3);
+        game.Visit.Reload("Museum_Lobby");
         game.Visit.StandAt("DanceClub_Door");
         game.Visit.Wait(1.5f);
         Assert.Equal(("Music_Record_Sleepy", 1), (Music.Song?.Name, Music.Voice!.Pitch));

@@ -11,9 +11,7 @@ public sealed class DozewellCabinTests
             visit.Wait(1);
             Assert.Equal(("tuned", channel, expected), ("tuned", channel, FindGlowing()));
 
-            SessionManager.instance!.SaveSessionData();
-            DirectStart.Load(nameof(Dozewell), pointName: "LivingRoom_Set");
-            visit.Wait(3);
+            visit.Reload("LivingRoom_Set");
             Assert.Equal(("loaded", channel, expected), ("loaded", channel, FindGlowing()));
         }
     }

@@ -28,7 +28,7 @@ public sealed class KidTests
         walk.Visit.Wait(0.5f);
         Assert.Equal(HoldingItem, (KidCharacter.State)otto.CurrentStateIndex);
 
-        // With one hand full, he declines the next gift, and says why.
+        // With one hand full, Otto declines the next gift, and says why.
         PlaceGift("carrot", DozewellItems.Carrot);
         walk.Visit.Wait(1);
         walk.Player.Take("carrot");

@@ -68,9 +68,7 @@ public sealed class TelevisionTests : IDisposable
         var left = Shown;
         Assert.Equal(channel != 0, left.IsOn);
 
-        SessionManager.instance!.SaveSessionData();
-        DirectStart.Load(nameof(Dozewell), pointName: "LivingRoom_Set");
-        _visit.Wait(3);
+        _visit.Reload("LivingRoom_Set");
         Assert.Equal((left, hasAntenna, channel), (Shown, TV.HasAntennae, _visit.Find<AnchoredInteractiveObject>(LivingRoom.DIAL).GetNearestSettleLocation()));
     }
 

@@ -58,9 +58,7 @@ public sealed class BoatTests : IDisposable
         Assert.Equal(1, Boat.CurrentStateIndex);
         if (isLoaded)
         {
-            SessionManager.instance!.SaveSessionData();
-            DirectStart.Load(nameof(Dozewell), pointName: "Swamp_Pier");
-            Visit.Wait(3);
+            Visit.Reload("Swamp_Pier");
         }
 
         // What falls in while nobody can drive must not use the place up.
@@ -82,9 +80,7 @@ public sealed class BoatTests : IDisposable
     public void The_boat_is_found_where_it_was_left_and_follows_the_tide(int place)
     {
         Boat.LoadIntoState(place);
-        SessionManager.instance!.SaveSessionData();
-        DirectStart.Load(nameof(Dozewell), pointName: "Swamp_Pier");
-        Visit.Wait(3);
+        Visit.Reload("Swamp_Pier");
         var location = Boat.TargetBoatLocation!;
         Assert.Equal(place, Boat.CurrentStateIndex);
         AssertAt(location.HighLocation.LocalPosition with { Y = Place.Y });
@@ -115,9 +111,7 @@ public sealed class BoatTests : IDisposable
         Visit.Wait(seconds);
         var minnow = Visit.Find<FishermanZedAveve>().Item.AttachableItem!;
         Assert.Equal(whereabouts == "in his hand", minnow.IsAttached);
-        SessionManager.instance!.SaveSessionData();
-        DirectStart.Load(nameof(Dozewell), pointName: "Swamp_Pier");
-        Visit.Wait(5);
+        Visit.Reload("Swamp_Pier", seconds: 5);
         _game.Player.Take(Duvuvs.Minnow.Name);
         Assert.Empty(Visit.Errors);
     }

@@ -35,7 +35,7 @@ public sealed class GatorTests : IDisposable
         Gator.OnPlayerTakeMedalFromQueen();
         _walk.FindLoafer();
         Visit.Until(() => !Shoe.Object.ActiveSelf, seconds: 6, "the gator has put his shoe away");
-        Restart();
+        Visit.Reload("Swamp_Pier");
         Assert.Equal((false, true), (Shoe.Object.ActiveSelf, Gator.HasShoeBack));
         Player.LookAt(Gator.BodyRefs._Head!.Position);
         _walk.Picture("Content");
@@ -67,7 +67,7 @@ public sealed class GatorTests : IDisposable
         Player.LookAt("BatteryHen");
         Player.Click();
         Visit.Until(() => ItemManager.GetItem(DozewellItems.SmallBattery) is { Object.ActiveSelf: true, AttachableItem.IsAttached: false }, seconds: 3, "the battery flies");
-        Restart("Swamp_Coop");
+        Visit.Reload("Swamp_Coop");
         Player.Take("small_battery");
         Assert.Empty(Visit.Errors);
     }
@@ -89,7 +89,7 @@ public sealed class GatorTests : IDisposable
         Player.Grab("queen_shoe");
         Assert.Null(DeskPlayer.HeldBy());
 
-        // He puts it back once the player has left.
+        // The gator puts the shoe back once the player has left.
         Player.TeleportTo("Swamp_Pier");
         Visit.Until(() => Shoe.Transform.Parent == Shoe.AttachPoint!.AttachLocation, seconds: 8, "the shoe is back on the table");
 
@@ -122,7 +122,7 @@ public sealed class GatorTests : IDisposable
         Visit.Wait(3);
         Player.Take("queen_shoe");
 
-        // He isn't home to fetch it himself.
+        // The gator isn't home to fetch the shoe himself.
         Player.LookAt(Gator.BodyRefs._Head!.Position);
         Player.Click(DesktopAction.Throw);
         Visit.Wait(8);
@@ -130,7 +130,7 @@ public sealed class GatorTests : IDisposable
         Assert.Empty(Visit.Errors);
     }
 
-    /// <summary>Quits in each of his states, and in the middle of his moves.</summary>
+    /// <summary>Quits in each of the gator's states, and in the middle of a move.</summary>
     [Theory]
     [InlineData("swims", GatorCharacter.State.Swimming, "GatorFace")]
     [InlineData("dives", GatorCharacter.State.Swimming, "GatorFace")]
@@ -166,7 +166,7 @@ public sealed class GatorTests : IDisposable
         if (does == "sulks")
             Gator.OnPlayerTakeMedalFromQueen();
 
-        Restart();
+        Visit.Reload("Swamp_Pier");
         Assert.Equal(state, Gator.CurrentState);
         Assert.Equal(shoePlace, ShoePlace?.Name);
         Assert.Equal(shoePlace is null, Gator.PlayerHasShoe);
@@ -184,7 +184,7 @@ public sealed class GatorTests : IDisposable
         Gator.OnItemHitWater(Shoe.Item);
         Visit.Wait(2.2f);
         Assert.Equal("GatorHandLeft", (Visit.Find<GatorShoeZedAveve>().Item.AttachableItem!.AttachPoint as ItemAttachPoint)?.Data.Name);
-        Restart();
+        Visit.Reload("Swamp_Pier");
         Visit.Wait(4);
         Player.Take(Duvuvs.Loafer.Name);
         Assert.Empty(Visit.Errors);
@@ -212,9 +212,7 @@ public sealed class GatorTests : IDisposable
         Gator.OnItemHitWater(ItemManager.GetItem(DozewellItems.Chip)!);
         Visit.Wait(seconds);
         Assert.Equal(does == "flies", Vector3.Distance(soggy.Transform.Position, stump) > 0.3f);
-        SessionManager.instance!.SaveSessionData();
-        DirectStart.Load(nameof(Dozewell), Levels.DozewellOvertime, "Swamp_Pier");
-        Visit.Wait(5);
+        Visit.Reload("Swamp_Pier", seconds: 5);
         Player.Take(Duvuvs.Soggy.Name);
         Assert.Empty(Visit.Errors);
     }
@@ -277,13 +275,6 @@ public sealed class GatorTests : IDisposable
         Visit.Wait(2.5f);
         Assert.False(egg.Object.ActiveSelf);
         Assert.Empty(Visit.Errors);
-    }
-
-    void Restart(string place = "Swamp_Pier")
-    {
-        SessionManager.instance!.SaveSessionData();
-        DirectStart.Load(nameof(Dozewell), pointName: place);
-        Visit.Wait(3);
     }
 
     void Start(string place, Func<LevelData>? level = null) => _walk = Walkthrough.StartIn<Dozewell>(place, level: level);

@@ -62,6 +62,14 @@ internal sealed class Visit : IDisposable
         return visit;
     }
 
+    /// <summary>Saves, and loads the level again at the given teleport point.</summary>
+    public void Reload(string place, float seconds = 3)
+    {
+        SessionManager.instance!.SaveSessionData();
+        DirectStart.Load(Scenes.Active.Name, LevelManager.instance!.ActiveLevel, place);
+        Wait(seconds);
+    }
+
     /// <summary>Finds the only component of this type, or the one on the named object. Throws unless exactly one matches.</summary>
     public T Find<T>(string? name = null) where T : Component
     {

@@ -18,6 +18,8 @@ public sealed partial class Walkthrough
     /// <summary>Shoe, medal and cube.</summary>
     Action[] CubeSteps => [FetchShoe, FreeThrone, WinMedal, ReturnBattery, PostLoafer, WinCube];
 
+    Action[] DaySteps => [.. BoatSteps, .. SunlightSteps, .. SmokeSteps, .. ReactorSteps, .. CubeSteps];
+
     /// <summary>What needs a channel can be left half done for another one, and finished later.</summary>
     Dictionary<Action, Action> InTwoGoes => new()
     {
@@ -36,7 +38,7 @@ public sealed partial class Walkthrough
     public void Dozewell_by_day()
     {
         Begin(Visit.To<Dozewell>());
-        foreach (var play in (Action[])[.. BoatSteps, .. SunlightSteps, .. SmokeSteps, .. ReactorSteps, .. CubeSteps])
+        foreach (var play in DaySteps)
             play();
     }
 
@@ -45,7 +47,7 @@ public sealed partial class Walkthrough
     {
         StartWith(new("Training", levelCompleted: true, macGuffinTurnedIn: false), new("Annex", levelCompleted: true, macGuffinTurnedIn: true));
         HearOutReception();
-        foreach (var play in (Action[])[.. BoatSteps, .. SunlightSteps, .. SmokeSteps, .. ReactorSteps, .. CubeSteps])
+        foreach (var play in DaySteps)
         {
             EnterDozewell();
             InTwoGoes.GetValueOrDefault(play, play)();

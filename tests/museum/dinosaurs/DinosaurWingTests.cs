@@ -203,9 +203,7 @@ public sealed class DinosaurWingTests : IDisposable
     /// <summary>Saves the game, and begins the level again.</summary>
     void Continue()
     {
-        SessionManager.instance!.SaveSessionData();
-        DirectStart.Load(nameof(Annex), pointName: "Museum_Caveman");
-        Visit.Wait(3);
+        Visit.Reload("Museum_Caveman");
         OpenWing();
     }
 

@@ -90,9 +90,7 @@ public sealed class ArtifactTests : IDisposable
         AnnexChannels.SecurityDisabled.Invoke();
         _walk.SolveArtifact();
         _walk.Player.PutOn(AnnexItems.BoomBox.Name);
-        SessionManager.instance!.SaveSessionData();
-        DirectStart.Load(nameof(Annex), pointName: "Museum_Dance");
-        Visit.Wait(4);
+        Visit.Reload("Museum_Dance", seconds: 4);
 
         Assert.Equal((true, 1), (Visit.Find<EgyptianArtifact>().IsComplete, Visit.Find<ToggleTriggeredObject>("Annex_AlarmOff_Flag").CurrentStateIndex));
         _walk.Picture("restored");

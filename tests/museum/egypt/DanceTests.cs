@@ -66,9 +66,7 @@ public sealed class DanceTests : IDisposable
     {
         PressPower();
         UntilHeShows();
-        SessionManager.instance!.SaveSessionData();
-        DirectStart.Load(nameof(Annex), pointName: "Museum_Hall");
-        Visit.Wait(3);
+        Visit.Reload("Museum_Hall");
         Visit.StandAt("Museum_Dance");
 
         _walk.Player.Take("pink_record");

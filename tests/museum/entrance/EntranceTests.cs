@@ -94,7 +94,7 @@ public sealed class EntranceTests
         walk.Player.Receive(AnnexItems.GoldTicket.Name);
         walk.Player.PutOn("Ticket slot");
         walk.Visit.Until(() => !walk.Visit.Find<TicketTakerCharacter>().Object.ActiveSelf, seconds: 14, "the clerk has gone home");
-        Reload(walk);
+        walk.Visit.Reload("Museum_Lobby");
 
         Assert.False(walk.Visit.Find<SecurityGuardCharacter>().Object.ActiveSelf);
         Assert.False(walk.Visit.Find<TicketTakerCharacter>().Object.ActiveSelf);
@@ -117,19 +117,12 @@ public sealed class EntranceTests
         walk.Player.Grab("spoon");
         walk.Player.AimTeleport("Museum_Hall");
         walk.Visit.Until(() => walk.Visit.Find<SecurityGuardCharacter>().CurrentStateIndex == (int)SecurityGuardCharacter.State.Wet, seconds: 1, "the guard is wet");
-        Reload(walk);
+        walk.Visit.Reload("Museum_Lobby");
 
         walk.Player.LookAt("Guard");
         walk.Visit.Until(() => walk.Visit.Find<GuardGoesToBathroom>().IsComplete, seconds: 14, "the guard is gone");
         walk.Visit.Wait(0.2f);
         Assert.False(VXTeleportManager.GetLocked());
-    }
-
-    static void Reload(Walkthrough walk)
-    {
-        SessionManager.instance!.SaveSessionData();
-        DirectStart.Load(nameof(Annex), pointName: "Museum_Lobby");
-        walk.Visit.Wait(2.5f);
     }
 
     /// <summary>Stands in for the bathroom's sink, which pours through the ceiling.</summary>

@@ -35,9 +35,7 @@ public sealed class TimeCapsuleTests
         using var visit = Visit.To<Annex>("Museum_Hall", level: static () => Levels.AnnexOvertime);
         visit.Find<TimeCapsule>().SetState(0);
         var green = Glow();
-        SessionManager.instance!.SaveSessionData();
-        DirectStart.Load(nameof(Annex), pointName: "Museum_Hall");
-        visit.Wait(2);
+        visit.Reload("Museum_Hall", seconds: 2);
         Assert.Equal((0, green), (visit.Find<TimeCapsule>().CurrentStateIndex, Glow()));
 
         Color Glow() => visit.Find<TimeCapsuleCap>()._UnlockedLight.Properties.GetColor(ShaderProps.EMISSION_COLOR);
