@@ -57,15 +57,14 @@ internal static class DozewellGoals
     public static void Place()
     {
         ListNeeds();
-        ReopenWhenUndone();
         Antenna.CompletedByTaking(DozewellItems.Antenna);
         Television.CompletedBy(Find<LivingRoomTV>(), LivingRoomTV.State.Bee, LivingRoomTV.State.Fishing, LivingRoomTV.State.Astronaut);
         Cabin.CompletedBy(DozewellChannels.CabinOpen);
         Park.CompletedBy(Find<FishingBoat>(), Swamp.AT_CHIMNEY);
         Hen.CompletedByTaking(DozewellItems.SmallBattery);
         Stinger.CompletedBy(Find<MerchantBeeCharacter>(), MerchantBeeCharacter.State.StingerMissing, MerchantBeeCharacter.State.HasSunflower);
-        Plant.CompletedBy(Find<AlienPlant>(), AlienPlant.State.NotGrown);
-        Sunlight.CompletedBy(Find<SpaceStationPowerController>(), 1, 2, 3);
+        Plant.CompletedWhile(Find<AlienPlant>(), static state => state == (int)AlienPlant.State.NotGrown);
+        Sunlight.CompletedWhile(Find<SpaceStationPowerController>(), static level => level > 0);
         Flower.CompletedBy(BotanyChannels.Flowered);
         Cage.CompletedBy(DozewellChannels.CageOpen);
         Charge.CompletedBy(FindBattery(DozewellItems.SmallBattery), Battery.State.Full);
@@ -86,17 +85,17 @@ internal static class DozewellGoals
     }
 
     /// <summary>
-    /// Reopens the goals of the plant and the sunlight when a watered plant or a turned mirror takes the station's light again, so that
-    /// HELP returns to them. Once the airlock is open, nothing needs the light.
+    /// Completes the goal whenever the machine enters a fitting state, and reopens it when it leaves that again, so that HELP returns to a
+    /// plant that was watered or a mirror that was turned away. Once the airlock is open, nothing needs the light.
     /// </summary>
-    static void ReopenWhenUndone()
+    static void CompletedWhile(this GoalData goal, StateMachine machine, Func<int, bool> isReached)
     {
-        ChannelRelay.On(Find<AlienPlant>().OnStateUpdated).Call(static state => Update(Plant, state == (int)AlienPlant.State.NotGrown)).DestroyedInOvertime();
-        ChannelRelay.On(Find<SpaceStationPowerController>().OnStateUpdated).Call(static level => Update(Sunlight, level > 0)).DestroyedInOvertime();
+        ChannelRelay.On(LevelRestorer.Restored).Call(() => Update(machine.CurrentStateIndex)).DestroyedInOvertime();
+        ChannelRelay.On(machine.OnStateUpdated).Call(Update).DestroyedInOvertime();
 
-        static void Update(GoalData goal, bool isReached)
+        void Update(int state)
         {
-            if (isReached)
+            if (isReached(state))
                 GoalManager.SetComplete(goal);
             else if (!GoalManager.GetState(Airlock))
                 GoalManager.Reopen(goal);
