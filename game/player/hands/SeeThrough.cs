@@ -11,17 +11,11 @@ internal class SeeThrough : Component
 
     const float FADE_SPEED = 5;             // opacity per second
 
-    /// <summary>Metres from the eyes within which controls are kept in sight.</summary>
-    const float REACH = 1.5f;
-
     /// <summary>How far from the middle of a subject's bounds its sides are tested, as a share of the bounds.</summary>
     const float SUBJECT_MARGIN = 0.35f;
 
     internal required Renderer _Renderer;
     internal float _minOpacity = MIN_OPACITY;
-
-    readonly uint _controls = Layers.Mask(GameLayers.INTERACTABLE, GameLayers.NO_HAND_PUSH);
-    readonly Collider[] _found = new Collider[48];
 
     public float Opacity { get; private set; } = 1;
 
@@ -61,16 +55,12 @@ internal class SeeThrough : Component
     bool CoversControl(Transform head)
     {
         var eye = head.Position;
-        var count = Space.FindInSphere(eye + REACH / 2 * head.Forward, REACH / 2, _found, _controls, TriggerMode.Ignore);
-        foreach (var collider in _found.AsSpan(0, count))
+        foreach (var (collider, subject) in Run.Get<ControlsInReach>().Find(head))
         {
-            if (collider.Object.GetInParents<IFixture>() is null)
-                continue;
-
             if (Covers(eye, collider.Bounds.Centre) && !IsBehindScenery(eye, collider))
                 return true;
 
-            if (collider.Object.GetInParents<HandleView>() is { Subject: var subject } && CoversSubject(eye, subject))
+            if (subject is not null && CoversSubject(eye, subject))
                 return true;
         }
 
@@ -97,4 +87,34 @@ internal class SeeThrough : Component
 
     static float DistanceTo(Bounds box, Vector3 origin, Vector3 direction) =>
         !box.IsEmpty && box.Raycast(origin, direction, out var distance) ? distance : float.PositiveInfinity;
+}
+
+/// <summary>The controls before the player's eyes, searched for once a tick for all that could cover them.</summary>
+internal sealed class ControlsInReach
+{
+    /// <summary>Metres from the eyes within which controls are kept in sight.</summary>
+    const float REACH = 1.5f;
+
+    readonly uint _layers = Layers.Mask(GameLayers.INTERACTABLE, GameLayers.NO_HAND_PUSH);
+    readonly Collider[] _found = new Collider[48];
+    readonly List<(Collider Collider, Transform? Subject)> _controls = [];
+    long _searchTick = -1;
+
+    /// <summary>Each control, with what its <see cref="HandleView"/> shows.</summary>
+    public List<(Collider Collider, Transform? Subject)> Find(Transform head)
+    {
+        if (_searchTick == Time.Tick)
+            return _controls;
+
+        _searchTick = Time.Tick;
+        _controls.Clear();
+        var count = Space.FindInSphere(head.Position + REACH / 2 * head.Forward, REACH / 2, _found, _layers, TriggerMode.Ignore);
+        foreach (var collider in _found.AsSpan(0, count))
+        {
+            if (collider.Object.GetInParents<IFixture>() is not null)
+                _controls.Add((collider, collider.Object.GetInParents<HandleView>()?.Subject));
+        }
+
+        return _controls;
+    }
 }
