@@ -111,7 +111,7 @@ public sealed class AstronautTests : IDisposable
         _game.Player.TeleportTo("SpaceStation_Lab");
         _game.Player.TeleportTo("SpaceStation_Keypad");
         _game.ReadCode();
-        Assert.True(Visit.Find<GooWindow>().HasDrawings);
+        Assert.True(Visit.Find<GooWindow>() is { HasDrawings: true, IsRendering: false });
     }
 
     [Fact]
@@ -123,6 +123,7 @@ public sealed class AstronautTests : IDisposable
         _game.Player.TeleportTo("SpaceStation_Keypad");
         _game.PushKey(0);
         Assert.Equal(WindowDrawing, Current);
+        Assert.True(Visit.Find<GooWindow>().IsRendering);
 
         // The power comes while the player watches him.
         _game.Player.LookAt(Visit.Find<GooWindow>().Transform.Position);

@@ -27,8 +27,9 @@ internal sealed class WindowDrawingAstronautBehavior : AstronautBehaviorBase
     GooWindow? _GooWindow;
     Routine? _squeakSoundRoutine;
     Voice? _fingerSqueakSound;
-    bool _initialized, _holdsRenderRequest;
+    bool _initialized, _isDrawing;
 
+    /// <summary>The goo window keeps only what it sees being drawn, so it renders from here to <see cref="OnDrawingComplete"/>.</summary>
     public static VXCallback OnDrawingStart => Run.Get<State>().DrawingStart;
 
     public static VXCallback OnDrawingComplete => Run.Get<State>().DrawingComplete;
@@ -45,10 +46,11 @@ internal sealed class WindowDrawingAstronautBehavior : AstronautBehaviorBase
         Tween.Kill(_DrawingParticles.Transform);
         _DrawingParticles.Stop();
         _DrawingParticles.Object.ActiveSelf = false;
-        if (_holdsRenderRequest)
+        // An interrupted drawing is never completed, and the window would go on rendering.
+        if (_isDrawing)
             _GooWindow?.RemoveRenderRequest();
 
-        _holdsRenderRequest = false;
+        _isDrawing = false;
     }
 
     protected override void OnCreate()
@@ -66,10 +68,8 @@ internal sealed class WindowDrawingAstronautBehavior : AstronautBehaviorBase
 
     protected override IEnumerator BehaviorRoutine()
     {
+        _isDrawing = true;
         OnDrawingStart.Run();
-        // The window keeps only what it sees being drawn.
-        _GooWindow?.AddRenderRequest();
-        _holdsRenderRequest = true;
         _DrawingParticles.Object.ActiveSelf = true;
         _ArmIK.SetTarget(_DrawingParticles.Transform);
         _ArmIK.BlendBoneWeight(STIFF_BONE, 0, ARM_RELEASE_TIME);
@@ -99,6 +99,7 @@ internal sealed class WindowDrawingAstronautBehavior : AstronautBehaviorBase
         }
 
         _GooWindow?.HasDrawings = true;
+        _isDrawing = false;
         OnDrawingComplete.Run();
     }
 

@@ -91,6 +91,8 @@ internal sealed class GooWindow : StateMachine
     protected override void OnEnable()
     {
         AlienPlant.OnGrow.AddCallback(OnPlantGrow);
+        WindowDrawingAstronautBehavior.OnDrawingStart.AddCallback(AddRenderRequest);
+        WindowDrawingAstronautBehavior.OnDrawingComplete.AddCallback(RemoveRenderRequest);
         WindshieldWiper.OnWipingStart.AddCallback(OnWipingStart);
         WindshieldWiper.OnWipingComplete.AddCallback(OnWipingComplete);
         _PlayerInControlRoomCondition.OnConditionsUpdated.AddCallback(OnPlayerInControlRoomUpdated);
@@ -105,6 +107,8 @@ internal sealed class GooWindow : StateMachine
     protected override void OnDisable()
     {
         AlienPlant.OnGrow.RemoveCallback(OnPlantGrow);
+        WindowDrawingAstronautBehavior.OnDrawingStart.RemoveCallback(AddRenderRequest);
+        WindowDrawingAstronautBehavior.OnDrawingComplete.RemoveCallback(RemoveRenderRequest);
         WindshieldWiper.OnWipingStart.RemoveCallback(OnWipingStart);
         WindshieldWiper.OnWipingComplete.RemoveCallback(OnWipingComplete);
         _PlayerInControlRoomCondition.OnConditionsUpdated.RemoveCallback(OnPlayerInControlRoomUpdated);
