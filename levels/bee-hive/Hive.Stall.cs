@@ -208,7 +208,7 @@ internal sealed partial class Hive
                 button.SetPowered(true);
         });
 
-        var confetti = StallEffects.Confetti().PlaceUnder(comb, new Vector3(0, 1, 0));
+        var confetti = new SceneObject("Confetti", comb) { Transform = { LocalPosition = Vector3.UnitY } }.Add(StallEffects.Confetti());
         ChannelRelay.On(won).Call(() => confetti.Play());
         Sequence("Prize", DisableSaving(), WaitFor(When("Hive_PrizeTaken", Holding(prize.Item.Data))), EnableSaving(), RequestSave()).StartedBy(won);
     }

@@ -23,7 +23,6 @@ internal static class StallEffects
     public static ParticleSystem Confetti() => new()
     {
         PlaysOnEnable = false,
-        IsLooping = false,
         Duration = 1.6f,
         Rate = 70,
         Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(0.6f, 0.1f, 2.2f) },
