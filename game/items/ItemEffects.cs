@@ -139,11 +139,12 @@ internal static class ItemEffects
     };
 
     /// <summary>Places a looping system as a child. It emits along the parent's up, or with a pitch of 90 along its forward.</summary>
-    public static ParticleSystem PlaceUnder(this ParticleSystem system, Transform parent, Vector3 position = default, float pitch = 0)
+    /// <param name="playsOnEnable">Whether it plays from the start, not only when something starts it.</param>
+    public static ParticleSystem PlaceUnder(this ParticleSystem system, Transform parent, Vector3 position = default, float pitch = 0, bool playsOnEnable = false)
     {
         var effect = new SceneObject("Particles", parent);
         effect.Transform.SetLocalPose(position, Rotations.Euler(pitch, 0, 0));
-        (system.IsLooping, system.PlaysOnEnable) = (true, false);
+        (system.IsLooping, system.PlaysOnEnable) = (true, playsOnEnable);
         return effect.Add(system);
     }
 

@@ -60,8 +60,7 @@ internal sealed partial class Bathroom
             StartColor = LiquidData.Standard.GetSettingsForType(LiquidData.Type.Water).Color,
             IsLit = true,
             Glow = 0.7f,
-        }.PlaceUnder(at);
-        drops.PlaysOnEnable = true;
+        }.PlaceUnder(at, playsOnEnable: true);
         ChannelRelay.On(LevelRestorer.Restored).Call(EndAtFloor);
         ChannelRelay.On(AnnexChannels.Orientation).AfterFrames(2).Call(EndAtFloor);
 

@@ -106,8 +106,6 @@ internal sealed partial class DanceClub
 
     static ParticleSystem Steam() => new()
     {
-        PlaysOnEnable = false,
-        IsLooping = true,
         Rate = 5,
         Emitter = { Shape = EmitterShape.Sphere, Radius = 0.012f },
         Lifetime = 1.1f,

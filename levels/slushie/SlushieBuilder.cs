@@ -128,8 +128,8 @@ internal static class SlushieBuilder
 
     static SceneObject PlaceDrips(Transform spout)
     {
-        var drips = ItemEffects.Drips(new Vector3(0.02f, 0, 0.02f)).PlaceUnder(spout);
-        (drips.StartColor, drips.Rate, drips.Lifetime, drips.PlaysOnEnable) = (Slush, 3, 0.27f, true);
+        var drips = ItemEffects.Drips(new Vector3(0.02f, 0, 0.02f)).PlaceUnder(spout, playsOnEnable: true);
+        (drips.StartColor, drips.Rate, drips.Lifetime) = (Slush, 3, 0.27f);
         return drips.Object;
     }
 

@@ -218,8 +218,7 @@ internal sealed partial class Swamp
             Palette = [Color.Hex("#D8F0E6"), Color.Hex("#B9E0D4")],
             IsLit = true,
             Glow = 0.6f,
-        }.PlaceUnder(boat.Part("wake").Transform);
-        wake.PlaysOnEnable = true;
+        }.PlaceUnder(boat.Part("wake").Transform, playsOnEnable: true);
         boat.Add(new FishingBoatParticles { _Particles = wake });
     }
 }

@@ -95,8 +95,7 @@ internal sealed partial class Swamp
             SizeOverLife = Curve.Smooth((0, 0), (0.12f, 1), (0.3f, 0.25f), (0.45f, 1), (0.62f, 0.2f), (0.8f, 0.9f), (1, 0)),
             Palette = [Color.Hex("#F4FF9A"), Color.Hex("#FFE98A"), Color.Hex("#C8FF9A")],
             Softness = 0.5f,
-        }.PlaceUnder(Root, new Vector3(0.5f, 1, 7.5f));
-        fireflies.PlaysOnEnable = true;
+        }.PlaceUnder(Root, new Vector3(0.5f, 1, 7.5f), playsOnEnable: true);
         fireflies.Object.OnlyInOvertime();
     }
 

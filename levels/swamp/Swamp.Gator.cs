@@ -135,11 +135,10 @@ internal sealed partial class Swamp
             });
         }
 
-        var stars = GatorEffects.Stars.PlaceUnder(head, new Vector3(0, 0.62f, 0));
-        stars.PlaysOnEnable = true;
+        var stars = GatorEffects.Stars.PlaceUnder(head, new Vector3(0, 0.62f, 0), playsOnEnable: true);
         ChannelRelay.On(GatorChannels.PinnedByBoat).Call(isPinned => stars.Object.ActiveSelf = isPinned);
         ChannelRelay.On(LevelRestorer.Restored).Call(() => stars.Object.ActiveSelf = gator.IsPinnedByBoat);
-        GatorEffects.Smoke.PlaceUnder(den.Part("chimney_top").Transform).PlaysOnEnable = true;
+        GatorEffects.Smoke.PlaceUnder(den.Part("chimney_top").Transform, playsOnEnable: true);
     }
 
     void PlaceGatorLines(GatorCharacter gator)

@@ -66,8 +66,6 @@ internal static class PowerIndicators
 
     static ParticleSystem Motes() => new()
     {
-        PlaysOnEnable = false,
-        IsLooping = true,
         Rate = 14,
         Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(0.16f, 0.01f, 0.02f) },
         Lifetime = new(0.5f, 0.9f),
