@@ -33,7 +33,7 @@ internal sealed partial class SpaceStation
         PlaceFloatRegions();
         PlaceWindowSymbols();
         // Low and far enough to be seen from the waist up by a player who looks down at the charger, and left of the ball.
-        Mark("Formula place", new Vector3(1.1f, 0.7f, 7.5f), yaw: 90).Object.Add(new VXInstanceID { _Data = FormulaPlaceID });
+        Mark("Formula place", new Vector3(1.1f, 0.66f, 7.62f), yaw: 90).Object.Add(new VXInstanceID { _Data = FormulaPlaceID });
 
         _astronaut = CharacterBuilder.Place(AstronautGraph.Row, Root, new AstronautCharacter
         {
@@ -148,6 +148,7 @@ internal sealed partial class SpaceStation
             _ControlRoomTPData = PointData(CONTROL),
             _FormulaIndicationLocationID = FormulaPlaceID,
             _FollowBehavior = follow,
+            _ToyKnob = PlaceToyKnob(),
             _stateOnComplete = BehaviorState.FollowPlayer,
         });
         var drawing = body.Add(new WindowDrawingAstronautBehavior
@@ -191,6 +192,16 @@ internal sealed partial class SpaceStation
         });
         // Strokes that were drawn before the wiper came are gone: the next key has him begin anew.
         ChannelRelay.On(BotanyChannels.WindowWiped).Where(_ => drawing.IsActive).Call(() => _astronaut.SetBehaviorState(BehaviorState.FollowPlayer));
+    }
+
+    /// <summary>One of the charger's own knobs, on the plunger that his clips blow up from a speck.</summary>
+    Renderer PlaceToyKnob()
+    {
+        const float SPECK = 0.05f, SIZE = 5;        // of the toy at rest; of the real knob
+        var knob = Model.Load("space-station/machines").Place("plunger_0_goo", _astronaut.Object.Part("toy_knob").Transform);
+        knob.Transform.LocalPosition = new Vector3(0, 0.16f * SPECK, 0);
+        knob.Transform.LocalScale = new Vector3(SIZE * SPECK);
+        return knob.Get<Renderer>()!;
     }
 
     /// <summary>Three bones that nobody sees, from his shoulder to the right mitten, so that it reaches whatever he draws or touches.</summary>

@@ -127,6 +127,7 @@ internal sealed partial class SpaceStation
     void PlaceChargerScreen(BatteryCharger charger)
     {
         const float UNIT = 0.001f;                  // metres
+        const float LINE = 21;
         var canvas = new SceneObject("Screen", Machine("charger_screen"));
         canvas.Transform.LocalScale = new Vector3(UNIT);
         canvas.Add(new Canvas { Size = new Vector2(300, 90) });
@@ -134,26 +135,27 @@ internal sealed partial class SpaceStation
         {
             _Charger = charger,
             _Picture = canvas.Add(new CanvasGroup { Alpha = 0 }),
-            _Outline = [AddImage(new Vector2(-82, 0), new Vector2(110, 62)), AddImage(new Vector2(-22, 0), new Vector2(12, 26))],
+            _Outline = [AddImage(new Vector2(-96, 21), new Vector2(72, 38)), AddImage(new Vector2(-56, 21), new Vector2(10, 18))],
             _Charge = AddCharge(),
-            _Captions = [AddCaption("Station_Charger"), AddCaption("Station_BatteryEmpty"), AddCaption("Station_BatteryHalfFull"), AddCaption("Station_BatteryFull")],
+            _Pips = [.. Enumerable.Range(0, PLUNGER_COUNT).Select(index => AddImage(new Vector2(34 * index - 117, -22), new Vector2(30), radius: 15))],
+            _Captions = [AddCaption("Station_Charger", y: 0), AddCaption("Station_BatteryEmpty", LINE), AddCaption("Station_BatteryHalfFull", LINE), AddCaption("Station_BatteryFull", LINE)],
         });
 
-        Image AddImage(Vector2 position, Vector2 size) =>
-            new SceneObject("Image", canvas.Transform).Add(new Image { Position = position, Size = size, Radius = 8 });
+        Image AddImage(Vector2 position, Vector2 size, float radius = 8) =>
+            new SceneObject("Image", canvas.Transform).Add(new Image { Position = position, Size = size, Radius = radius });
 
         Image AddCharge()
         {
-            AddImage(new Vector2(-82, 0), new Vector2(98, 50)).Color = Palette.Ink;
-            var charge = AddImage(new Vector2(-82, 0), new Vector2(90, 42));
+            AddImage(new Vector2(-96, 21), new Vector2(62, 28)).Color = Palette.Ink;
+            var charge = AddImage(new Vector2(-96, 21), new Vector2(56, 22));
             charge.Fill = FillMode.FromLeft;
             return charge;
         }
 
-        Label AddCaption(string term)
+        Label AddCaption(string term, float y)
         {
             var caption = new SceneObject(term, canvas.Transform);
-            var label = caption.Add(new Label { Position = new Vector2(66, 0), Size = new Vector2(150, 80), FontSize = 30, Align = TextAlign.Center });
+            var label = caption.Add(new Label { Position = new Vector2(50, y), Size = new Vector2(180, 80), FontSize = 30, Align = TextAlign.Center });
             caption.Add(new LocalisedText { _term = term });
             return label;
         }

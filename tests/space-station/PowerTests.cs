@@ -227,15 +227,15 @@ public sealed class PowerTests : IDisposable
         Visit.Wait(0.5f);
         Assert.Equal((1, 0), (cageTouches, needsPower.Alpha));
 
-        var captions = Visit.Find<BatteryChargerScreen>()._Captions;
+        var (captions, pips) = (Visit.Find<BatteryChargerScreen>()._Captions, Visit.Find<BatteryChargerScreen>()._Pips);
         var battery = Player.Receive(DozewellItems.BigBattery.Name).Object.Get<Battery>()!;
         Assert.Equal("Station_Charger", Shown());
         Player.PutOn("charger_ring");
-        foreach (var (state, term) in ((Battery.State, string)[])[(Battery.State.Empty, "Station_BatteryEmpty"), (Battery.State.Partial, "Station_BatteryHalfFull"), (Battery.State.Full, "Station_BatteryFull")])
+        foreach (var (state, term, plungers) in ((Battery.State, string, int)[])[(Battery.State.Empty, "Station_BatteryEmpty", 4), (Battery.State.Partial, "Station_BatteryHalfFull", 4), (Battery.State.Full, "Station_BatteryFull", 0)])
         {
             battery.SetState(state);
             Visit.Wait(0.1f);
-            Assert.Equal(term, Shown());
+            Assert.Equal((term, plungers), (Shown(), pips.Count(static pip => pip.Enabled)));
         }
 
         string Shown() => captions.Single(static caption => caption.Enabled).Object.Name;

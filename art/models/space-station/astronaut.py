@@ -48,8 +48,19 @@ for hand, side in (('hand.L', -1), ('hand.R', 1)):
 
 BELLY = Vector((0, 0, .6))
 PUCK = [(0, 0), (.17, 0), (.19, .03), (.19, .14), (.16, .16), (0, .16)]
+
+
+def sign(color, outline):
+    """Paper that the player reads."""
+    return [cutout(outline, mat(color, flat=True), (0, 0, 0), (90, 0, 180))]
+
+
+TICK = [(-.07, -.19), (.3, .18), (.2, .28), (-.07, .01), (-.18, .12), (-.28, .02)]
+CROSS = [(.1 * x - .1 * z, .1 * x + .1 * z) for x, z in [(-.7, .7), (-2, .7), (-2, -.7), (-.7, -.7), (-.7, -2), (.7, -2), (.7, -.7), (2, -.7), (2, .7), (.7, .7), (.7, 2), (-.7, 2)]]
 toys = dict(toy=('body', [lathe(PUCK, TEAL, soft=0, seg=14)]),
-            toy_knob=('toy', [lathe([(.045, 0), (.045, .18), (.11, .18), (.12, .23), (.165, .27), (.14, .34), (0, .37)], mat('#8C96AA', gloss=.6), soft=0, seg=14)]),
+            toy_knob=('toy', [lathe([(.045, 0), (.045, .18), (0, .18)], mat('#DDE3EE', gloss=.8), soft=0, seg=10)]),
+            toy_tick=('body', sign('#5BD66A', TICK)),
+            toy_cross=('body', sign('#FF4F4F', CROSS)),
             toy_button=('body', [lathe(PUCK[1:-1], TEAL, soft=0, seg=12), lathe([(.16, .15), (.15, .2), (.09, .24), (0, .25)], mat('#FF5A36', gloss=.6, emit=.2), soft=0, seg=12)]))
 for toy, (parent, parts) in toys.items():
     character.add_bone(toy, parent, BELLY)
@@ -86,6 +97,7 @@ for k in range(12):                                     # it tickles
 # A player who looks down at the charger sees him from the waist to the top of his helmet, so every sign stays between these.
 OTHER = (.34, .2, .70, 30, 10, 60)                      # the mitten that has nothing to say
 TOY_AT = -.60, .34, .18                                 # beside his face, where the window is dark
+SIGN_AT = -.64, .34, .56
 
 
 def show(clip, *bones, at=(0, 0, 0), times=(0,)):
@@ -114,8 +126,8 @@ point_right, point_left = point('point_right', 1), point('point_left', -1)
 point_up = point_along('point_up', -1, (.50, .16, 1.12, -14, 4, 0), (.50, .10, 1.24, -20, 4, 0))
 point_down = point_along('point_down', 1, (.56, .20, 1.27, 148, 0, 0), (.56, .34, 1.16, 144, 0, 0))
 
-# A toy plunger, which he presses down or draws up. It is grey, as none of the charger's is. It vanishes before it is set back, so that
-# nobody sees the opposite.
+# A toy plunger, which he presses down or draws up. The game puts a knob on it, in the colour of the real one. It vanishes before it is
+# set back, so that nobody sees the opposite.
 UP, DOWN = .22, 0
 
 
@@ -131,7 +143,10 @@ def work_toy(name, start, end, hands):
 push = work_toy('push', UP, DOWN, lambda height: dict(L=(.60, .22, 1.17 + height, 90, 0, 0), R=OTHER)).key(0, .2, L=(.60, .16, 1.30 + UP, 60, 0, 0))
 pull = work_toy('pull', DOWN, UP, lambda height: dict(L=(.80, .28, .99 + height, 70, 0, 90), R=(-.40, .28, .99 + height, 70, 0, 90)))
 
-no = show(Clip('no', .96, loop=True), 'sleeve.L', 'sleeve.R').key(0, cross=.9)     # arms crossed, and no, no, no
+yes = show(Clip('yes', 1.1), 'toy_tick', at=SIGN_AT, times=(.12, .95)).key(0, 1.1, toy_tick=(0, 0, 0, 0, 0, 0)).key(0, glad=1, talk=.5, R=(.56, .24, 1.16, 0, 30, 0), L=OTHER)
+for k in range(3):                                      # that was right, and on we go
+    yes.key(.1 + .3 * k, head=(18, 0, 0), root=(0, 0, -.03, 0, 0, 0)).key(.25 + .3 * k, head=(-8, 0, 0), root=(0, 0, .03, 0, 0, 0))
+no = show(show(Clip('no', .96, loop=True), 'sleeve.L', 'sleeve.R'), 'toy_cross', at=SIGN_AT).key(0, cross=.9)     # arms crossed, and no, no, no
 for k in range(4):
     no.key(.24 * k, head=(2, 0, 30 * (-1) ** k), body=(0, 0, -5 * (-1) ** k), R=(-.2, .50, 1.04, 0, -46, 0), L=(-.2, .42, 1.04, 0, -46, 0))
 hooray = show(Clip('hooray', 1.2), 'sleeve.L', 'sleeve.R', times=(.2, 1)).key(.15, root=(0, 0, -.06, 0, 0, 0), both=(.3, .3, .8, 20, 0, 40)).key(.15, glad=0).key(.35, 1.0, glad=1, talk=.8).key(.4, .9, root=(0, 0, .06, 0, 0, 0), head=(-10, 0, 0)).key(.4, both=(.60, .2, 1.18, 0, 30, 0)).key(.6, both=(.52, .2, 1.1, 0, 16, 0)).key(.8, both=(.62, .2, 1.18, 0, 30, 0))
@@ -156,6 +171,6 @@ habit = Clip('habit', 4).blink(.5, 3.2)                 # pats himself down for 
 habit.key(.4, both=(.14, .42, .72, 60, -30, 160), head=(14, 0, 0)).key(.6, both=(.2, .38, .66, 60, -30, 160)).key(.8, both=(.14, .42, .72, 60, -30, 160)).key(1.2, 1.7, both=(.38, .06, .46, 150, 0, 100), head=(14, 0, -20), body=(2, 0, -6))
 habit.key(1.9, 2.2, head=(14, 0, 20), body=(2, 0, 6)).key(2.7, 3.2, both=(.56, .3, .92, 40, 50, 150), head=(-4, 10, 0), body=(-2, 0, 0), root=(0, 0, .02, 0, 0, 0))
 
-character.clips = [float_idle, float_left, float_right, float_up, float_down, knock, draw, touch, think, point_right, point_left, point_up, point_down, push, pull, no, hooray, slap,
+character.clips = [float_idle, float_left, float_right, float_up, float_down, knock, draw, touch, think, point_right, point_left, point_up, point_down, push, pull, yes, no, hooray, slap,
                    fly, carry, take_cube, land, habit]
 character.save()

@@ -195,6 +195,7 @@ internal static class AnimHashIDs
     public static readonly int DRAWING_START_TRIGGER = TextHash.Of("drawingStart");
     public static readonly int TOUCH_PLASMA_BALL_START_TRIGGER = TextHash.Of("touchPlasmaBallStart");
     public static readonly int INDICATE_FORMULA_TRIGGER = TextHash.Of("indicateFormula");
+    public static readonly int PLUNGER_CORRECT_TRIGGER = TextHash.Of("plungerCorrect");
     public static readonly int FORMULA_CORRECT_TRIGGER = TextHash.Of("formulaCorrect");
     public static readonly int LAND_IN_SPACE_STATION_TRIGGER = TextHash.Of("landInSpaceStation");
     public static readonly int HAND_PLAYER_PUZZLE_CUBE_TRIGGER = TextHash.Of("handPlayerPuzzleCube");

@@ -18,7 +18,7 @@ internal sealed class AstronautAnim : CharacterAnim
         AnimHashIDs.DRAWING_START_TRIGGER, AnimHashIDs.WINDOW_SYMBOL_INDEX_INT, AnimHashIDs.IS_TOUCHING_PLASMA_BALL_BOOL, AnimHashIDs.TOUCH_PLASMA_BALL_START_TRIGGER,
         AnimHashIDs.IS_POINTING_BOOL, AnimHashIDs.IS_INDICATING_FORMULA_BOOL, AnimHashIDs.INDICATE_FORMULA_TRIGGER, AnimHashIDs.INDICATE_FORMULA_LATERAL_FLOAT,
         AnimHashIDs.INDICATE_FORMULA_VERTICAL_FLOAT, AnimHashIDs.IS_PLAYER_NEAR_CORRECT_PLUNGER_BOOL, AnimHashIDs.IS_PLAYER_GRABBING_PLUNGER_BOOL,
-        AnimHashIDs.IS_PLAYER_GRABBING_CORRECT_PLUNGER_BOOL, AnimHashIDs.IS_FORMULA_CORRECT_BOOL, AnimHashIDs.FORMULA_CORRECT_TRIGGER,
+        AnimHashIDs.IS_PLAYER_GRABBING_CORRECT_PLUNGER_BOOL, AnimHashIDs.PLUNGER_CORRECT_TRIGGER, AnimHashIDs.IS_FORMULA_CORRECT_BOOL, AnimHashIDs.FORMULA_CORRECT_TRIGGER,
         AnimHashIDs.DESIRED_PLUNGER_STATE_BOOL, AnimHashIDs.IS_HOLDING_ITEM_BOOL, AnimHashIDs.HOLD_ITEM_TRIGGER, AnimHashIDs.IS_HOLDING_OUT_HAND_BOOL,
         AnimHashIDs.HOLD_OUT_HAND_TRIGGER,
     ];
@@ -86,6 +86,9 @@ internal sealed class AstronautAnim : CharacterAnim
         SetBool(AnimHashIDs.IS_PLAYER_GRABBING_PLUNGER_BOOL, isGrabbingPlunger);
         SetBool(AnimHashIDs.IS_PLAYER_GRABBING_CORRECT_PLUNGER_BOOL, isCorrectPlunger);
     }
+
+    /// <summary>Yes, and now the next.</summary>
+    public void ApprovePlunger() => SetTriggerThenReset(AnimHashIDs.PLUNGER_CORRECT_TRIGGER);
 
     public void SetIsFormulaCorrect(bool isCorrect) => Set(AnimHashIDs.IS_FORMULA_CORRECT_BOOL, isCorrect, AnimHashIDs.FORMULA_CORRECT_TRIGGER);
 

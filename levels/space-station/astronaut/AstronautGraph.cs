@@ -7,7 +7,7 @@ internal static class AstronautGraph
     const float FADE = 0.25f;           // seconds
     const string FLOAT = "Space.Float";
 
-    static readonly string[] _charades = ["Point", "Push", "Pull", "No", "Hooray", "Slap"];
+    static readonly string[] _charades = ["Point", "Push", "Pull", "Yes", "No", "Hooray", "Slap"];
 
     public static CharacterRow Row => new("Astronaut", "space-station/astronaut")
     {
@@ -15,12 +15,15 @@ internal static class AstronautGraph
         Events =
         [
             ("take_cube", new ClipEvent(0.55f, nameof(AstronautAnimEvents.GrabCube_AE))),
+            ("yes", Call(0.1f, "Selection_Yes")), ("no", Call(0.05f, "Selection_No")),
             ("knock", Knock(0.2f)), ("knock", Knock(0.44f)), ("knock", Knock(0.68f)),
         ],
         Extend = Extend,
     };
 
     static ClipEvent Knock(float time) => new(time, nameof(AstronautAnimEvents.PlaySoundAtBodyPart), (int)BodyReferences.Part.HandRight, Text: "Window_Tap");
+
+    static ClipEvent Call(float time, string sound) => new(time, nameof(AstronautAnimEvents.PlaySoundAtBodyPart), (int)BodyReferences.Part.Head, Text: sound);
 
     static void Extend(CastGraph cast)
     {
@@ -29,7 +32,7 @@ internal static class AstronautGraph
         cast.Graph.Bool("isPointing");
         cast.Graph.Bool("isIndicatingFormula").Trigger("indicateFormula").Float("indicateFormulaLateral").Float("indicateFormulaVertical");
         cast.Graph.Bool("isPlayerNearCorrectPlunger").Bool("isPlayerGrabbingPlunger").Bool("isPlayerGrabbingCorrectPlunger").Bool("desiredPlungerState");
-        cast.Graph.Bool("isFormulaCorrect").Trigger("formulaCorrect");
+        cast.Graph.Bool("isFormulaCorrect").Trigger("formulaCorrect").Trigger("plungerCorrect");
         cast.Graph.Bool("isUsingJetpack").Bool("isHoldingPuzzleCube").Trigger("grabPuzzleCube").Trigger("landInSpaceStation").Trigger("handPlayerPuzzleCube");
         cast.Graph.Trigger("holdItem").Trigger("holdOutHand");
 
@@ -76,13 +79,14 @@ internal static class AstronautGraph
         space.From("Touch").To("Float", FADE).IfNot("isTouchingPlasmaBall");
     }
 
-    /// <summary>Where to go, what to do there, no, and hooray. The player looks at him through a window, so what is his right is their left.</summary>
+    /// <summary>Where to go, what to do there, yes, no, and hooray. The player looks at him through a window, so what is his right is their left.</summary>
     static void AddCharades(CastGraph cast)
     {
         var space = cast.Base.Group("Charades");
         space.State("Point", PointSomewhere(cast));
         space.State("Push", cast.Clip("push").Looped());
         space.State("Pull", cast.Clip("pull").Looped());
+        space.State("Yes", cast.Clip("yes"));
         space.State("No", cast.Clip("no").Looped());
         space.State("Hooray", cast.Clip("hooray"));
         space.State("Slap", cast.Clip("slap").Looped());
@@ -90,16 +94,22 @@ internal static class AstronautGraph
         foreach (var charade in _charades)
             space.From(charade).To(FLOAT, FADE).IfNot("isIndicatingFormula");
 
-        foreach (var hint in (string[])["Point", "Push", "Pull", "No"])
+        foreach (var hint in (string[])["Point", "Push", "Pull", "Yes", "No"])
             space.From(hint).To("Hooray", 0.1f).If("formulaCorrect");
+
+        foreach (var hint in (string[])["Point", "Push", "Pull", "No"])
+            space.From(hint).To("Yes", 0.1f).If("plungerCorrect");
+
+        space.From("Yes").To("Point", FADE).AtEnd();
 
         space.From("Hooray").To("Slap", FADE).AtEnd();
         foreach (var happy in (string[])["Hooray", "Slap"])
             space.From(happy).To("Point", FADE).IfNot("isFormulaCorrect");
 
         space.From("Point").To("No", 0.1f).If("isPlayerGrabbingPlunger").IfNot("isPlayerGrabbingCorrectPlunger");
-        space.From("No").To("Point", FADE).IfNot("isPlayerGrabbingPlunger");
-        space.From("No").To("Point", FADE).If("isPlayerGrabbingCorrectPlunger");
+        // However briefly a plunger was touched, his no is seen.
+        space.From("No").To("Point", FADE).IfNot("isPlayerGrabbingPlunger").AtEnd();
+        space.From("No").To("Point", FADE).If("isPlayerGrabbingCorrectPlunger").AtEnd();
         space.From("Point").To("Push", 0.15f).If("isPlayerNearCorrectPlunger").If("desiredPlungerState");
         space.From("Point").To("Pull", 0.15f).If("isPlayerNearCorrectPlunger").IfNot("desiredPlungerState");
         space.From("Push").To("Pull", 0.15f).IfNot("desiredPlungerState");

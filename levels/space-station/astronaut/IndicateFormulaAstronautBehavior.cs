@@ -10,6 +10,7 @@ using static BatteryCharger;
 internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
 {
     const int HAND_COUNT = 2;
+    const float KNOB_GLOW = 0.3f;               // of its colour: it is dark outside
     const float HAND_DISTANCE = 0.2f;           // metres from a plunger to the wrist of a hand that is on it
 
     /// <summary>The object with the <see cref="BatteryCharger"/>.</summary>
@@ -24,6 +25,9 @@ internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
     internal required VXInstanceIDData _FormulaIndicationLocationID;
 
     internal required FollowPlayerAstronautBehavior _FollowBehavior;
+
+    /// <summary>The knob of the toy plunger with which he mimes. It takes the colour of the plunger that he means.</summary>
+    internal required Renderer _ToyKnob;
 
     readonly VXInteractorBase?[] _Hands = new VXInteractorBase?[HAND_COUNT];
     BatteryCharger? _BatteryCharger;
@@ -107,10 +111,15 @@ internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
             // All plungers may be right already.
             var target = charger.GetFirstIncorrectPlungerInSequence(recipe);
             _Astronaut.Anim.SetIsFormulaCorrect(target is null);
-            if (target is not null)
-                yield return Indicate(charger, target);
-            else
+            if (target is null)
+            {
                 yield return null;
+                continue;
+            }
+
+            yield return Indicate(charger, target);
+            if (AreRequirementsMet && charger.GetFirstIncorrectPlungerInSequence(recipe) is not null)
+                _Astronaut.Anim.ApprovePlunger();
         }
     }
 
@@ -118,6 +127,9 @@ internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
     {
         var desired = !target.IsActivated;
         _Astronaut.Anim.SetTargetPlungerDesiredState(desired);
+        var color = charger.Settings.GetColorAtIndex(target.Index);
+        _ToyKnob.SetInstancedProperty(ShaderProps.COLOR, color);
+        _ToyKnob.SetInstancedProperty(ShaderProps.EMISSION_COLOR, Color.FromVector(color.ToVector() * KNOB_GLOW));
         while (AreRequirementsMet && target.IsActivated != desired)
         {
             if (FindHandNearest(target.Transform.Position) is { } hand)

@@ -53,6 +53,9 @@ internal sealed class BatteryCharger : Component, IPowerable
     /// <summary>For each plunger, whether it is pushed in.</summary>
     public bool[] FullInputSequence { get; private set; } = [];
 
+    /// <summary>The indices of the plungers that are pushed in, in the order in which they were.</summary>
+    public IReadOnlyList<int> InputSequence => _inputSequence;
+
     public Battery? AttachedBattery { get; private set; }
 
     public void SetPowered(bool powered)
@@ -66,6 +69,9 @@ internal sealed class BatteryCharger : Component, IPowerable
 
     /// <summary>The recipe that charges a battery so far. They are drawn when the level is created.</summary>
     public Recipe? GetRecipeForChargeState(Battery.State state) => Array.Find(_recipes, recipe => recipe.ResultingChargeState == state);
+
+    /// <summary>The first recipe that fills the battery to the brim.</summary>
+    public Recipe? GetRecipeToFill(Battery battery) => Array.Find(_recipes, recipe => battery.GetChargeForState(recipe.ResultingChargeState) == Battery.FULL_CHARGE_AMT);
 
     public bool PlayerInputMatchesRecipeForState(Battery.State state) => GetRecipeForChargeState(state)?.IsSameSequence(_inputSequence) == true;
 

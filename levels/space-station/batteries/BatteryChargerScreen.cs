@@ -1,10 +1,13 @@
-/// <summary>The charger's screen. It is dark without power, and shows how full the battery on the charger is.</summary>
+/// <summary>
+/// The charger's screen. It is dark without power, and shows how full the battery on the charger is. While it isn't, the screen
+/// also has a place for each plunger of the recipe. They fill, in the plungers' colours, with whatever is pushed in.
+/// </summary>
 internal sealed class BatteryChargerScreen : Component
 {
     const float BLINK_TIME = 0.5f;                  // seconds
     const float ALMOST_EMPTY = 0.05f, ALMOST_FULL = 0.95f;
 
-    static readonly Color _idle = Color.Hex("#6E7BA8"), _empty = Color.Hex("#FF5A5A"), _half = Color.Hex("#FFCF5A"), _full = Color.Hex("#7BE86A");
+    static readonly Color _idle = Color.Hex("#6E7BA8"), _empty = Color.Hex("#FF5A5A"), _half = Color.Hex("#FFCF5A"), _full = Color.Hex("#7BE86A"), _vacant = Color.Hex("#3A4268");
 
     internal required BatteryCharger _Charger;
     internal required CanvasGroup _Picture;
@@ -13,6 +16,9 @@ internal sealed class BatteryChargerScreen : Component
     internal required Image[] _Outline;
 
     internal required Image _Charge;
+
+    /// <summary>One for each plunger that can be pushed in.</summary>
+    internal required Image[] _Pips;
 
     /// <summary>For no battery, an empty one, half a charge, and a full one.</summary>
     internal required Label[] _Captions;
@@ -42,5 +48,16 @@ internal sealed class BatteryChargerScreen : Component
             piece.Color = isBlinkedOff ? _idle : color;
 
         (_Charge.FillAmount, _Charge.Color) = (charge ?? 0, color);
+        ShowPips(charge < ALMOST_FULL ? _Charger.GetRecipeToFill(_Charger.AttachedBattery!)?.SequenceLength ?? 0 : 0);
+    }
+
+    void ShowPips(int needed)
+    {
+        var pushed = _Charger.InputSequence;
+        for (var i = 0; i < _Pips.Length; i++)
+        {
+            _Pips[i].Enabled = needed > 0 && i < Math.Max(needed, pushed.Count);
+            _Pips[i].Color = i < pushed.Count ? _Charger.Settings.GetColorAtIndex(pushed[i]) : _vacant;
+        }
     }
 }
