@@ -51,6 +51,11 @@ class Sheet:
         self.dot(BLACK, -2.6, y + 10).dot(BLACK, 2.6, y + 10).dot(RED, 0, y + 7.8).line(BLACK, (-3.4, y + 6), (0, y + 4.4), (3.4, y + 6), width=.8)
         return self.line(ORANGE, (0, y + 15), (1, y + 19), (4, y + 19), width=1.6)
 
+    def creature(self, colour, x, y, s=1.0):
+        """One of the small ones that hide: a blob with eyes, a curl and a bead."""
+        self.fill(colour, x, y, 9 * s, 8 * s, step=1.6).ring(BLACK, x, y, 9.6 * s, 8.6 * s, .7).dot(BLACK, x - 1.7 * s, y + .6 * s, .8).dot(BLACK, x + 1.7 * s, y + .6 * s, .8)
+        return self.line(colour, (x, y + 4 * s), (x + .4 * s, y + 7.4 * s), (x + 3.4 * s, y + 7.2 * s), (x + 3 * s, y + 5 * s), width=1.2).dot(YELLOW, x + 3 * s, y + 5 * s, 1.1)
+
     def number(self, digit):
         strokes = {1: [(-1, 1), (1, 3), (1, -3)], 2: [(-2, 1.6), (0, 3), (2, 1.2), (-2, -3), (2.2, -3)], 3: [(-1.8, 2.6), (1.6, 2.4), (-.2, .4), (2, -1.4), (-1.8, -2.8)]}[digit]
         return self.ring(RED, -17, 22, 9, 9, 1).line(RED, *((x * .95 - 17, y * .95 + 22) for x, y in strokes), width=1.3)
@@ -81,12 +86,13 @@ for i, sheet_ in enumerate((bees, fish, space)):          # lit while he exists
 # ---------------------------------------------------------------- at night
 egg = Sheet(-1.3, 0, 2).fill('#F4DFA8', -8, 4, 13, 17).ring(BLACK, -8, 4, 14, 18, .9).line(RED, (1, 4), (8, 4), width=1.3).line(RED, (5, 7), (8, 4), (5, 1), width=1.3)
 egg.ring(BLUE, 14, 4, 12, 13, 1.2).fill(PEACH, 14, 3, 7, 7).line(ORANGE, (14, 7), (15, 9.5), width=1.2).line(BLACK, (-10, -9), (-8, -5), (-5, -9), (-3, -6), width=.9)
+egg.line(RED, (14, -5), (14, -9), width=1.2).creature('#F2C21E', 13, -17, 1.2)
 frog = Sheet(-.65, -.02, -3).fill(GREEN, -6, -6, 20, 14).fill(GREEN, -11, 4, 6, 6).fill(GREEN, -1, 4, 6, 6).dot(BLACK, -11, 4.4).dot(BLACK, -1, 4.4).line(BLACK, (-13, -6), (-6, -9), (1, -6), width=1)
-frog.line(BLACK, (8, -2), (12, 4), (17, 13), width=4.6).line(GREEN, (16, 14), (15, 20), width=1.3).line(GREEN, (17, 14), (20, 19), width=1.3)
-reactor = Sheet(0, .01, 1).line(BLUE, (-9, -18), (-10, 14), (10, 14), (9, -18), width=1.5, closed=True).fill(YELLOW, 0, -4, 10, 22).line(GREEN, (-3, 16), (0, 20), (4, 19), (3.6, 16), width=1.6).dot(YELLOW, 3.4, 15.4, 1.5)
+frog.line(BLACK, (8, -2), (12, 4), (17, 13), width=4.6).line(GREEN, (16, 14), (15, 20), width=1.3).line(GREEN, (17, 14), (20, 19), width=1.3).creature('#7FC65A', 11, -17, 1.2)
+reactor = Sheet(0, .01, 1).line(BLUE, (-9, -18), (-10, 14), (10, 14), (9, -18), width=1.5, closed=True).fill(YELLOW, 0, -6, 10, 18).creature('#9CCB3C', 0, 14, 1.2)
 gator = Sheet(.65, -.01, -2).fill(GREEN, -3, -5, 26, 9).line(BLACK, (-16, -4), (-8, -6), (-12, -7.5), width=.9).dot(BLACK, -5, -1.6).line(RED, (-4, 1), (-4, 5), (2, 5), (2, 1), width=2).fill(YELLOW, -12, 13, 9, 7).line(RED, (-12, 9), (-12, 1), width=1.2)
-gator.line(BLUE, (-20, -13), (-12, -11), (-4, -13), (4, -11), (12, -13), (20, -11), width=1.6)
+gator.line(BLUE, (-20, -13), (-12, -11), (-4, -13), (4, -11), (12, -13), (20, -11), width=1.6).creature('#5AA5F0', 12, 14, 1.2)
 drowsy = Sheet(1.3, .02, 3).fill(YELLOW, -4, -3, 18, 13).line(BLACK, (-7, -9), (-7, 3), width=1.8).line(BLACK, (-1, -9), (-1, 3), width=1.8).ring(GREY, -1, 9, 9, 10, .8).line(BLACK, (-12, -2), (-10, -3), (-8.6, -2), width=.9)
-drowsy.line(BLUE, (8, 10), (13, 10), (8, 16), (13, 16), width=1).line(BLUE, (14, 17), (18, 17), (14, 21), (18, 21), width=.9).fill(YELLOW, 13, -13, 9, 7)
+drowsy.line(BLUE, (8, 10), (13, 10), (8, 16), (13, 16), width=1).line(BLUE, (14, 17), (18, 17), (14, 21), (18, 21), width=.9).fill(YELLOW, -13, -19, 9, 7).creature('#F2A02E', 12, -16, 1.2)
 node('night_drawings', [part for sheet_ in (egg, frog, reactor, gator, drowsy) for part in sheet_.hung()], (0, 0, .68))
 save()
