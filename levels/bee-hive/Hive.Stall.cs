@@ -16,7 +16,7 @@ internal sealed partial class Hive
 
         var set = Model.Load(STALL_MODEL).Place(Root);
         LocalisedText.Place(set.Part("saucer_text").Transform, "Hive_Change", Palette.Ink, size: 0.04f, maxWidth: 0.17f);
-        var (chipPrize, gamePrize) = PlaceStallCreatures();
+        var (chipPrize, gamePrize) = PlaceStallCreatures(set);
         var merchant = PlaceMerchant(set, atStall, chipPrize);
         chipPrize.Transform.SetParent(merchant.Transform.Parent);
         PlaceMenu(set);
@@ -27,10 +27,11 @@ internal sealed partial class Hive
         PlaceHoneyBees(set);
     }
 
-    /// <summary>The merchant's two creatures, invisible until they are in his hand.</summary>
-    static (ZedAveveRevealer ForChip, HoneycombGameZedAveve ForGame) PlaceStallCreatures()
+    /// <summary>The merchant's two creatures. One waits on his shelf, the other is invisible until it is in his hand.</summary>
+    static (ZedAveveRevealer ForChip, HoneycombGameZedAveve ForGame) PlaceStallCreatures(SceneObject set)
     {
-        var munchie = CreatureBuilder.Place(Duvuvs.Munchie, locator: null, new BeeMerchantZedAveve { _BeeMerchantData = DozewellCast.Merchant, _visibleInHiddenState = false, _visibilityTogglesColliders = true });
+        var munchie = CreatureBuilder.Place(Duvuvs.Munchie, set.Part("munchie_place").Transform, new BeeMerchantZedAveve { _BeeMerchantData = DozewellCast.Merchant });
+        munchie.Object.Get<Body>()!.IsKinematic = true;
         var ringer = CreatureBuilder.Place(Duvuvs.Ringer, locator: null, new HoneycombGameZedAveve { _visibleInHiddenState = false, _visibilityTogglesColliders = true });
         foreach (var creature in (ZedAveveBase[])[munchie, ringer])
             creature.Item.Fits(new AttachSettings { _AttachPoint = DozewellItems.MerchantHand });
@@ -121,6 +122,10 @@ internal sealed partial class Hive
     {
         foreach (var (place, text) in ((string, string)[])[("give", "YouGive"), ("get", "YouGet"), ("seed", "Seed"), ("stinger", "Stinger"), ("flower", "Flower"), ("honey", "Honey")])
             LocalisedText.Place(set.Part($"menu_{place}").Transform, $"Hive_Menu_{text}", Palette.Ink, size: 0.055f, maxWidth: 0.46f);
+
+        // By day a strip of paper covers this row.
+        foreach (var (place, text) in ((string, string)[])[("chip", "Chip"), ("shelf", "OffTheShelf")])
+            LocalisedText.Place(set.Part($"menu_{place}").OnlyInOvertime().Transform, $"Hive_Menu_{text}", Palette.Ink, size: 0.055f, maxWidth: 0.46f);
 
         LocalisedText.Place(set.Part("nights_text").Transform, "Hive_NightsOnly", Palette.Cream, size: 0.09f, maxWidth: 0.68f);
         set.Part("nights_only").OnlyByDay();

@@ -37,7 +37,7 @@ counter += [lathe([(0, 0), (.07, 0), (.08, .012), (.15, .06), (.185, .1), (.18, 
 # ---- behind the merchant: a board with the menu, and an awning
 BOARD = 4.56
 back = [rbox((.08, 2.1, 2.3), mat('#7FA396', gloss=.15), (BOARD, 6.6, 1.25), r=.035, step=.25), *(rbox((.14, .12, 2.62), DARK, (BOARD, y, 1.31), r=.04, step=.3) for y in (5.57, 7.66))]
-shelf = [rbox((.2, .7, .04), DARK, (4.46, 7.25, 1.95), r=.015, step=.2)]
+shelf = [rbox((.2, .94, .04), DARK, (4.46, 7.13, 1.95), r=.015, step=.2)]
 for y, colour in ((7.02, '#F39A1E'), (7.2, '#D9506A'), (7.38, '#F6B73C')):
     shelf += [lathe([(0, 0), (.05, 0), (.056, .01), (.056, .09), (.04, .105), (0, .105)], mat(colour, gloss=.9, rim=.4), (4.46, y, 1.97), soft=0, seg=14), cylinder(.045, .02, PIPING, (4.46, y, 2.074), b=.006, seg=14)]
 STRIPES = ('#C9405E', CREAM)
@@ -128,8 +128,9 @@ for a in np.arange(8) * math.pi / 4:
 cross = node('cross_out', [*as_trim(*(tube([(s * .36, 0, -.085), (-s * .36, 0, .085)], .011, mat('#D9303C', gloss=.4), seg=6) for s in (-1, 1)))], (MENU[0] - .066, MENU[1], MENU[2] + ENLARGED * (ROWS[0] + .02)), (0, 0, FACING))
 strip = node('nights_only', [*group([plate(rrect(.92, .2, .02), .01, mat('#3F4F7A', gloss=.3), b=.003, cell=.1)], (0, 0, 0), (0, 4, 0))], (MENU[0] - .074, MENU[1], MENU[2] + ENLARGED * ROWS[2]), (0, 0, FACING))
 spot('nights_text', (0, -.0065, 0), (0, 4, 0), strip, width=.8, height=.13)
-for name, x, z in (('give', -.24, .475), ('get', .17, .475), ('seed', -.27, ROWS[0] - .085), ('stinger', .17, ROWS[0] - .085), ('flower', -.27, ROWS[1] - .085), ('honey', .17, ROWS[1] - .085)):
+for name, x, z in (('give', -.24, .475), ('get', .17, .475), ('seed', -.27, ROWS[0] - .085), ('stinger', .17, ROWS[0] - .085), ('flower', -.27, ROWS[1] - .085), ('honey', .17, ROWS[1] - .085), ('chip', -.23, ROWS[2] - .1), ('shelf', .17, ROWS[2] - .1)):
     spot(f'menu_{name}', (MENU[0] - .032, MENU[1] - ENLARGED * x, MENU[2] + ENLARGED * z), (0, 0, FACING), width=.4, height=.08)
+spot('munchie_place', (4.44, 6.82, 1.97), (0, 0, 90))     # at the end of the shelf, facing the player
 cap = node('game_button', [lathe([(0, 0), (.128, 0), (.132, .01), (.128, .034), (.1, .05), (.05, .056), (0, .057)], mat('#FFFFFF', gloss=.5), soft=0, seg=28)], (*BUTTON, TOP + .046), reach=.02)
 collider('convex', [(a, b, z) for r, z in ((.13, 0), (.1, .052)) for a, b in circle(r, 10)], parent=cap, surface='Plastic')
 
