@@ -10,6 +10,8 @@ internal sealed partial class SpaceStation
     const int WINDOW_SEED = 77;
     const float COLD = 0.02f;                       // of the handle's travel
 
+    static readonly Vector3 _portholeSill = new(-10.2f, 1.3f, 4.5f);
+
     [ProcessWide("an outline never changes")]
     static readonly Sprite _emptySlot = Sprite.FromPath("Empty slot", "M30 46H70Q74 46 74 50Q74 54 70 54H30Q26 54 26 50Q26 46 30 46Z");
 
@@ -138,10 +140,16 @@ internal sealed partial class SpaceStation
         PlaceWatt(handle);
     }
 
-    /// <summary>At night a creature hugs the warm column, until that is cold.</summary>
+    /// <summary>
+    /// At night a creature looks out of the porthole beside the keypad. When the door opens it leaps on to the warm column, and hugs that until
+    /// it is cold.
+    /// </summary>
     void PlaceWatt(AnchoredInteractiveObject handle)
     {
         var perch = LooseItems.PlaceHolder(Machine("watt_place"), AttachPointKind("ReactorColumn"), isSelectable: false);
+        var column = perch.Transform.Position;
+        perch.Transform.Position = Root.PointToWorld(_portholeSill);
+        ChannelRelay.On(ReactorChannels.CodeEntered).Call(() => Tween.Position(perch.Transform, column, 0.5f).Ease(Ease.InOutQuad));
         var watt = CreatureBuilder.Place(Duvuvs.Watt, Machine("watt_place"), new ReactorRoomZedAveve()).StartingOn(perch);
         watt.OnlyInOvertime();
         var revealer = watt.RevealedBy(channel: null);

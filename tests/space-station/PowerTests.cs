@@ -56,7 +56,7 @@ public sealed class PowerTests : IDisposable
         Visit.Until(() => Scenes.FindAll<ToggleTriggeredObject>().Exists(flag => flag.Object.Name == $"{DozewellChannels.Tuned.Name}_Flag" && flag.CurrentStateIndex == 1), seconds: 1, "the reactor is tuned");
     }
 
-    /// <summary>At night the code is written on signs round the house, and the column has a guest.</summary>
+    /// <summary>At night the code is written on signs round the house, and what looks out of the porthole moves to the warm column.</summary>
     [Fact]
     public void At_night_the_cold_column_lets_go_of_its_creature()
     {
@@ -64,10 +64,17 @@ public sealed class PowerTests : IDisposable
         Assert.Equal(1, Grid.CurrentStateIndex);
         var signs = Scenes.FindAll<ReactorRoomHiddenCodeSymbol>().OrderBy(static sign => sign._sequenceIndex).Select(static sign => sign._Renderer.Sprite.Name);
         var keys = Keypad._Buttons.Select(static key => key.ButtonSprite.Name).ToList();
+        var porthole = Watt().Position;
         _walk!.EnterReactorRoom(signs.Select(sign => keys.IndexOf(sign)));
+        var column = Watt().Position;
+        Assert.True(Vector3.Distance(column, porthole) > 2);
 
+        Visit.Reload("SpaceStation_Reactor");
+        Assert.True(Vector3.Distance(column, Watt().Position) < 0.05f);
         Player.Drag("reactor_handle", 0, 900);
         Player.Take(Duvuvs.Watt.Name);
+
+        static Transform Watt() => Visit.FindObject(Duvuvs.Watt.Name).Transform;
     }
 
     [Fact]
