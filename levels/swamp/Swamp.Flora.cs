@@ -83,21 +83,19 @@ internal sealed partial class Swamp
     }
 
     /// <summary>At night, fireflies glow and fade over the decks and the pond.</summary>
-    void PlaceFireflies()
+    void PlaceFireflies() => Fireflies(rate: 20, new Vector3(14, 2, 10)).PlaceUnder(Root, new Vector3(0.5f, 1, 7.5f), playsOnEnable: true).Object.OnlyInOvertime();
+
+    static ParticleSystem Fireflies(float rate, Vector3 size) => new()
     {
-        var fireflies = new ParticleSystem
-        {
-            Rate = 20,
-            Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(14, 2, 10) },
-            Lifetime = new(3.5f, 6),
-            Speed = new(0.04f, 0.14f),
-            Size = new(0.05f, 0.085f),
-            SizeOverLife = Curve.Smooth((0, 0), (0.12f, 1), (0.3f, 0.25f), (0.45f, 1), (0.62f, 0.2f), (0.8f, 0.9f), (1, 0)),
-            Palette = [Color.Hex("#F4FF9A"), Color.Hex("#FFE98A"), Color.Hex("#C8FF9A")],
-            Softness = 0.5f,
-        }.PlaceUnder(Root, new Vector3(0.5f, 1, 7.5f), playsOnEnable: true);
-        fireflies.Object.OnlyInOvertime();
-    }
+        Rate = rate,
+        Emitter = { Shape = EmitterShape.Box, BoxSize = size },
+        Lifetime = new(3.5f, 6),
+        Speed = new(0.04f, 0.14f),
+        Size = new(0.05f, 0.085f),
+        SizeOverLife = Curve.Smooth((0, 0), (0.12f, 1), (0.3f, 0.25f), (0.45f, 1), (0.62f, 0.2f), (0.8f, 0.9f), (1, 0)),
+        Palette = [Color.Hex("#F4FF9A"), Color.Hex("#FFE98A"), Color.Hex("#C8FF9A")],
+        Softness = 0.5f,
+    };
 
     SceneObject PlacePlant(string node, Vector3 position, float yaw)
     {

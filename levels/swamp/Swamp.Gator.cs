@@ -61,8 +61,9 @@ internal sealed partial class Swamp
 
         PlaceGatorSigns(den, gator);
         PlaceGatorEffects(den, gator);
-        PlaceGatorLines(gator);
+        PlaceGatorLines(gator, soggy);
     }
+
     /// <summary>A point to which only he brings the shoe, and of which saved games know.</summary>
     static ItemAttachPoint PlaceGatorPoint(ItemAttachPoint point, SceneObject at)
     {
@@ -92,6 +93,14 @@ internal sealed partial class Swamp
         seat.LocalRotation = Rotations.Euler(0, 87, 0);
         var soggy = CreatureBuilder.Place(Duvuvs.Soggy, seat, new GatorBreadChipZedAveve { _Listeners = { OnFlicked = GatorChannels.CreatureFlicked } });
         soggy.Object.Get<Body>()!.IsKinematic = true;
+        if (Shifts.IsOvertime)
+        {
+            // Fireflies light up the creature until the player has lured it away.
+            var fireflies = Fireflies(rate: 2, new Vector3(0.4f, 0.2f, 0.4f)).PlaceUnder(seat, new Vector3(0, 0.3f, 0), playsOnEnable: true).Object;
+            fireflies.Add(new Light { Color = Color.Hex("#FFF0A8"), Intensity = 1.2f, Range = 1.6f });
+            ChannelRelay.On(soggy.OnStateUpdated).Call(state => fireflies.ActiveSelf = state == (int)ZedAveveBase.State.Hidden);
+        }
+
         return soggy.OnlyInOvertime();
     }
 
@@ -141,7 +150,7 @@ internal sealed partial class Swamp
         GatorEffects.Smoke.PlaceUnder(den.Part("chimney_top").Transform, playsOnEnable: true);
     }
 
-    void PlaceGatorLines(GatorCharacter gator)
+    void PlaceGatorLines(GatorCharacter gator, GatorBreadChipZedAveve soggy)
     {
         var speaker = RemarkSpeaker.Place(gator, GatorGraph.Row, new Speaker(PlaceSpot("Gator's bubble", new Vector3(-2.25f, 1, 8.5f)))
         {
@@ -153,6 +162,7 @@ internal sealed partial class Swamp
         ChannelRelay.On(atBed.OnConditionsUpdated).Is(true).Where(_ => gator is { IsPinnedByBoat: false, CurrentState: GatorCharacter.State.Lounging }).After(1).Call(speaker.Remarks("Missed"));
         ChannelRelay.On(atBed.OnConditionsUpdated).Is(true).Where(_ => gator is { IsPinnedByBoat: true, CurrentState: GatorCharacter.State.Lounging }).After(1).Call(speaker.Remarks("Pinned"));
         ChannelRelay.On(atPier.OnConditionsUpdated).Is(true).Where(_ => gator is { IsSulking: true, HasShoeBack: false }).After(1).Call(onRock.Remarks("Sulking")).DestroyedInOvertime();
+        ChannelRelay.On(atPier.OnConditionsUpdated).Is(true).Where(_ => soggy.CurrentStateIndex == (int)ZedAveveBase.State.Hidden).After(1).Call(onRock.Remarks("Night")).OnlyInOvertime();
         ChannelRelay.On(gator.OnLaunchZedAveve).Call(onRock.Remarks("ShoeBack"));
         ChannelRelay.On(GatorChannels.CreatureFlicked).Call(onRock.Remarks("Chip"));
     }

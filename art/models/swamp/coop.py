@@ -64,6 +64,9 @@ collider('box', (TRAY + .08, 2.2, .1), (PLACE[0] + .22 + TRAY / 2, PLACE[1], FLO
 collider('box', (.035, 2.2, .15), (PLACE[0] + .26 + TRAY, PLACE[1], FLOOR + .06), surface='Wood')
 collider('box', (.05, 2.2, 1.2), (PLACE[0] - .245, PLACE[1], 1.2), surface='Wood')
 
-# By night the second hen has news.
-node('hatch_note', group([rbox((.42, .02, .11), mat('#F0C24A', gloss=.2), r=.01, step=.3), *group([text('HATCHES IN 30 YEARS', .034, mat(INK), (0, 0, 0), depth=0)], (0, -.0115, 0))], (PLACE[0] - .16, PLACE[1], 1.285), (0, 0, 90)), reach=.05, samples=64)
+# By night the second hen has news. A curl looks out of the egg on it.
+CURL = [(.0, .03), (.004, .062), (.03, .066), (.034, .046), (.018, .044)]
+egg = [cutout([(.034 * math.cos(a) * (1 - .14 * math.sin(a)), .044 * math.sin(a)) for a in np.linspace(0, math.tau, 20, endpoint=False)], PAPER, (-.215, -.012, -.018)),
+       *as_trim(tube([(x - .215, -.014, z - .018) for x, z in CURL], .005, mat('#D9853C'), seg=6), ball(.009, mat('#FFF07A', emit=1, flat=True), (CURL[-1][0] - .215, -.018, CURL[-1][1] - .018), seg=10))]
+node('hatch_note', group([rbox((.58, .02, .13), mat('#F0C24A', gloss=.2), r=.01, step=.3), *egg, *group([text('HATCHES IN 30 YEARS', .055, mat(INK), (.05, 0, 0), depth=0)], (0, -.0115, 0))], (PLACE[0] - .16, PLACE[1], 1.27), (0, 0, 90)), reach=.05, samples=64)
 save()

@@ -1,7 +1,7 @@
 using Vorlix;
 using Vorlix.Locomotion;
 
-/// <summary>A creature that pops up where it hides, and is flicked over to the player by the gator's tail.</summary>
+/// <summary>A creature that waves from where it is stranded, and is flicked over to the player by the gator's tail.</summary>
 internal sealed class GatorBreadChipZedAveve : ZedAveveBase<ZedAveveAnim>
 {
     const float HIDDEN_DEPTH = 0.25f;       // metres
@@ -13,6 +13,8 @@ internal sealed class GatorBreadChipZedAveve : ZedAveveBase<ZedAveveAnim>
 
     Vector3 _startingPos;
     bool _hasBeenFlicked;
+
+    internal override ZedAveveAnim CreateAnim() => new WavingZedAveveAnim();
 
     public void OnFlicked() => _hasBeenFlicked = true;
 
@@ -63,4 +65,9 @@ internal sealed class GatorBreadChipZedAveve : ZedAveveBase<ZedAveveAnim>
     }
 
     internal sealed class Listeners { public BasicEventData? OnFlicked; }
+
+    sealed class WavingZedAveveAnim : ZedAveveAnim
+    {
+        internal override string HiddenClip => "fidget_wave";
+    }
 }
