@@ -115,7 +115,7 @@ internal sealed partial class SpaceStation
 
     void PlacePlanter(SceneObject garden)
     {
-        LocalisedText.Place(garden.Part("planter_text").Transform, Shifts.IsOvertime ? "Station_Carrots" : "Station_Sunflowers", Palette.Ink, size: 0.045f, maxWidth: 0.24f);
+        LocalisedText.Place(garden.Part("planter_text").Transform, Shifts.IsOvertime ? "Station_Carrots" : "Station_Sunflowers", Palette.Ink, size: 0.045f, maxWidth: 0.23f);
         var bed = garden.Part("planting_place").Transform;
         var ring = Model.Load("common/controls").Place("attach_ring", bed);
         var place = AttachRing.Place(bed, DozewellItems.Planter.Name, ring.Transform, radius: 0.13f);
@@ -126,7 +126,8 @@ internal sealed partial class SpaceStation
         tuber.Object.Get<Body>()!.IsKinematic = true;
         tuber.OnlyByDay();
         var revealer = tuber.RevealedBy(null);
-        // What may be put here shows as long as there is room: a seed, and a stinger while something is buried.
+        var flowered = Flag.Place(Flowered, when: SunflowerGrown);
+        // What may be put here shows as long as there is room: first a seed, and after that a stinger while something is buried.
         ChannelRelay.On(place.OnItemAttached).Call(_ => ShowGhosts(false));
         ChannelRelay.On(place.OnItemDetached).Call(_ => ShowGhosts(true));
         ChannelRelay.On(LevelRestorer.Restored).Call(() => ShowGhosts(place.AttachedItem is null));
@@ -144,12 +145,11 @@ internal sealed partial class SpaceStation
             _Listeners = { OnSprinklersWater = Sprinkle },
             _Delegates = { OnSunflowerSeedAttached = SeedPlanted, OnSunflowerGrown = SunflowerGrown },
         }).Get<SpaceStationPlanterBox>()!.Saved("SpaceStation_Planter");
-        Flag.Place(Flowered, when: SunflowerGrown);
 
         void ShowGhosts(bool isEmpty)
         {
             RendererOf(garden, "seed_ghost").Enabled = isEmpty;
-            RendererOf(garden, "stinger_ghost").Enabled = isEmpty && !revealer.IsComplete && !Shifts.IsOvertime;
+            RendererOf(garden, "stinger_ghost").Enabled = isEmpty && flowered.CurrentStateIndex == (int)TriggeredObjectBase.State.Forward && !revealer.IsComplete && !Shifts.IsOvertime;
         }
     }
 

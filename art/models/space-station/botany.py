@@ -12,16 +12,29 @@ PURPLE, LILAC, DEEP, LIME = '#8E4FC2', '#B98AE6', '#5C2F8C', '#C6E86A'
 GROWS = dict(gloss=.55, rim=.3, keywords=['FILL_CUT', 'FILL_BY_VISIBILITY'])
 SWELLS = dict(gloss=.5, rim=.25, keywords=['SWELL'])
 PLANTER, JAR, WINDOW = (-5.7, 4.4, .85), (-7.3, 5.4, .9), (-6.8, 1.7, 3.5, 1.75)
+PLANTER_SIGN, PLANTER_YAW, SIGN_SCALE = (-5.355, 4.42, 1.06), -98, 1.4        # on the far rim, for who stands between planter and jar
 GROWN = .889                                        # how far the plant has grown when the stem has
 STEM = [(-7.3, 5.4, .92), (-7.28, 5.32, 1.2), (-6.98, 5.3, 1.48), (-6.62, 5.44, 1.66), (-6.2, 5.3, 1.78), (-5.98, 5.06, 1.98), (-6.2, 4.92, 2.28), (-6.62, 4.9, 2.4), (-6.96, 4.9, 2.52)]
 
 
-def sign(at, yaw, picture):
+def sign(at, yaw, picture, scale=1):
     """A small board with the same picture on both sides. Its foot reaches back to the control that it explains."""
     board = [plate(rrect(.2, .2, .045), .018, DARK, b=.006, cell=9), tube([(a, 0, b) for a, b in rrect(.204, .204, .047, 4)], .007, BRASSY, closed=True, soft=0, seg=5), tube([(0, 0, -.1), (0, 0, -.13), (0, -.05, -.165)], .011, STEEL, seg=6, soft=0)]
     for turn in (0, 180):
         board += group(picture(), rot=(0, 0, turn))
-    return group(board, at, (0, 0, yaw))
+    return group(board, at, (0, 0, yaw), scale)
+
+
+def seed_over_ring():
+    """A sunflower's seed above the planter's ring. Below them there is room for a word."""
+    seed = smooth_line([(0, -.036), (.014, -.014), (.021, .01), (.014, .03), (0, .036), (-.014, .03), (-.021, .01), (-.014, -.014)], 3, closed=True)
+    stripe = [(-.0025, -.026), (.0025, -.026), (.0035, .028), (-.0035, .028)]
+
+    def oval(w, h):
+        return [(w * x, h * y) for x, y in circle(1, 24)]
+    return [cutout(rrect(.17, .05, .02), mat(SOIL, flat=True), (0, -.0105, -.012)), cutout(oval(.05, .015), mat(SNAP, flat=True), (0, -.0108, -.01)), cutout(oval(.042, .0105), mat(SOIL, flat=True), (0, -.0111, -.01)),
+            cutout(seed, mat('#F3E3BE', flat=True), (0, -.0114, .045)), *(cutout([(a + x, y * k) for a, y in stripe], mat('#4A3A44', flat=True), (0, -.0117, .045)) for x, k in ((-.01, .6), (0, 1), (.01, .6))),
+            cutout(rrect(.184, .05, .014), CREAMY, (0, -.0108, -.064))]
 
 
 def falling_water():
@@ -48,7 +61,7 @@ def furniture():
     for i in range(11):
         a = 2.4 * i
         ball(.016 + .008 * (i % 3), mat('#7E5443' if i % 2 else '#5A382C'), (x + .19 * math.cos(a) * ((i % 5 + 2) / 6), y + .12 * math.sin(a) * ((i % 4 + 2) / 5), z - .02), scale=(1, 1, .5), seg=6)
-    as_trim(plate(rrect(.26, .1, .03), .01, CREAMY, (x, y - .212, z - .11), b=.003, cell=9))
+    sign(PLANTER_SIGN, PLANTER_YAW, seed_over_ring, SIGN_SCALE)
     # The jar's stand.
     x, y, z = JAR
     lathe([(.25, 0), (.24, .04), (.12, .1), (.11, .7), (.24, .82), (.25, .86), (.24, .885), (0, .885)], BLUE, (x, y, 0), soft=2, seg=24)
@@ -71,8 +84,9 @@ def furniture():
     spot('tuber_place', (x - .17, y + .03, z - .145), (0, 0, 180), parent=made)
     ghost = mat('#6FA8FF', alpha=.34, rim=.9, gloss=.3)
     node('stinger_ghost', [lathe([(0, -.085), (.017, -.08), (.027, -.055), (.021, -.015), (.012, .035), (.005, .08), (0, .105)], ghost, rot=(180, 0, 0), soft=3, seg=16), *(torus((0, 0, h), r, .005, ghost, n=16) for h, r in ((.066, .0225), (.034, .0235)))], (x + .03, y - .03, z + .05), parent=made, reach=.02)
-    node('seed_ghost', [ball(1, ghost, scale=(.018, .012, .03), seg=12)], (x - .02, y + .065, z + .005), parent=made, reach=.02)
-    spot('planter_text', (x, y - .2195, z - .11), parent=made, width=.24, height=.08)
+    node('seed_ghost', [ball(1, ghost, scale=(.038, .025, .062), seg=16)], (x, y, z + .045), parent=made, reach=.02)
+    lettering = Vector(PLANTER_SIGN) + Matrix.Rotation(math.radians(PLANTER_YAW), 3, 'Z') @ Vector((0, -.0125, -.064)) * SIGN_SCALE
+    spot('planter_text', lettering, (0, 0, PLANTER_YAW), parent=made, width=.24, height=.06)
     spot('jar_place', (*JAR[:2], .89), parent=made)
     spot('jar_text', (JAR[0], JAR[1] - .235, .7815), (68 - 90, 0, 0), parent=made, width=.22, height=.15)
     spot('button_place', (-6.0, 3.8, 1.055), (0, 0, 90), parent=made)
