@@ -13,7 +13,7 @@ internal sealed partial class SpaceStation
     const float HOLD_TIME = 12;                                             // seconds: enough to get from one ball to the other
     const float SYMBOL_SIZE = 0.34f, SYMBOL_HEIGHT = 1.86f;                 // metres
 
-    static readonly float[] _symbolPlaces = [-7.95f, -7.2f, -6.45f, -5.7f];
+    static readonly float[] _symbolPlaces = [-7.73f, -7.11f, -6.49f, -5.87f];
     static readonly Vector3 _solarPanel = new(-9.8f, 2.6f, 4.9f), _airlock = new(7.1f, 1, 9.8f);
 
     readonly List<Transform> _plasmaBalls = [];
@@ -68,10 +68,14 @@ internal sealed partial class SpaceStation
 
     void FitBody()
     {
+        const float GAZE = 36;          // degrees
+
         var head = _astronaut.BodyRefs._Head!;
         _astronaut._AlignmentReferencePoint = new SceneObject("Middle of his helmet", _astronaut.Transform).Transform;
         _astronaut._AlignmentReferencePoint.LocalPosition = new Vector3(0, 1.19f, 0.05f);
-        _astronaut._PlayerGazeCondition = When("Astronaut_PlayerLooks", LookingAt(head, 36));
+        // From the keypad, the goo at the window's edge may hide him while he waits to be looked at.
+        var window = Mark("Middle of his drawing", new Vector3(_symbolPlaces.Average(), SYMBOL_HEIGHT, 6), yaw: 0);
+        _astronaut._PlayerGazeCondition = When("Astronaut_PlayerLooks", AnyOf(LookingAt(head, GAZE), LookingAt(window, GAZE)));
         _astronaut._PlayerGazeCondition._startActive = false;
         // A window that he is pressed against is no wall to hit.
         _astronaut.Object.Get<BodyCollision>()!.SetCanBeHit(false);
@@ -190,8 +194,8 @@ internal sealed partial class SpaceStation
             foreach (var row in _astronaut._Behaviors)
                 row._Behavior?.Enabled = state == (int)State.InSpace;
         });
-        // Strokes that were drawn before the wiper came are gone: the next key has him begin anew.
-        ChannelRelay.On(BotanyChannels.WindowWiped).Where(_ => drawing.IsActive).Call(() => _astronaut.SetBehaviorState(BehaviorState.FollowPlayer));
+        // Strokes that were drawn before the wiper came are gone: he begins anew.
+        ChannelRelay.On(BotanyChannels.WindowWiped).Where(_ => drawing.IsActive).Call(() => _astronaut.SetBehaviorState(BehaviorState.FollowPlayer)).Call(() => drawing.TryActivateBehavior());
     }
 
     /// <summary>One of the charger's own knobs, on the plunger that his clips blow up from a speck.</summary>

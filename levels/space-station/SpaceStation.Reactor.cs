@@ -34,13 +34,15 @@ internal sealed partial class SpaceStation
             _Buttons = [.. Enumerable.Range(0, KeypadSymbols.Count).Select(PlaceKey)],
             _EmptyReadoutSprite = _emptySlot,
             _SequenceReadoutRenderers = [.. Enumerable.Range(0, CODE_LENGTH).Select(i => Machine($"readout_{i}").Object.Add(new SpriteRenderer { Sprite = _emptySlot, Size = new(0.075f), Color = Palette.Amber, Shading = Shading.FLAT }))],
-            _Delegates = { OnInputSequenceCorrect = ReactorChannels.CodeEntered },
+            _Delegates = { OnInputSequenceCorrect = ReactorChannels.CodeEntered, OnInputSequenceIncorrect = ReactorChannels.CodeRefused },
         });
         pad.Add(new SavableStateMachine { _StateMachine = panel });
         pad.Add(new SaveObject { _lookForLoadablesInChildren = false });
 
         LocalisedText.Place(Machine("keypad_note_text"), "Station_NewCode", Palette.Ink, size: 0.028f, maxWidth: 0.21f);
         Machine("keypad_note").Object.OnlyInOvertime();
+        Machine("astronaut_sign").Object.OnlyByDay();
+        ChannelRelay.On(ReactorChannels.CodeRefused).Call(() => VXAudioManager.PlaySound3DAtTransform("Keypad_Refuse", pad.Transform));
 
         // With a clean window, the code can be asked for.
         var lamp = Place("Lamp", pad.Transform, new Light { Color = Palette.Amber, Intensity = 0, Range = 1.2f }, new LightPulser { _maxIntensity = 2.4f, _minIntensity = 0, _intensityFadeTime = 1.6f, _intensityEvent = BotanyChannels.WindowWiped });
@@ -74,10 +76,11 @@ internal sealed partial class SpaceStation
         {
             _PushButton = button,
             _SpriteRenderer = Machine($"key_{index}_symbol").Object.Add(new SpriteRenderer { Sprite = KeypadSymbols.GetSprite(index), Size = new(0.062f), Color = Palette.Ink }),
-            _TintableMeshes = [key.Get<MeshRenderer>()!],
-            _pushedColor = Color.Hex("#7A5A1E"),
-            _correctColor = Color.Hex("#2FA85A"),
-            _incorrectColor = Color.Hex("#C8323C"),
+            // The keys themselves are too bright for a glow to show on them.
+            _TintableMeshes = [RendererOf(_machines, $"key_{index}_rim")],
+            _pushedColor = Color.Hex("#FFB53B"),
+            _correctColor = Color.Hex("#4CFF6A"),
+            _incorrectColor = Color.Hex("#FF3B3B"),
         });
     }
 

@@ -38,7 +38,9 @@ internal sealed partial class SpaceStation
         ChannelRelay.On(BotanyChannels.Sprinkle).Call(() => wasPlanted = IsAnythingPlanted());
         Say(BotanyChannels.SprinklersOver, "NothingPlanted").Where(_ => !wasPlanted && Scenes.FindFirst<AlienPlant>() is { CurrentState: AlienPlant.State.NotGrown });
         Say(BatteryChannels.ChargeFailed, "ChargeFails");
+        Say(BatteryChannels.BigBatteryCharged, "BigBatteryCharged");
         Say(AirlockRefused, "AirlockRefused");
+        PlaceCodeHints(voice, PlaceBubble(new Vector3(-8, 2.85f, 5.8f)));
 
         // The moon is for those who have parked a boat on the gator.
         var (boat, isAimedAtMoon) = (0, false);
@@ -62,5 +64,23 @@ internal sealed partial class SpaceStation
             place.LocalPosition = position;
             return place;
         }
+    }
+
+    /// <summary>By day, the first key of a code has the station say who knows the code, and what keeps him from drawing it.</summary>
+    /// <param name="overWindow">The player at the keypad is to turn to these remarks, and so to the astronaut.</param>
+    void PlaceCodeHints(RemarkSpeaker voice, Transform overWindow)
+    {
+        if (Shifts.IsOvertime)
+            return;
+
+        var panel = Machine("keypad").Object.Get<ReactorRoomAccessPanel>()!;
+        var window = Root.Object.GetInChildren<GooWindow>()!;
+        var (isAway, isBehindGoo, isAtWindow) = (Hint("CodeAway"), Hint("CodeBehindGoo"), Hint("CodeAtWindow"));
+        ChannelRelay.On(ReactorRoomAccessPanel.OnButtonPushed).UnlessRestoring()
+            .Where(_ => panel is { CurrentStateIndex: (int)ReactorRoomAccessPanel.State.Locked, EnteredCount: 1 } && !window.HasDrawings)
+            .Call(() => (!_astronaut.IsVisible ? isAway : window.HasGoo && _powerGrid.CurrentPowerLevel == Power.None ? isBehindGoo : isAtWindow)());
+        ChannelRelay.On(ReactorChannels.CodeRefused).Call(Hint("CodeRefused"));
+
+        Action Hint(string remark) => voice.Remarks(remark, at: overWindow);
     }
 }

@@ -63,7 +63,7 @@ internal sealed partial class SpaceStation : FloorBuilder
         PlaceTeleportPoint(ENTRY, new Vector3(0, 0, 5), new Outlook { Yaw = 0, Pitch = 2 });
         PlaceTeleportPoint(MIRRORS, new Vector3(-3.8f, 0, 3), new Outlook { Yaw = -90, Pitch = 2 });
         PlaceTeleportPoint(LAB, new Vector3(-6.6f, 0, 4.6f), new Outlook { Yaw = 0, Pitch = 10 });
-        PlaceTeleportPoint(KEYPAD, new Vector3(-9, 0, 4.6f), new Outlook { Yaw = -90, Pitch = 10 });
+        PlaceTeleportPoint(KEYPAD, new Vector3(-9, 0, 4.6f), new Outlook { Yaw = -90, Pitch = 4 });
         PlaceTeleportPoint(REACTOR, new Vector3(-11.55f, 0, 3.2f), new Outlook { Yaw = -90, Pitch = 20 });
         PlaceTeleportPoint(CONTROL, new Vector3(3.6f, 0, 8), new Outlook { Yaw = -90, Pitch = 28 });
         PlaceTeleportPoint(TRACTOR, new Vector3(4.8f, 0, 10.9f), new Outlook { Yaw = 0, Pitch = 17 });

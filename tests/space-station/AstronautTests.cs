@@ -115,25 +115,22 @@ public sealed class AstronautTests : IDisposable
     }
 
     [Fact]
-    public void A_wipe_ends_his_drawing_and_the_next_key_begins_it_anew()
+    public void Once_the_window_is_wiped_he_begins_his_drawing_anew()
     {
-        var isComplete = false;
-        WindowDrawingAstronautBehavior.OnDrawingComplete.AddCallback(() => isComplete = true);
+        var starts = 0;
+        WindowDrawingAstronautBehavior.OnDrawingStart.AddCallback(() => starts++);
         _game.Player.TeleportTo("SpaceStation_Lab");
         _game.Player.TeleportTo("SpaceStation_Keypad");
         _game.PushKey(0);
         Assert.Equal(WindowDrawing, Current);
-        Assert.True(Visit.Find<GooWindow>().IsRendering);
+        var window = Visit.Find<GooWindow>();
+        Assert.True(window.IsRendering);
 
         // The power comes while the player watches him.
-        _game.Player.LookAt(Visit.Find<GooWindow>().Transform.Position);
+        _game.Player.LookAt(window.Transform.Position);
         Visit.Find<SpaceStationPowerController>().SetState(1);
-        Visit.Until(() => Current == FollowPlayer, seconds: 8, "the wiper has been over his drawing");
-        Visit.Wait(3);
-        Assert.False(isComplete || Visit.Find<GooWindow>().HasDrawings || Astronaut.Anim.GetBool(AnimHashIDs.IS_DRAWING_BOOL));
-        Assert.False(Visit.Find<GooWindow>().IsRendering);
-        _game.PushKey(1);
-        Assert.Equal(WindowDrawing, Current);
+        Visit.Until(() => Current == FollowPlayer, seconds: 30, "he has drawn the whole code");
+        Assert.Equal((2, GooWindow.State.Wiped, true, false), (starts, window.CurrentState, window.HasDrawings, window.IsRendering));
     }
 
     [Fact]

@@ -40,6 +40,7 @@ public sealed class PowerTests : IDisposable
 
         var big = Player.Receive(DozewellItems.BigBattery.Name);
         _walk.FollowCharades();
+        Visit.UntilSaid("Station_BigBatteryCharged_Line");
         Assert.Equal(Battery.State.Full, big.Object.Get<Battery>()!.CurrentState);
         Assert.Equal(1, Grid.CurrentStateIndex);
 

@@ -48,6 +48,22 @@ public sealed class StationPlayTests
     }
 
     [Fact]
+    public void The_station_tells_whoever_guesses_at_the_keypad_who_knows_the_code()
+    {
+        using var play = Walkthrough.StartIn<Dozewell>("SpaceStation_Keypad");
+        Power(play, 1);
+        play.PushKey(0);
+        play.Visit.UntilSaid("Station_CodeAway_Line");
+        for (var key = 1; key < 4; key++)
+            play.PushKey(key);
+
+        play.Visit.UntilSaid("Station_CodeRefused_Line", seconds: 12);
+        play.Visit.TuneTelevision(3);
+        play.PushKey(0);
+        play.Visit.UntilSaid("Station_CodeAtWindow_Line");
+    }
+
+    [Fact]
     public void With_full_power_the_moon_is_pushed_away()
     {
         using var play = Walkthrough.StartIn<Dozewell>("SpaceStation_Tractor");

@@ -8,13 +8,18 @@ CHARGE = dict(emit=.9, gloss=.3, keywords=['SWELL'], _SwellAxes=(0, 1, 0))
 
 
 def gauge(name, parent, y, z, height, width):
-    """A bar of light that stands on its origin, so that the game can scale it."""
-    node(f'{name}_gauge', [rbox((width, .005, height), mat('#A8F25A', **CHARGE), (0, 0, height / 2), r=.002)], (0, y, z), parent=parent, reach=.01)
+    """A bar of light, in front and at the back. It stands on its origin, so that the game can scale it."""
+    node(f'{name}_gauge', [rbox((width, .005, height), mat('#A8F25A', **CHARGE), (0, s * y, height / 2), r=.002) for s in (-1, 1)], (0, 0, z), parent=parent, reach=.01)
+
+
+def gauge_bed(size, y, z):
+    """The dark strip behind each of the two bars."""
+    return as_trim(*[rbox(size, DARK, (0, s * y, z), r=.003) for s in (-1, 1)])
 
 
 def empty_mark(y, z, height, width):
-    """Shows at the foot of the gauge while no light covers it."""
-    return as_trim(rbox((width, .002, height * .16), mat('#FF4F4F', emit=.5, flat=True), (0, y - .001, z + height * .08), r=.0009))
+    """Shows at the foot of each bar while no light covers it."""
+    return as_trim(*[rbox((width, .002, height * .16), mat('#FF4F4F', emit=.5, flat=True), (0, s * (y - .001), z + height * .08), r=.0009) for s in (-1, 1)])
 
 
 def small_battery():
@@ -28,19 +33,21 @@ def small_battery():
 
     o = node('small_battery', [lathe(shell, mat('#FFC94A', gloss=.7, rim=.35), soft=3, seg=24), *as_trim(belt(-.046, -.026), belt(-.009, .009), belt(.026, .043)),
                                cylinder(.013, .014, BRASSY, (0, 0, .058), b=.004, seg=20), cylinder(.02, .008, BRASSY, (0, 0, -.066), b=.003, seg=20),
-                               *as_trim(rbox((.028, .01, .072), DARK, (0, .0465, -.006), r=.003)), *empty_mark(.0525, -.036, .06, .018)], reach=.03)
+                               *gauge_bed((.028, .01, .072), .0465, -.006), *empty_mark(.0525, -.036, .06, .018)], reach=.03)
     hull(o, ((.02, -.064), (.045, -.03), (.05, 0), (.04, .038), (.014, .07)), 'Metal_Light')
     gauge('small_battery', o, .0515, -.036, .06, .018)
 
 
 def big_battery():
-    """A blue pill with a cream belt and the station's badge."""
+    """A blue pill with a cream belt and the station's badge. Above each bar of its gauge there is room for a word."""
     blue, cream = mat('#3F63D0', gloss=.7, rim=.35), mat(CREAM, gloss=.5)
     o = node('big_battery', [cylinder(.052, .19, blue, (0, 0, -.1), b=.02, seg=32), cylinder(.0535, .034, cream, (0, 0, .036), b=.006, seg=32), cylinder(.0535, .014, BRASSY, (0, 0, -.088), b=.004, seg=32),
-                             cylinder(.021, .022, BRASSY, (0, 0, .086), b=.006, seg=20), *as_trim(rbox((.036, .012, .106), DARK, (0, .0485, -.022), r=.004)), *empty_mark(.0555, -.068, .092, .024),
+                             cylinder(.021, .022, BRASSY, (0, 0, .086), b=.006, seg=20), *gauge_bed((.05, .016, .146), .049, -.002), *empty_mark(.058, -.068, .092, .036),
                              *[o for s in (-1, 1) for o in station_badge(.024, (s * .0535, 0, -.02), (0, 0, -s * 90))]], reach=.04)
     hull(o, ((.045, -.1), (.053, -.08), (.053, .075), (.02, .106)), 'Metal_Light')
-    gauge('big_battery', o, .0545, -.068, .092, .024)
+    gauge('big_battery', o, .057, -.068, .092, .036)
+    for i, s in enumerate((-1, 1)):
+        spot(f'big_battery_word_{i}', (0, s * .0578, .047), (0, 0, 90 + s * 90), parent=o, width=.044, height=.03)
 
 
 def reactor_bulb():

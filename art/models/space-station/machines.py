@@ -123,13 +123,15 @@ def keypad():
     node('keypad', group(pad, (x, y, z), (0, 0, 90)), reach=.1, samples=128)
     collider('box', (.08, .56, .6), (x - .02, y, z + .04), surface='Metal_Light')
     base = spot('keypad_place', (x, y, z), (0, 0, 90))          # the pad's own axes: x to the right as one reads it, -y to the reader
-    key = None
+    key = rim = None
     for i in range(12):
         at = -.1725 + .115 * (i % 4), -.058, .07 - .115 * (i // 4)
         if key is None:
             key = node('key_0', [plate(rrect(.096, .096, .026, 4), .026, TINTED, b=.009, cell=9)], at, parent=base, reach=.02)
+            rim = node('key_0_rim', as_trim(plate(rrect(.113, .113, .034, 4), .006, mat('#14172B', gloss=.5), b=.002, cell=9)), at, parent=base, reach=.01)
         else:
             again(key, f'key_{i}', at, base)
+            again(rim, f'key_{i}_rim', at, base)
         collider('box', (.1, .03, .1), parent=bpy.data.objects[f'key_{i}'], surface='Plastic')
         spot(f'key_{i}_symbol', (0, -.0165, 0), parent=bpy.data.objects[f'key_{i}'])
     for i in range(4):
@@ -151,6 +153,40 @@ def keypad():
         leaf += as_trim(*group(station_badge(.19), (0, s * .04, 1.55), (0, 0, 0 if s > 0 else 180)))
     door = node('reactor_door', leaf, (-10.1, at, 0), (0, 0, 90), reach=.2, samples=128)
     collider('box', (w + .1, .08, h), (0, 0, h / 2), parent=door, surface='Metal_Light')
+
+
+def wall_sign(size, picture, at):
+    """A dark board on the lab's western wall, with a picture on it."""
+    w, h = size
+    return group([plate(rrect(w, h, .05), .02, DARK, b=.006, cell=9), tube([(a, -.002, b) for a, b in rrect(w + .006, h + .006, .053, 4)], .008, BRASSY, closed=True, soft=0, seg=5), *picture], at, (0, 0, 90), .85)
+
+
+def ink(outline, colour, x=0, z=0, layer=0):
+    """A flat piece of a sign's picture. Higher layers cover lower ones."""
+    return cutout(outline, mat(colour, flat=True), (x, -.0105 - .0006 * layer, z))
+
+
+ARROW = [(-.05, -.012), (.005, -.012), (.005, -.035), (.05, 0), (.005, .035), (.005, .012), (-.05, .012)]
+
+
+def battery_sign():
+    """What the reactor runs on, above the porthole that shows where to put it."""
+    down = [(z, -x) for x, z in ARROW]
+    picture = [ink(rrect(.045, .04, .008, 2), '#D9A441', z=.142), ink(rrect(.115, .19, .03, 4), '#3F63D0', z=.04, layer=1), ink(rrect(.115, .026, .002, 1), CREAM, z=.095, layer=2),
+               ink(rrect(.056, .11, .008, 2), '#14172B', z=.015, layer=3), ink(rrect(.042, .096, .005, 2), '#A8F25A', z=.015, layer=4), ink(down, YELLOW, z=-.125, layer=1)]
+    node('battery_sign', wall_sign((.26, .38), picture, (-9.985, 4.5, 1.9)), reach=.02)
+
+
+def astronaut_sign():
+    """Who knows the keypad's code, and that he is to be found at the window on the right."""
+    x, z = -.085, -.045
+    picture = [ink(rrect(.35, .3, .07), '#6FA0C4', x), ink(rrect(.316, .266, .056), NIGHT, x, layer=1),
+               ink([(-.075, -.087), (.075, -.087), (.06, -.045), (.03, -.03), (-.03, -.03), (-.06, -.045)], '#F4F1EA', x - .03, z, 2), ink(circle(.062, 20), '#BFE3EE', x - .03, z + .02, 3), ink(circle(.046, 18), '#F0B092', x - .03, z + .016, 4),
+               ink(circle(.011, 10), '#E8483F', x - .03, z + .012, 5), *[ink(circle(.005, 8), INK, x - .03 + s * .019, z + .026, 5) for s in (-1, 1)],
+               ink(circle(.02, 14), '#F2B53A', x + .075, z + .035, 4), ink(rrect(.013, .05, .006, 3), '#F2B53A', x + .075, z + .065, 4), ink([(-.02, -.03), (.0, -.038), (.022, .028), (.004, .034)], '#F4F1EA', x + .06, z + .005, 3)]
+    picture += [ink(rrect(.042, .013, .006, 3), '#C6E86A', x - .096 + .064 * i, .085, 3) for i in range(4)]
+    picture += [ink(ARROW, YELLOW, .185, 0, 1)]
+    node('astronaut_sign', wall_sign((.58, .38), picture, (-9.985, 5.15, 1.9)), reach=.02)
 
 
 def symbol_places():
@@ -193,5 +229,5 @@ def console():
     node('socket_ghost', [decimate(o, .35) for o in lamp_pear(GHOST)], (x, sy, z + .004), reach=.02)
 
 
-charger(); keypad(); symbol_places(); console()
+charger(); keypad(); battery_sign(); astronaut_sign(); symbol_places(); console()
 save()

@@ -21,6 +21,7 @@ public sealed class PowerSounds() : SoundTable("space-station")
 
         new("Reactor_Door_Open", MOTOR_END, 1, DoorSlides),
         new("Keypad_Ding", SIGNAL, 1, random => Silence(1.2).Add(Instruments.Chime(82, 0.9, random).Normalize(0.8)).Add(Instruments.Chime(89, 0.9, random).Normalize(), 0.14)),
+        new("Keypad_Refuse", SIGNAL, 1, random => Silence(1).Add(Instruments.Chime(65, 0.5, random).Normalize(0.9)).Add(Instruments.Chime(58, 0.6, random).Normalize(), 0.17)),
         new("Reactor_Battery_Lock", CONTROL, 1, random => Bail(random, locks: true)),
         new("Reactor_Battery_Unlock", CONTROL, 1, random => Bail(random, locks: false)),
         new("ReactorMeter_Loop", MOTOR, 1, Goo),

@@ -22,7 +22,12 @@ internal static class StationItems
     {
         var item = LooseItems.Place(MODEL, DozewellItems.BigBattery.Name, locator, mass: 0.6f);
         // Overtime begins with the reactor running.
-        MakeBattery(item, canBePartiallyCharged: true)._initialStateOverrides = [new(Levels.DozewellOvertime, (int)Battery.State.Full)];
+        var battery = MakeBattery(item, canBePartiallyCharged: true);
+        battery._initialStateOverrides = [new(Levels.DozewellOvertime, (int)Battery.State.Full)];
+        ChannelRelay.On(battery.OnStateUpdated).UnlessRestoring().Is((int)Battery.State.Full).Raise(BatteryChannels.BigBatteryCharged);
+        for (var side = 0; side < 2; side++)
+            PlaceFullMark(battery, item.Object.Part($"big_battery_word_{side}").Transform);
+
         item.Fits(new AttachSettings { _AttachPoint = DozewellItems.Compartment })._StartingAttachPointLevelOverride = [new(Levels.DozewellOvertime, new(DozewellItems.Compartment))];
         return item;
     }
@@ -43,6 +48,16 @@ internal static class StationItems
             new AttachSettings { _AttachPoint = DozewellItems.Lamp, _overrideReactionRoutine = true, _ReactionRoutineOverride = "LampPost" },
             new AttachSettings { _AttachPoint = DozewellItems.ReactorSocket, _noReactionRoutine = true });
         return item;
+    }
+
+    /// <summary>Says FULL above the gauge: its bar alone doesn't tell that it can rise no higher.</summary>
+    static void PlaceFullMark(Battery battery, Transform place)
+    {
+        var word = LocalisedText.Place(place, "Station_BatteryFull", Color.Hex("#A8F25A"), size: 0.022f, maxWidth: 0.044f);
+        ChannelRelay.On(battery.OnStateUpdated).Call(_ => Show());
+        ChannelRelay.On(LevelRestorer.Restored).Call(Show);
+
+        void Show() => word.Enabled = battery.IsInState(Battery.State.Full);
     }
 
     static Battery MakeBattery(Item item, bool canBePartiallyCharged)

@@ -33,6 +33,9 @@ internal sealed class ReactorRoomAccessPanel : StateMachine
     /// <summary>The code: indices of buttons, no two alike. It is drawn when the level is created.</summary>
     public int[] Sequence { get; private set; } = [];
 
+    /// <summary>How many symbols of a code the readout shows.</summary>
+    public int EnteredCount => _inputSequenceIndex;
+
     public Sprite GetButtonSprite(int index) => _Buttons[index].ButtonSprite;
 
     /// <summary>Enters the code again, so that a restored panel shows it and opens the door.</summary>
@@ -106,6 +109,8 @@ internal sealed class ReactorRoomAccessPanel : StateMachine
 
     IEnumerator CorrectSequenceRoutine()
     {
+        // The last button hears of its own push only after this, and would glow as pushed again.
+        yield return null;
         foreach (var index in _inputSequence)
             _Buttons[index].SetCorrect();
 
@@ -119,6 +124,7 @@ internal sealed class ReactorRoomAccessPanel : StateMachine
             _Buttons[index].BlinkIncorrect(_failRoutineDuration, _failRoutineBlinkCount);
 
         ResetInputSequence();
+        _Delegates.OnInputSequenceIncorrect?.Invoke();
         yield return VXYielders.WaitForSeconds(_failRoutineDuration);
         SetAllButtonsSelectable(true);
         ClearReadoutSprites();
@@ -140,7 +146,7 @@ internal sealed class ReactorRoomAccessPanel : StateMachine
 
     internal sealed class Delegates
     {
-        public BasicEventData? OnInputSequenceCorrect;
+        public BasicEventData? OnInputSequenceCorrect, OnInputSequenceIncorrect;
     }
 
     sealed class AccessPanelButton(ReactorRoomAccessPanel panel, ReactorRoomAccessPanelButton button, int index)
