@@ -44,9 +44,12 @@ public sealed class DeskTests : IDisposable
         Assert.InRange(slider.NormalizedCurrentMovementAmount, 0.15f, 0.85f);
         Assert.Equal(head.Rotation, Headset.Head.Rotation);
 
-        // At its stop the slider gives the mouse back to the head, and stays held.
+        // A pull may go past the stop. Once it has rested there, the slider gives the mouse back to the head, and stays held.
         _player.MoveMouse(0, 540);
         Assert.True(slider.NormalizedCurrentMovementAmount < 0.05f, $"Still at {slider.NormalizedCurrentMovementAmount:P0}");
+        Assert.Equal(head.Rotation, Headset.Head.Rotation);
+
+        _player.MoveMouse(0, 50);
         Assert.NotEqual(head.Rotation, Headset.Head.Rotation);
         Assert.True(_player.Desk.Hints.Contains("Desk_Move"));
         _player.Desk.Release(DesktopAction.RightHand);

@@ -59,7 +59,10 @@ public sealed partial class Walkthrough
     internal void PushPlungers(IEnumerable<int> plungers)
     {
         foreach (var index in plungers)
-            Player.Drag($"plunger_{index}", 0, 160);
+        {
+            Player.LookAt($"plunger_{index}");
+            Player.Click();
+        }
 
         Player.LookAt("charger_button");
         Player.Click();

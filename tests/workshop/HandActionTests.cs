@@ -50,7 +50,7 @@ public abstract class HandActionTests(DesktopAction hand, float degreesRight, fl
             Assert.Equal(5, t.Gauge("Jump").Passes);
             Assert.InRange(delays.Max() - delays.Min(), 0, 0.03f);
         }),
-        ["wait over a grid, and push a plunger"] = new("Gym_Touch", ["Hover"], static t =>
+        ["wait over a grid, and push plungers"] = new("Gym_Touch", ["Hover"], static t =>
         {
             foreach (var (passes, plunger) in ((int[])[5, 0, 3, 6, 1, 4, 7, 2]).Index())
             {
@@ -59,9 +59,24 @@ public abstract class HandActionTests(DesktopAction hand, float degreesRight, fl
             }
 
             t.Grip("plunger_6");
-            t.Player.MoveMouse(0, 80);
+            var head = Headset.Head;
+            for (var stroke = 0; stroke < 2; stroke++)
+                t.Player.MoveMouse(0, 300);
+
+            Assert.Equal(head, Headset.Head);
             t.Player.Release(t.Hand);
-            Assert.Equal([1, 1, 1, 1, 1, 1, 0, 1], Enumerable.Range(0, 8).Select(i => MathF.Round(t.Handle($"plunger_{i}").NormalizedCurrentMovementAmount, 1)));
+            AssertOut(1, 1, 1, 1, 1, 1, 0, 1);
+
+            // A click is enough to push one in, and another to pull it out.
+            t.Click("plunger_2");
+            AssertOut(1, 1, 0, 1, 1, 1, 0, 1);
+            Assert.True(t.Player.Desk.Hints.Contains("Desk_PullOut"));
+            t.Click("plunger_2");
+            AssertOut(1, 1, 1, 1, 1, 1, 0, 1);
+            Assert.True(t.Player.Desk.Hints.Contains("Desk_Push"));
+
+            void AssertOut(params float[] plungers) =>
+                Assert.Equal(plungers, Enumerable.Range(0, 8).Select(i => MathF.Round(t.Handle($"plunger_{i}").NormalizedCurrentMovementAmount, 1)));
         }),
 
         // ---- handles

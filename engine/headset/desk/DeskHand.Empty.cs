@@ -262,7 +262,7 @@ internal sealed partial class DeskHand
         var target = gaze.Target;
         Pose? waiting = attention == 0 ? null : Click switch
         {
-            ClickAction.Work when IsPlunger(target.Fixture!) => body.TouchPose(arm, target.GrabPoint, 3 * Vector3.UnitY, -BUTTON_WAIT_DISTANCE),
+            ClickAction.Work when IsUprightPlunger(target.Fixture!) => body.TouchPose(arm, target.GrabPoint, 3 * Vector3.UnitY, -BUTTON_WAIT_DISTANCE),
             ClickAction.Take or ClickAction.Work => body.HoverPose(arm, target.GrabPoint, WAIT_DISTANCE),
             ClickAction.Push => ButtonPose(target, isPressing: false),
             ClickAction.Fetch => FetchPose(FetchAim(target)),
@@ -288,7 +288,6 @@ internal sealed partial class DeskHand
         arm.AvoidsObjects = true;
 
         // Plungers stand close together, so the hand waits right over the one that it would take.
-        bool IsPlunger(IFixture handle) =>
-            handle.Motion == FixtureMotion.Slide && MathF.Abs(handle.Axis.Y) > 0.9f && EmulatedBody.OverhandWeight(target.Point) == 1;
+        bool IsUprightPlunger(IFixture handle) => handle.IsPlunger && MathF.Abs(handle.Axis.Y) > 0.9f && EmulatedBody.OverhandWeight(target.Point) == 1;
     }
 }

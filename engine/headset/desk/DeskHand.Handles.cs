@@ -6,6 +6,19 @@ internal sealed partial class DeskHand
     /// <summary>Set while the hand holds a handle.</summary>
     public FixtureDrag? Drag { get; private set; }
 
+    /// <summary>What a click does to the plunger under the crosshair, if there is one.</summary>
+    public string? PlungerTerm
+    {
+        get
+        {
+            if (gaze.Target.Fixture is not { IsPlunger: true, RemainingTravel: var (back, on) } plunger)
+                return null;
+
+            var movesAway = Vector3.Dot(plunger.Axis, plunger.Pivot - Headset.ToWorld(body.View.Position)) > 0 == on >= back;
+            return movesAway ? "Desk_Push" : "Desk_PullOut";
+        }
+    }
+
     /// <summary>The mouse moves this hand's handle, and not the head.</summary>
     public bool HasMouse => Drag is { IsParked: false };
 
@@ -36,6 +49,9 @@ internal sealed partial class DeskHand
         yield return Grip(drag);
         while (IsButtonDown && FollowDrag(drag))
             yield return null;
+
+        if (drag is { IsPlunger: true, IsClick: true } && !IsLongPress)
+            drag.AimAtFartherStop();
 
         yield return FinishDrag(drag);
     }

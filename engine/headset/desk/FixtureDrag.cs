@@ -15,9 +15,13 @@ internal sealed class FixtureDrag
     const float MIN_CIRCLING = 45;              // degrees by which the mouse's path has lately curved
     const float FOLLOW_RATE = 22;               // per second
 
-    // Mouse counts after a stop: pushing on by this much frees the head, and so does going this far to the side for good.
-    const float PARKING_PUSH = 25, LOOKING_AROUND = 70;
-    const float PARKING_SECONDS = 0.3f;
+    const float CLICK_JITTER = 25;              // mouse counts
+
+    // Once the mouse has rested at a stop for this long, or has gone this many counts to the side, it turns the head.
+    const float PARKING_SECONDS = 0.3f, LOOKING_AROUND = 70;
+
+    /// <summary>Mouse counts back from a stop by which a parked handle is taken up again.</summary>
+    const float PULLING_BACK = 25;
 
     readonly IFixture _fixture;
     readonly Transform _part;
@@ -32,11 +36,14 @@ internal sealed class FixtureDrag
     float _wantedTravel, _handTravel, _fixtureTravel;
 
     Vector2 _mouseHeading;
-    float _circling;
+    float _circling, _mousePath;
 
-    // At a stop: the mouse direction that led there, the mouse's movement since, and the time since.
-    Vector2 _intoStop, _sinceStop;
-    float _secondsAtStop;
+    // At a stop: the mouse direction that led there, the mouse's path to the side, and how long it has rested.
+    Vector2 _intoStop;
+    float _aside, _secondsAtStop;
+
+    /// <summary>The mouse's movement since the handle was parked.</summary>
+    Vector2 _sinceParked;
 
     public FixtureDrag(GazeHit target)
     {
@@ -69,6 +76,11 @@ internal sealed class FixtureDrag
 
     public bool HasCaughtUp => MathF.Abs(_wantedTravel - _handTravel) < Overtravel / 4 && MathF.Abs(_handTravel - _fixtureTravel) < 1.2f * Overtravel;
 
+    public bool IsPlunger => _fixture.IsPlunger;
+
+    /// <summary>The mouse has hardly moved since the press.</summary>
+    public bool IsClick => _mousePath < CLICK_JITTER;
+
     /// <summary>Seconds since the wheel was last turned.</summary>
     public float SecondsStill { get; private set; }
 
@@ -80,6 +92,17 @@ internal sealed class FixtureDrag
     float Overtravel => Slides ? 0.01f : 4;
 
     float MaxSpeed => Slides ? 1.2f : 540;
+
+    /// <summary>The stop that the input asks to go beyond: 1 at the end of the travel, -1 at its beginning, otherwise 0.</summary>
+    int StopReached
+    {
+        get
+        {
+            var (back, on) = _fixture.RemainingTravel;
+            var wanted = _wantedTravel - _fixtureTravel;
+            return wanted > on + Overtravel / 2 ? 1 : wanted < -back - Overtravel / 2 ? -1 : 0;
+        }
+    }
 
     float Radius => Vectors.ProjectOnPlane(_grip.Position - Pivot, Axis).Length();
 
@@ -117,7 +140,8 @@ internal sealed class FixtureDrag
         _handTravel = Scalars.Towards(_handTravel, float.Lerp(_handTravel, _wantedTravel, Math.Min(1, FOLLOW_RATE * seconds)), MaxSpeed * seconds);
         SecondsStill += seconds;
         _secondsAtStop = _intoStop == Vector2.Zero ? 0 : _secondsAtStop + seconds;
-        IsParked |= _secondsAtStop > PARKING_SECONDS;
+        // A plunger stays where it is put, so nobody holds one to look around.
+        IsParked |= _secondsAtStop > PARKING_SECONDS && !IsPlunger;
         return HandPose;
     }
 
@@ -128,25 +152,29 @@ internal sealed class FixtureDrag
         if (mouse == Vector2.Zero)
             return;
 
+        (_mousePath, _secondsAtStop) = (_mousePath + mouse.Length(), 0);
         var perCount = TravelPerCount(view);
         var change = IsCrank && TrackCircling(mouse) is not 0 and var sense
             ? sense * ClockwiseSign(view) * mouse.Length() * CRANK_SENSITIVITY
             : Vector2.Dot(mouse, perCount);
-        var refused = Ask(change);
+        Ask(change);
+        var stop = StopReached;
         // Pushing against the stop at which the handle was taken doesn't park it.
-        if (refused == 0 || MathF.Abs(_wantedTravel) < 2 * Overtravel)
+        if (stop == 0 || MathF.Abs(_wantedTravel) < 2 * Overtravel)
         {
             _intoStop = Vector2.Zero;
             return;
         }
 
         if (_intoStop == Vector2.Zero)
-            (_intoStop, _sinceStop) = (MathF.Sign(refused) * Vector2.Normalize(perCount), Vector2.Zero);
+            (_intoStop, _sinceParked, _aside) = (stop * Vector2.Normalize(perCount), Vector2.Zero, 0);
 
-        if (MathF.Abs(refused) + Vector2.Dot(_sinceStop, _intoStop) * perCount.Length() > PARKING_PUSH * perCount.Length())
-            (IsParked, _sinceStop) = (true, Vector2.Zero);
-        else
-            _sinceStop += mouse;
+        // Pushing on is still part of the pull. A look to the side isn't.
+        var along = Vector2.Dot(mouse, _intoStop);
+        var aside = (mouse - along * _intoStop).Length();
+        _aside = aside > 2 * MathF.Abs(along) ? _aside + aside : 0;
+        if (_aside > LOOKING_AROUND && !IsCrank && !IsPlunger)
+            (IsParked, _intoStop) = (true, Vector2.Zero);
     }
 
     /// <summary>Follows the head of a player whose handle is parked at a stop. Looking straight back the way the mouse came takes it up again.</summary>
@@ -155,11 +183,12 @@ internal sealed class FixtureDrag
         if (_intoStop == Vector2.Zero)
             return;
 
-        _sinceStop += mouse;
-        var along = Vector2.Dot(_sinceStop, _intoStop);
-        if ((_sinceStop - along * _intoStop).Length() > LOOKING_AROUND)
+        _sinceParked += mouse;
+        var along = Vector2.Dot(_sinceParked, _intoStop);
+        var aside = (_sinceParked - along * _intoStop).Length();
+        if (aside > LOOKING_AROUND)
             _intoStop = Vector2.Zero;
-        else if (along < -PARKING_PUSH)
+        else if (along < -Math.Max(PULLING_BACK, aside))
             (IsParked, _intoStop) = (false, Vector2.Zero);
     }
 
@@ -186,13 +215,11 @@ internal sealed class FixtureDrag
         Ask(on >= back ? FULL_TURN : -FULL_TURN);
     }
 
-    /// <summary>Adds to the wanted travel as far as the stops allow. Returns the rest.</summary>
-    float Ask(float change)
+    /// <summary>Adds to the wanted travel as far as the stops allow.</summary>
+    void Ask(float change)
     {
         var (back, on) = _fixture.RemainingTravel;
-        var wanted = _wantedTravel + change;
-        _wantedTravel = Math.Clamp(wanted, _fixtureTravel - back - Overtravel, _fixtureTravel + on + Overtravel);
-        return MathF.Abs(wanted - _wantedTravel) < Overtravel / 100 ? 0 : wanted - _wantedTravel;
+        _wantedTravel = Math.Clamp(_wantedTravel + change, _fixtureTravel - back - Overtravel, _fixtureTravel + on + Overtravel);
     }
 
     /// <summary>1 while the mouse circles clockwise, -1 the other way, 0 while it moves straight or back and forth.</summary>

@@ -79,6 +79,10 @@ internal sealed class HandHints(KeyHints line)
             case ClickAction.GripPair:
                 line.Add(KeyHint.Hold(hand.Button, hand.Arm.IsRight ? "Desk_GripRight" : "Desk_GripLeft"), priority);
                 break;
+            case ClickAction.Work when hand.PlungerTerm is { } term:
+                line.Add(KeyHint.Tap(hand.Button, term), priority);
+                line.Add(KeyHint.Hold(hand.Button, "Desk_Work"), HintPriority.Secondary);
+                break;
             case ClickAction.Work:
                 line.Add(KeyHint.Hold(hand.Button, "Desk_Work"), priority);
                 line.Add(new KeyHint("Desk_MoveFinely", HintIcon.Wheel), HintPriority.Secondary);

@@ -5,6 +5,6 @@ public sealed class HandleView(Transform subject) : Component
 {
     public Transform Subject => subject;
 
-    /// <summary>For a handle that is pulled in one sweep: mouse motion that overshoots its stop doesn't turn the head.</summary>
+    /// <summary>For a handle that is pulled in one sweep: even if the game takes it away at its stop, the rest of the pull doesn't turn the head.</summary>
     public bool AbsorbsOvershoot { get; init; }
 }

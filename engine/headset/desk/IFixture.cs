@@ -42,4 +42,7 @@ public interface IFixture : IHandTarget
 
     /// <summary>The travel left in the negative and positive direction of the axis: metres, or degrees for a rotation.</summary>
     (float Back, float On) RemainingTravel { get; }
+
+    /// <summary>A plunger stays at either end of its short stroke, so a click is enough to push it in or to pull it out.</summary>
+    bool IsPlunger => false;
 }

@@ -7,6 +7,8 @@ using Vorlix.InteractionSystem;
 /// </summary>
 internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFixture
 {
+    const float MAX_PLUNGER_STROKE = 0.08f;         // metres
+
     /// <summary>The mechanism's key in the <see cref="AnchoredObjectManager"/>.</summary>
     internal AnchoredObjectData? _Data;
 
@@ -79,6 +81,9 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
     (float Back, float On) IFixture.RemainingTravel => !CanMove ? (0, 0)
         : HasLimits ? (_currentMovementAmount - _Movement.Limits.Min, _Movement.Limits.Max - _currentMovementAmount)
         : (float.PositiveInfinity, float.PositiveInfinity);
+
+    bool IFixture.IsPlunger => MoveType == MovementType.Slider && HasLimits && _Movement.Limits.Distance <= MAX_PLUNGER_STROKE
+        && _SettleOptions is { UseSettle: true, Locations.Length: 2 };
 
     /// <summary>In degrees, or in local units for a slider.</summary>
     public float CurrentMovementAmount => _currentMovementAmount;

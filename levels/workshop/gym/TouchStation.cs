@@ -59,7 +59,13 @@ internal sealed class TouchStation : GaugeStation
 
         Transform[] plungers = [.. Enumerable.Range(0, 8).Select(i => Spot($"plunger_{i}"))];
         foreach (var plunger in plungers)
-            Controls.Configure(plunger.Object, new AnchoredSlider { _Movement = new() { _axis = MovementData.MovementAxis.Y, _hasLimits = true, _Limits = new(-0.04f, 0) } });
+        {
+            Controls.Configure(plunger.Object, new AnchoredSlider
+            {
+                _Movement = new() { _axis = MovementData.MovementAxis.Y, _hasLimits = true, _Limits = new(-0.04f, 0) },
+                _SettleOptions = new() { _useSettle = true, _speed = 0.3f, _locations = [0, -0.04f] },
+            });
+        }
 
         var (ring, gauge) = (Spot("grid_ring"), PlaceGauge("Hover"));
         gauge.Times(0.5f, () =>
