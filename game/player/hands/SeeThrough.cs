@@ -9,6 +9,9 @@ internal class SeeThrough : Component
     /// <summary>The usual opacity when fully faded.</summary>
     public const float MIN_OPACITY = 0.35f;
 
+    /// <summary>For the arm that holds a plunger: the hand would hide which one, and whether it goes in.</summary>
+    const float PLUNGER_OPACITY = 0.12f;
+
     const float FADE_SPEED = 5;             // opacity per second
 
     /// <summary>How far from the middle of a subject's bounds its sides are tested, as a share of the bounds.</summary>
@@ -17,12 +20,15 @@ internal class SeeThrough : Component
     internal required Renderer _Renderer;
     internal float _minOpacity = MIN_OPACITY;
 
+    /// <summary>The hand that the renderer is a part of, if any.</summary>
+    internal VXInput.Controller _controller;
+
     public float Opacity { get; private set; } = 1;
 
     protected override void OnLate()
     {
         var maxChange = FADE_SPEED * Time.UnscaledDelta;
-        var opacity = Math.Clamp(CoversTarget() ? _minOpacity : 1, Opacity - maxChange, Opacity + maxChange);
+        var opacity = Math.Clamp(HoldsPlunger() ? PLUNGER_OPACITY : CoversTarget() ? _minOpacity : 1, Opacity - maxChange, Opacity + maxChange);
         if (opacity == Opacity)
             return;
 
@@ -51,6 +57,9 @@ internal class SeeThrough : Component
         var coversGaze = float.IsFinite(distance) && !Space.Raycast(head.Position, head.Forward, distance, out _, GameLayers.Scenery, TriggerMode.Ignore);
         return coversGaze || CoversControl(head);
     }
+
+    bool HoldsPlunger() =>
+        _controller != default && AvatarHands.On(_controller == VXInput.Controller.RHandController)?.Held?.Get<IFixture>() is { IsPlunger: true };
 
     bool CoversControl(Transform head)
     {

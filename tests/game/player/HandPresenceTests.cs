@@ -170,6 +170,25 @@ public sealed class HandPresenceTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0.05f, true)]
+    [InlineData(0.2f, false)]
+    public void A_hand_nearly_vanishes_over_a_plunger_that_it_holds(float stroke, bool isPlunger)
+    {
+        var mount = new SceneObject("Mount") { Transform = { Position = _rest - new Vector3(0, 0.06f, 0) } }.Transform;
+        Controls.Place("slider", mount, new AnchoredSlider
+        {
+            _Movement = new() { _axis = MovementData.MovementAxis.Z, _hasLimits = true, _Limits = new(-stroke, 0) },
+            _SettleOptions = Controls.SettleAtLimits(),
+        });
+        _room.MoveRight(_rest);
+        _room.Tick(3);
+        _room.SqueezeRight();
+        _room.Play(0.5f);
+        Assert.True(_room.Right.HasSelectedInteractiveObject());
+        Assert.Equal(isPlunger, _room.Right.Object.GetInChildren<SeeThrough>()!.Opacity < SeeThrough.MIN_OPACITY);
+    }
+
+    [Theory]
     [InlineData(0, 0, false, "")]
     [InlineData(0, 1, false, "middle pinky")]
     [InlineData(0.9f, 0, false, "index")]
