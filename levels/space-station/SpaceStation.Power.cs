@@ -90,7 +90,7 @@ internal sealed partial class SpaceStation
             _Button = button,
             _AttachPoint = socket,
             _BatteriesData = [DozewellItems.SmallBattery, DozewellItems.BigBattery],
-            _SmokeParticles = Place("Smoke", Machine("charger_smoke"), new ParticleSystemController { _ParticleSystem = ChargerSmoke().PlaceUnder(Machine("charger_smoke")), _startEnabled = false }).Get<ParticleSystemController>()!,
+            _SmokeParticles = PlaceChargerSmoke(),
             _BatteryChargerPlungers = [.. Enumerable.Range(0, PLUNGER_COUNT).Select(PlacePlunger)],
             _Settings = PlungerColors,
             _BatteryClampsTriggeredObject = Machine("charger_clamp").Object.Add(new RotatorTriggeredObject
@@ -202,20 +202,14 @@ internal sealed partial class SpaceStation
         return rod.Add(new BatteryChargerPlunger { _InteractiveObject = slider, _gooRenderer = RendererOf(_machines, $"plunger_{index}_goo") });
     }
 
-    static ParticleSystem ChargerSmoke() => new()
+    /// <summary>A plume that rises behind the dashboard: whoever has just pushed the button sees it, and it hides no plunger.</summary>
+    ParticleSystemController PlaceChargerSmoke()
     {
-        IsLooping = true,
-        Rate = 26,
-        Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(0.25f, 0.02f, 0.6f) },
-        Lifetime = new(1.2f, 2),
-        Speed = new(0.15f, 0.35f),
-        Gravity = -0.05f,
-        Drag = 0.8f,
-        Size = new(0.08f, 0.2f),
-        SizeOverLife = Curve.Smooth((0, 0.3f), (0.4f, 1), (1, 0)),
-        Palette = [Color.Hex("#8C86A4"), Color.Hex("#B9B3C9")],
-        IsLit = true,
-    };
+        var vent = new SceneObject("Smoke vent", Machine("charger_smoke")) { Transform = { LocalPosition = new Vector3(-0.26f, 0.06f, 0.1f) } }.Transform;
+        var smoke = Effects.Steam.Instantiate(vent).Get<ParticleSystem>()!;
+        (smoke.Rate, smoke.SizeMultiplier, smoke.Palette) = (70, 1.4f, [Color.Hex("#6E6880"), Color.Hex("#8C86A4"), Color.Hex("#B9B3C9")]);
+        return Place("Smoke", vent, new ParticleSystemController { _ParticleSystem = smoke, _startEnabled = false }).Get<ParticleSystemController>()!;
+    }
 
     Transform Machine(string name) => _machines.Part(name).Transform;
 
