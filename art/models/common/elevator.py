@@ -51,7 +51,8 @@ def portal():
         panel(deep, HEIGHT, DARK, (x, OUTSIDE - deep / 2, HEIGHT / 2), (90, 0, turn), step=1)
     panel(3.5, deep, DARK, (0, OUTSIDE - deep / 2, HEIGHT), (180, 0, 0), step=1)
     panel(3.5, deep, DARK, (0, OUTSIDE - deep / 2, -.004), (0, 0, 0), step=1)
-    rbox((w + .1, OUTSIDE - PORTAL + .06, .03), BRASSY, (0, (OUTSIDE + PORTAL) / 2 - .02, 0), r=.012)
+    # As wide as can be seen past the open doors.
+    rbox((w + .5, OUTSIDE - PORTAL + .04, .03), BRASSY, (0, (OUTSIDE + PORTAL) / 2 - .01, 0), r=.012)
 
 
 def readout():

@@ -102,9 +102,11 @@ def sunrise_leaf(s, w, h, gap=.012):
 def elevator_front(x, y, colour='#2F6B6B', w=1.62, h=2.56):
     """Where the elevator stops on a floor, in a wall at y that faces -Y: frame, display, doors, and the cabin's place."""
     brass, bow = mat(BRASS, gloss=.9, metal=1), [(w / 2 * math.cos(a), 0, h - w / 2 + w / 2 * math.sin(a)) for a in np.linspace(math.pi, 0, 20)]
-    plate(arch(2.1, 2.9), .14, mat(colour, gloss=.4), (x, y - .07, 0), b=.05, hole=arch(w, h)[::-1])
+    # Its foot is under the floor, or the rounded edge would lie across the sill.
+    plate([(q, z - .12) for q, z in arch(2.1, 3.02)], .14, mat(colour, gloss=.4), (x, y - .07, 0), b=.05, hole=arch(w, h)[::-1])
     tube([(-w / 2, 0, 0), (-w / 2, 0, .6), (-w / 2, 0, 1.2), *bow, (w / 2, 0, 1.2), (w / 2, 0, .6), (w / 2, 0, 0)], .032, brass, (x, y - .14, 0), soft=0, seg=8)
-    rbox((w, .3, .02), brass, (x, y, 0), r=.008)
+    # As wide as can be seen past the open doors.
+    rbox((w + .34, .28, .02), brass, (x, y + .01, 0), r=.008)
     plate(pill(1.2, .5), .14, mat(INK, gloss=.6), (x, y - .20, 2.93), b=.05, cell=9)
     plate(pill(1.31, .61), .1, brass, (x, y - .14, 2.93), b=.04, cell=9)
     spot('floor_display_text', (x, y - .275, 2.93), width=.95, height=.34)
