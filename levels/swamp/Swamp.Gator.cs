@@ -91,7 +91,7 @@ internal sealed partial class Swamp
     {
         var seat = PlaceSpot("Soggy's place", _stumpTop);
         seat.LocalRotation = Rotations.Euler(0, 87, 0);
-        var soggy = CreatureBuilder.Place(Duvuvs.Soggy, seat, new GatorBreadChipZedAveve { _Listeners = { OnFlicked = GatorChannels.CreatureFlicked } });
+        var soggy = CreatureBuilder.Place(Duvuvs.Soggy, seat, new GatorBreadChipZedAveve { _Perches = PierPosts, _Listeners = { OnFlicked = GatorChannels.CreatureFlicked } });
         soggy.Object.Get<Body>()!.IsKinematic = true;
         if (Shifts.IsOvertime)
         {
@@ -107,7 +107,7 @@ internal sealed partial class Swamp
     /// <summary>Places the creature that the gator has under his rock.</summary>
     GatorShoeZedAveve PlaceLoafer()
     {
-        var loafer = CreatureBuilder.Place(Duvuvs.Loafer, PlaceSpot("Loafer's place", _gatorRock - 0.8f * Vector3.UnitY), new GatorShoeZedAveve { _GatorData = DozewellCast.Gator, _visibleInHiddenState = false, _visibilityTogglesColliders = true });
+        var loafer = CreatureBuilder.Place(Duvuvs.Loafer, PlaceSpot("Loafer's place", _gatorRock - 0.8f * Vector3.UnitY), new GatorShoeZedAveve { _Perches = PierPosts, _GatorData = DozewellCast.Gator, _visibleInHiddenState = false, _visibilityTogglesColliders = true });
         loafer.Object.Get<Body>()!.IsKinematic = true;
         return loafer.OnlyByDay();
     }

@@ -48,6 +48,9 @@ internal sealed partial class Swamp : FloorBuilder
         _ => VXPhysicsSFXManager.FootstepSubstance.Wood,
     };
 
+    /// <summary>What is given to the player at the pier ends up on one of these.</summary>
+    Transform[] PierPosts => [Locator("left_post_top"), Locator("right_post_top")];
+
     protected override void Populate()
     {
         PlaceTeleportPoints();

@@ -54,8 +54,8 @@ public sealed partial class Walkthrough
         Player.Click(DesktopAction.Throw);
         Visit.UntilSaid("Gator_ShoeBack_Line", seconds: 12);
         Picture("Thrown");
-        Visit.Wait(2.5f);
-        Player.Take(Duvuvs.Loafer.Name);
+        Visit.Wait(1);
+        TakeGift(Duvuvs.Loafer);
         EndStep();
     }
 
@@ -68,8 +68,8 @@ public sealed partial class Walkthrough
         Player.Click(DesktopAction.Throw);
         Visit.UntilSaid("Gator_Chip_Line", seconds: 8);
         Picture("Flicked");
-        Visit.Wait(2.5f);
-        Player.Take(Duvuvs.Soggy.Name);
+        Visit.Wait(1);
+        TakeGift(Duvuvs.Soggy);
         EndStep();
     }
 

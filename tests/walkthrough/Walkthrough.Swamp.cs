@@ -36,10 +36,20 @@ public sealed partial class Walkthrough
         Picture("Minnow");
         var minnow = Visit.Find<FishermanZedAveve>();
         Visit.Until(() => minnow.Item.InteractiveObject.CanBeSelected(), seconds: 5, "the fisherman has thrown the creature");
-        Visit.Wait(1);
-        Player.Take(Duvuvs.Minnow.Name);
+        TakeGift(Duvuvs.Minnow);
         Player.Pocket();
         EndStep();
+    }
+
+    /// <summary>Takes a creature that has landed at the player's feet, and hops to where it can be seen without looking round.</summary>
+    void TakeGift(ZedAveveData creature)
+    {
+        const float MAX_ANGLE = 40;        // degrees from the middle of the view
+        Visit.Wait(2.5f);
+        Picture("Gift");
+        var eyes = Headset.HeadCamera!.Transform;
+        Assert.InRange(Vectors.Angle(eyes.Forward, Visit.FindObject(creature.Name).Transform.Position - eyes.Position), 0, MAX_ANGLE);
+        Player.Take(creature.Name);
     }
 
     void HitFisherman()

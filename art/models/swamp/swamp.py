@@ -94,11 +94,15 @@ def decks():
     board_run(2.6, 3.95, 2.5, 4.3, along='y')              # on to the cabin's door
     board_run(-.78, .78, 4.43, 7.35)
     for x in (-.72, .72):
-        for y in (5.0, 6.1, 7.25):
-            pile(x, y, -.06 if (x > 0 and y < 7) else .55)
+        for y in (5.0, 6.1):
+            pile(x, y, -.06 if x > 0 else .55)
         tube([(x, 4.45, -.12), (x, 7.3, -.12)], .04, mat(PLANK_DARK), seg=6)
     rope = [(-.72, 5.0, .42), (-.72, 5.55, .3), (-.72, 6.1, .42), (-.72, 6.7, .3), (-.72, 7.25, .42)]
     tube(rope, .018, mat('#E3CFA4'), seg=6, soft=4)
+    for side, x, top in (('left', -.72, .8), ('right', .72, .55)):
+        pile(x, 7.25, top)
+        collider('box', (.14, .14, top), (x, 7.25, top / 2 + .01), surface='Wood')
+        spot(f'{side}_post_top', (x, 7.25, top + .01))
     for x in (-2.0, 2.55):
         pile(x, 4.38, .5, low=-.6)
     pile(1.18, 6.89, .52, r=.05, cap=False)                # under the tide table

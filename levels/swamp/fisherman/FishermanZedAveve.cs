@@ -1,5 +1,5 @@
 /// <summary>A creature that the fisherman takes out of his creel and throws to the player.</summary>
-internal sealed class FishermanZedAveve : ZedAveveBase<ZedAveveAnim>
+internal sealed class FishermanZedAveve : GiftZedAveve
 {
     const int PATH_LENGTH = 3;
     const float LAUNCH_SPEED = 7;           // metres a second
@@ -31,6 +31,7 @@ internal sealed class FishermanZedAveve : ZedAveveBase<ZedAveveAnim>
 
         InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
         InteractiveObject.SetCanBeSelected(true);
+        yield return HopIntoView(_path[0]);
     }
 
     void PlanPath()

@@ -2,7 +2,7 @@ using Vorlix;
 using Vorlix.Locomotion;
 
 /// <summary>A creature that waves from where it is stranded, and is flicked over to the player by the gator's tail.</summary>
-internal sealed class GatorBreadChipZedAveve : ZedAveveBase<ZedAveveAnim>
+internal sealed class GatorBreadChipZedAveve : GiftZedAveve
 {
     const float HIDDEN_DEPTH = 0.25f;       // metres
     const float RISE_TIME = 1;              // seconds
@@ -62,6 +62,7 @@ internal sealed class GatorBreadChipZedAveve : ZedAveveBase<ZedAveveAnim>
             Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Rotations.Look(velocity), Math.Clamp(Time.Delta * TURN_SPEED, 0, 1)));
 
         InteractiveObject.SetCanBeSelected(true);
+        yield return HopIntoView(_startingPos);
     }
 
     internal sealed class Listeners { public BasicEventData? OnFlicked; }

@@ -2,7 +2,7 @@ using Vorlix;
 using Vorlix.Locomotion;
 
 /// <summary>A creature that the gator fishes out of the water and throws to the player, once he has his shoe back.</summary>
-internal sealed class GatorShoeZedAveve : ZedAveveBase<ZedAveveAnim>
+internal sealed class GatorShoeZedAveve : GiftZedAveve
 {
     const float LAUNCH_ANGLE = 35;          // degrees
     const float SHORTFALL = 0.05f;          // metres before the middle of the player's place
@@ -60,5 +60,6 @@ internal sealed class GatorShoeZedAveve : ZedAveveBase<ZedAveveAnim>
         var place = VXTeleportManager.GetNearestActiveTeleportPointToPosition(start)?.Transform.Position ?? PlayerPosition;
         var arc = ProjectileMotion.CalculateMotion(start, place - SHORTFALL * ((place - start) with { Y = 0 }).Normalized(), LAUNCH_ANGLE);
         yield return InteractiveObject.Fly(arc, progress => Transform.MoveAlong(arc, progress));
+        yield return HopIntoView(start);
     }
 }

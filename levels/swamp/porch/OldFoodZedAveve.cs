@@ -1,17 +1,10 @@
-using Vorlix;
-
 /// <summary>The creature that the frog has swallowed. He spits it out.</summary>
-internal sealed class OldFoodZedAveve : ZedAveveBase<ZedAveveAnim>
+internal sealed class OldFoodZedAveve : GiftZedAveve
 {
     const float FLIGHT_TIME = 0.333f;       // seconds
     const float FLIGHT_LENGTH = 0.8f;       // metres
-    const float HOP_PAUSE = 0.9f;           // seconds
-    const float HOP_ANGLE = 66;             // degrees
 
     internal required CharacterData _FrogData;
-
-    /// <summary>Where it hops once it has fallen, in sight of the player.</summary>
-    internal required Transform _Perch;
 
     FrogCharacter? _Frog;
 
@@ -61,22 +54,7 @@ internal sealed class OldFoodZedAveve : ZedAveveBase<ZedAveveAnim>
         InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
         InteractiveObject.Rigidbody.velocity = velocity;
         InteractiveObject.SetCanBeSelected(true);
-        yield return HopIntoView();
-    }
-
-    /// <summary>It has rolled under the player, who looks at the frog.</summary>
-    IEnumerator HopIntoView()
-    {
-        yield return VXYielders.WaitForSeconds(HOP_PAUSE);
-        if (InteractiveObject.HasInteractor() || Item.AttachableItem is { IsAttached: true })
-            yield break;
-
-        InteractiveObject.SetCanBeSelected(false);
-        Anim.Settle(withSound: true);
-        var arc = ProjectileMotion.CalculateMotion(Transform.Position, _Perch.Position, HOP_ANGLE);
-        var facingPlayer = Rotations.Look((PlayerPosition - _Perch.Position) with { Y = 0 });
-        yield return InteractiveObject.Fly(arc, progress => Transform.SetPose(ProjectileMotion.GetPosition(arc, progress, timeIsNormalized: true), facingPlayer));
-        InteractiveObject.Rigidbody.velocity = Vector3.Zero;
+        yield return HopIntoView(start);
     }
 
     void SetPhysical(bool isPhysical)
