@@ -98,15 +98,12 @@ internal sealed partial class Daycare
 
     void PlaceBell(BasicEventData rung)
     {
-        var bell = Model.Load(THINGS).Place("service_bell", Locator("bell_place"));
-        bell.Add(new Body { IsKinematic = true });
         // She holds the player until a present is taken, so a bell that is hit from afar must not start her.
-        bell.Add(new DeskBell()).Rung += () =>
+        DeskBell.Place(THINGS, "service_bell", Locator("bell_place")).Rung += () =>
         {
             if (VXTeleportManager.GetCurrentPoint()?.Data == PointData("Bell") && !VXTeleportManager.instance.IsTeleporting)
                 rung.Invoke();
         };
-        bell.SetLayer(GameLayers.INTERACTABLE);
         LocalisedText.Place(Locator("bell_text"), "Daycare_Sign_Bell", Palette.Cream, size: 0.056f, maxWidth: 0.28f).Align = TextAlign.Center;
     }
 }

@@ -8,8 +8,9 @@ internal sealed partial class Lobby
 
     void PlaceToys()
     {
-        var items = Locators("thing_").ConvertAll(PlaceDeskThing);
-        var bell = Find("bell").Add(new DeskBell());
+        var bellPlace = Locator("thing_bell");
+        var items = Locators("thing_").FindAll(place => place != bellPlace).ConvertAll(PlaceDeskThing);
+        var bell = DeskBell.Place(DESK_THINGS, "bell", bellPlace);
         ChannelRelay.On(hear => bell.Rung += hear, hear => bell.Rung -= hear).Raise(LobbyChannels.BellRung);
         Find("stapler").Add(new BitingStapler());
         Find("stamp").Add(new Stamp());

@@ -8,7 +8,7 @@ internal sealed partial class Lobby : FloorBuilder
 {
     public const string THINGS_MODEL = "lobby/reception_things";
 
-    static readonly string[] _retrievalPlaces = ["ball", "duck", "pencil", "battery", "mug", "stapler", "stamp", "coin", "bell"];
+    static readonly string[] _retrievalPlaces = ["ball", "duck", "pencil", "battery", "mug", "stapler", "stamp", "coin"];
 
     /// <summary>The point in front of the receptionist, where the hub starts.</summary>
     public static VXTeleportPointData Counter => Asset<VXTeleportPointData>("Lobby_Counter");

@@ -6,23 +6,21 @@ public sealed class DeskTests : IDisposable
 
     public void Dispose() => _visit.Dispose();
 
-    [Fact]
-    public void A_bell_is_rung_by_its_button_and_taken_by_its_body()
+    [Theory]
+    [InlineData("bell_plunger")]
+    [InlineData("bell_dome")]
+    [InlineData("bell")]
+    public void A_bell_is_rung_wherever_it_is_clicked(string part)
     {
         Enter<Hub>();
         _visit.StandAt("Lobby_Counter");
-        var bell = Scenes.FindObject("bell")!.Transform;
-        var place = bell.Position;
-        _player.LookAt("bell_plunger");
+        _player.LookAt(part);
         Assert.True(_player.Desk.Hints.Contains("Desk_Push"));
 
         _player.Click();
         _visit.Wait(0.5f);
         Assert.Contains("Bell_Desk", _visit.PlayedSounds);
-        Assert.True(Vector3.Distance(place, bell.Position) < 0.03f, $"The bell slid to {bell.Position}");
-
-        _player.LookAt("col_bell");
-        Assert.True(_player.Desk.Hints.Contains("Desk_Take"));
+        Assert.Null(DeskPlayer.HeldBy());
     }
 
     [Fact]

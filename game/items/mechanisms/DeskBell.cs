@@ -1,11 +1,13 @@
 using Vorlix;
 
-/// <summary>The bell on the counter. A tap on its button rings it; the harder, the louder.</summary>
-public sealed class DeskBell : Component
+/// <summary>A bell that stands on a counter, too heavy to take. A tap anywhere rings it; the harder, the louder.</summary>
+public sealed class DeskBell : Component, IFixture
 {
     const float MIN_TAP_SPEED = 0.08f;          // metres per second
     const float MAX_TAP_SPEED = 1.2f;
     const float TRAVEL = 0.009f;              // metres
+
+    const float MASS = 50;                    // kilograms
 
     // Seconds for the hammer to fall back before it can strike again.
     const float COOLDOWN = 0.12f;
@@ -17,15 +19,30 @@ public sealed class DeskBell : Component
 
     public event Action? Rung;
 
+    bool IHandTarget.IsInteractable => true;
+    FixtureMotion IFixture.Motion => FixtureMotion.Push;
+    Vector3 IFixture.Pivot => Plunger.Position;
+    Vector3 IFixture.Axis => Transform.Up;
+    (float Back, float On) IFixture.RemainingTravel => default;
+
+    public static DeskBell Place(string model, string node, Transform locator)
+    {
+        var bell = Model.Load(model).Place(node, locator);
+        // Not kinematic: a hand that reaches past goes round loose bodies, and would ring any other.
+        bell.Add(new Body { Mass = MASS });
+        bell.SetLayer(GameLayers.INTERACTABLE);
+        return bell.Add(new DeskBell());
+    }
+
     protected override void OnCreate()
     {
-        Plunger = Object.Part("bell_plunger").Add(new BellButton()).Transform;
+        Plunger = Object.Part("bell_plunger").Transform;
         _restHeight = Plunger.LocalPosition.Y;
     }
 
     protected override void OnContactEnter(in Contact contact)
     {
-        // A hand rings the bell from any side. Other contacts must be on its top: a falling object, or the bell landing upside down.
+        // A hand rings the bell from any side, and an object that falls on its top.
         var isFromAbove = Vector3.Dot(contact.Normal, Transform.Up) < -0.5f;
         var speed = contact.RelativeVelocity.Length();
         if ((contact.IsWithHand() || isFromAbove) && speed > MIN_TAP_SPEED && Time.Now - _lastRingTime > COOLDOWN)
@@ -45,14 +62,4 @@ public sealed class DeskBell : Component
         yield return Tween.LocalHeight(Plunger, _restHeight - TRAVEL, 0.03f).Ease(Ease.OutQuad);
         yield return Tween.LocalHeight(Plunger, _restHeight, 0.16f).Ease(Ease.OutBack);
     }
-}
-
-/// <summary>Makes the bell's plunger a fixture, so that a click on it rings the bell instead of picking it up.</summary>
-internal sealed class BellButton : Component, IFixture
-{
-    public bool IsInteractable => true;
-    public FixtureMotion Motion => FixtureMotion.Push;
-    public Vector3 Pivot => Transform.Position;
-    public Vector3 Axis => Transform.Up;
-    public (float Back, float On) RemainingTravel => default;
 }
