@@ -19,7 +19,7 @@ internal sealed class Menu : GameScene
     {
         var (handScanned, start) = (Channel("Menu_HandScanned"), Channel("Menu_Start"));
         var (slotsShown, slotSelected, slotsRetracted) = (Channel("Menu_SlotsShown"), Channel("Menu_SlotSelected"), Channel("Menu_SlotsRetracted"));
-        var (go, back) = (Channel("Menu_Continue"), Channel("Menu_Back"));
+        var (go, back, panelStands) = (Channel("Menu_Continue"), Channel("Menu_Back"), Channel("Menu_PanelStands"));
         BasicEventData[] slots = [Channel("Menu_Slot0"), Channel("Menu_Slot1"), Channel("Menu_Slot2")];
 
         Sound.Preload("Music_Lobby");
@@ -43,7 +43,7 @@ internal sealed class Menu : GameScene
             _startButton = PlaceStartButton(handScanned, start),
             _saveSlotButtons = PlaceSlots(slots, slotsShown, slotSelected, slotsRetracted),
             _optionsMenu = panel,
-            _optionsHeader = OptionsDrum.PlaceInMenu(drumMount, go, back),
+            _optionsHeader = OptionsDrum.PlaceInMenu(drumMount, go, back, slotSelected, panelStands),
             _listeners =
             {
                 OnHandScannedEvent = handScanned,
@@ -58,6 +58,7 @@ internal sealed class Menu : GameScene
                 OnOptionsMenuBack = back,
             },
         });
+        ChannelRelay.On(slotsRetracted).After(MainMenu.PANEL_DELAY + MainMenu.PANEL_TIME).Raise(panelStands);
     }
 
     MainMenuTrapDoor PlaceTrapDoor()

@@ -53,10 +53,13 @@ internal sealed class DrumFace
 
     /// <param name="term">The word on its cap, and the name of its object.</param>
     /// <param name="latches">It stays down until it is released.</param>
-    public PushButtonAdvanced Button(string term, Vector2 at, bool latches = false, bool isShort = false)
+    /// <param name="scale">Times the usual size.</param>
+    public PushButtonAdvanced Button(string term, Vector2 at, bool latches = false, bool isShort = false, float scale = 1)
     {
         var model = isShort ? "button_short" : "button_wide";
-        var cap = PlaceControl(model, at).Part($"{model}_cap");
+        var control = PlaceControl(model, at);
+        control.Transform.LocalScale = new Vector3(scale);
+        var cap = control.Part($"{model}_cap");
         cap.Name = term;
         cap.SetLayer(GameLayers.INTERACTABLE);
         LocalisedText.Place(cap.Part($"{model}_text").Transform, term, Palette.Ink, size: isShort ? 0.028f : 0.035f, maxWidth: isShort ? 0.128f : 0.2f).Object.Name = "Word";

@@ -1,29 +1,33 @@
 /// <summary>The drum's pages that only the main menu has: the chosen slot with GO, BACK and DELETE, and the question before deleting.</summary>
 internal static class MenuPages
 {
-    const float CARD_X = -140;
+    const float CARD_X = -175, BUTTON_X = 240;
 
+    /// <param name="panelRises">Hides the buttons, which would slip away under the pointer, and leave another one there.</param>
+    /// <param name="panelStands">Has them pop up.</param>
     /// <returns>The label that names the slot.</returns>
-    public static Label PlaceStart(DrumFace face, BasicEventData onContinue, BasicEventData onBack)
+    public static Label PlaceStart(DrumFace face, BasicEventData onContinue, BasicEventData onBack, BasicEventData panelRises, BasicEventData panelStands)
     {
-        face.Card(new(CARD_X, -25), new(540, 290), Palette.Ink);
-        face.Button("Options_Go", new(280, 80))._EventDelegates.OnActivate = onContinue;
-        face.Button("Options_Back", new(280, -25))._EventDelegates.OnActivate = onBack;
-        var delete = face.MenuButton("Options_Delete", new(280, -130));
-        delete.Button._EventDelegates.OnActivate = OptionsDrum.AskAgain;
+        face.Card(new(CARD_X, 15), new(470, 210), Palette.Ink);
+        var go = face.Button("Options_Go", new(BUTTON_X, 55), scale: 1.4f);
+        var back = face.Button("Options_Back", new(BUTTON_X, -75));
+        var delete = face.Button("Options_Delete", new(-335, -152), isShort: true, scale: 0.85f);
+        (go._EventDelegates.OnActivate, back._EventDelegates.OnActivate, delete._EventDelegates.OnActivate) = (onContinue, onBack, OptionsDrum.AskAgain);
+        foreach (var button in (PushButtonAdvanced[])[go, back, delete])
+            PopUp(button.Transform.Parent!, panelRises, panelStands);
 
         var (newGame, oldGame) = (face.Group("New game"), face.Group("Game in progress"));
-        face.Words("Options_NewGame", new(CARD_X, 25), 52, Palette.Amber, parent: newGame);
-        face.Words("Options_NewGame_Line", new(CARD_X, -65), 30, Palette.Cream, width: 480, parent: newGame);
-        face.Words("Options_PlayTime", new(CARD_X, 80), 28, Palette.Cream, parent: oldGame);
-        face.Words("Options_SaveTime", new(CARD_X, -55), 28, Palette.Cream, parent: oldGame);
+        face.Words("Options_NewGame", new(CARD_X, 40), 50, Palette.Amber, parent: newGame);
+        face.Words("Options_NewGame_Line", new(CARD_X, -35), 30, Palette.Cream, width: 430, parent: newGame);
+        face.Words("Options_PlayTime", new(CARD_X, 92), 26, Palette.Cream, parent: oldGame);
+        face.Words("Options_SaveTime", new(CARD_X, -10), 26, Palette.Cream, parent: oldGame);
         face.Object.Add(new StartGameOptionsMenu
         {
             _startScreenContainer = newGame.Object,
             _continueScreenContainer = oldGame.Object,
-            _deleteButton = delete,
-            _PlayTime = face.Words("", new(CARD_X, 30), 48, Palette.Amber, parent: oldGame),
-            _SaveTime = face.Words("", new(CARD_X, -105), 42, Palette.Amber, parent: oldGame),
+            _deleteButton = delete.Object.Add(new MenuButtonController()),
+            _PlayTime = face.Words("", new(CARD_X, 49), 44, Palette.Amber, parent: oldGame),
+            _SaveTime = face.Words("", new(CARD_X, -54), 40, Palette.Amber, parent: oldGame),
         });
         return face.Title("");
     }
@@ -41,5 +45,13 @@ internal static class MenuPages
             _backButton = face.MenuButton("Options_Delete_No", new(150, -125)),
             _deleteMenuActivated = OptionsDrum.AskAgain,
         });
+    }
+
+    static void PopUp(Transform control, BasicEventData hides, BasicEventData shows)
+    {
+        const float HIDDEN = 0.001f, TIME = 0.2f;       // seconds
+        var scale = control.LocalScale;
+        ChannelRelay.On(hides).Call(() => control.LocalScale = HIDDEN * scale);
+        ChannelRelay.On(shows).Call(() => Tween.Scale(control, scale, TIME).Ease(Ease.OutBack));
     }
 }

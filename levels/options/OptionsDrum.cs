@@ -36,10 +36,10 @@ internal sealed class OptionsDrum
 
     /// <summary>The drum reads the chosen slot each time it is activated. Its DELETE page calls the scene's <see cref="MainMenu"/>.</summary>
     /// <returns>The label that names the slot, for the menu to fill.</returns>
-    public static Label PlaceInMenu(Transform parent, BasicEventData onContinue, BasicEventData onBack)
+    public static Label PlaceInMenu(Transform parent, BasicEventData onContinue, BasicEventData onBack, BasicEventData panelRises, BasicEventData panelStands)
     {
         var drum = new OptionsDrum(parent);
-        var header = MenuPages.PlaceStart(drum._faces[0], onContinue, onBack);
+        var header = MenuPages.PlaceStart(drum._faces[0], onContinue, onBack, panelRises, panelStands);
         MenuPages.PlaceDelete(drum._faces[OptionsMenuController.CONFIRMATION_SECTION]);
         drum.Finish("Options_Page_Start", resume: null);
         return header;

@@ -57,6 +57,20 @@ public sealed class MenuTests : IDisposable
         Assert.Empty(walk.Visit.Errors);
     }
 
+    [Fact]
+    public void A_button_on_the_panel_stays_where_it_appears()
+    {
+        using var walk = Walkthrough.StartIn<Menu>();
+        walk.ShowSlots();
+        walk.Player.LookAt("slot_button_1");
+        walk.Player.Click();
+        var button = walk.Visit.Find<PushButtonAdvanced>("Options_Go").Object;
+        walk.Visit.Until(() => button.ActiveInHierarchy && button.Get<Renderer>()!.Bounds.Size.X > 0.1f, seconds: 5, "the button can be seen");
+        var place = button.Transform.Position;
+        walk.Visit.Wait(2);
+        Assert.InRange(Vector3.Distance(place, button.Transform.Position), 0, 0.02f);
+    }
+
     [Theory]
     [InlineData(0.4f)]
     [InlineData(1)]

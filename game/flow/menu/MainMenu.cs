@@ -8,9 +8,11 @@ internal sealed class MainMenu : Component
     /// <summary>The panel's local heights.</summary>
     public const float PANEL_UP = -0.181f, PANEL_DOWN = -1.403f;
 
+    /// <summary>Seconds that the panel takes to rise, and that it waits before.</summary>
+    public const float PANEL_TIME = 1.5f, PANEL_DELAY = 0.25f;
+
     // Seconds.
     const float SLOT_DELAY = 0.3f, SLOT_SOUND_DELAY = 0.075f, SLOTS_RETURN_DELAY = 1;
-    const float PANEL_TIME = 1.5f, PANEL_DELAY = 0.25f;
     const float LOAD_FADE_TIME = 1.5f, DELETE_FADE_TIME = 1;
 
     const float PANEL_VOLUME = 0.5f;
