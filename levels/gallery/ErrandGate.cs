@@ -51,6 +51,7 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
         var overtime = PlaceScanner("Overtime", Overtime, Locator("overtime_scanner_place"), "Gate_Overtime");
         overtime._Listeners.OnUnlockScanner = HandedIn;
         AddReset(overtime);
+        GateScreens.HideCounterUntil(HandedIn, ProgressScreen, Overtime);
 
         var sheet = Model.Load(EXHIBITS).Place("dust_sheet", Locator("overtime_scanner_place"));
         sheet.Name = $"{Name}_DustSheet";

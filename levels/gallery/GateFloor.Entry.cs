@@ -13,6 +13,8 @@ internal abstract partial class GateFloor
     /// <summary>The screen over the day scanner, which answers for both scanners.</summary>
     protected LevelEntryScreen EntryScreen { get; private set; } = null!;
 
+    protected LevelProgressScreen ProgressScreen { get; private set; } = null!;
+
     /// <summary>The level behind the second scanner, if there is one.</summary>
     protected virtual LevelData? Overtime => null;
 
@@ -116,7 +118,7 @@ internal abstract partial class GateFloor
         EntryScreen = GateScreens.PlaceEntryScreen(Name, Locator("entry_screen_place"), Gate);
         (EntryScreen._Listeners.OnScanSuccess, EntryScreen._Listeners.OnScanFail) = (LevelChosen, OwnChannel("Denied"));
         GateScreens.AddNotice(EntryScreen, "Gate_Closed", OwnChannel("Closed"));
-        GateScreens.PlaceProgressScreen(Name, Locator("progress_screen_place"), Gate, level, Overtime);
+        ProgressScreen = GateScreens.PlaceProgressScreen(Name, Locator("progress_screen_place"), Gate, level, Overtime);
     }
 
     ElevatorDoors PlaceDoors(Transform gate)

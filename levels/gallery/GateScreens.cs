@@ -99,9 +99,21 @@ internal static class GateScreens
         }
     }
 
+    /// <summary>Has a progress screen say that overtime isn't open yet, in place of a count.</summary>
+    public static void HideCounterUntil(BasicEventData opened, LevelProgressScreen screen, LevelData overtime)
+    {
+        var counter = screen.Object.Part(CounterOf(overtime));
+        var place = counter.Transform.LocalPosition;
+        var notYet = AddWords(counter.Transform.Parent!, "Gate_DustSheet", new Vector2(place.X, place.Y), fontSize: 36, Palette.Cream, width: 230);
+        counter.ActiveSelf = false;
+        ChannelRelay.On(opened).Call(() => (counter.ActiveSelf, notYet.Object.ActiveSelf) = (true, false));
+    }
+
+    static string CounterOf(LevelData level) => $"Counter_{level.Name}";
+
     static void AddCounter(Transform picture, LevelData level, string heading, float y)
     {
-        var counter = new SceneObject($"Counter_{level.Name}", picture);
+        var counter = new SceneObject(CounterOf(level), picture);
         counter.Transform.LocalPosition = new Vector3(84, y, 0);
         var row = new SceneObject("Row", counter.Transform).Transform;
         AddWords(row, heading, new Vector2(0, 38), fontSize: 36, Palette.Cream, width: 230);

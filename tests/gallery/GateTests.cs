@@ -178,6 +178,7 @@ public sealed class GateTests : IDisposable
     [Theory]
     [InlineData(Progress.None, "Poster")]
     [InlineData(Progress.Started, "Single")]
+    [InlineData(Progress.Won, "Double")]
     [InlineData(Progress.HandedIn, "Double")]
     public void The_screen_shows_progress_to_a_player_at_the_gate_and_its_poster_again_afterwards(Progress annex, string picture)
     {
@@ -197,7 +198,7 @@ public sealed class GateTests : IDisposable
         Visit.Wait(1.5f);
         _walk.Picture($"progress-{picture}");
         Assert.Equal([picture], Shown());
-        Assert.Equal(annex switch { Progress.None => [], Progress.Started => ["1/5"], _ => ["1/5", "0/5"] },
+        Assert.Equal(annex switch { Progress.None => [], Progress.HandedIn => ["1/5", "0/5"], _ => ["1/5"] },
             screen.Object.GetAllInChildren<ZedAveveCounterCanvas>().Select(static counter => $"{counter._collectedText.Content}/{counter._totalText.Content}"));
 
         Player.TeleportTo("AnnexGate_Dome");
