@@ -301,6 +301,7 @@ internal sealed partial class Hive
         foreach (var lever in _levers)
             ChannelRelay.On(lever.OnSelectByInteractor).Where(_ => !MechanicalScaffoldingControlPanel.IsPowered).Call(speaker.Remarks("NoPower"));
 
+        PlaceShortPullRemark(speaker);
         ChannelRelay.On(WorksChannels.HatchSettled).Where(location => location == 1 && _slot.AttachedItem is null).Call(speaker.Remarks("Hatch"));
         ChannelRelay.On(WorksChannels.CombFilled).Where(static _ => CharacterManager.GetCharacter(DozewellCast.BeeKeeper)?.IsVisible != true).After(1).Call(speaker.Remarks("Full"));
         ChannelRelay.On(_lift.OnOverdriveStatusUpdated).Is(true).UnlessRestoring().Call(speaker.Remarks("Overdrive"));
@@ -312,5 +313,16 @@ internal sealed partial class Hive
         // While the lunch is unguarded, this trigger would be in the way of it.
         ChannelRelay.On(BeeSmoker.OnSmokingUpdated).Call(isSmoking => guarded.ActiveSelf = !isSmoking && !_bee.IsStuckInSmoker);
         ChannelRelay.On(WorksChannels.BeeStuck).Call(() => guarded.ActiveSelf = false);
+    }
+
+    /// <summary>A lever that is let go too soon has the lift slide back to its column.</summary>
+    void PlaceShortPullRemark(RemarkSpeaker speaker)
+    {
+        const float MIN_TRAVEL = 0.01f;         // metres
+        var (rail, start) = (_lift.LateralMover, 0f);
+        ChannelRelay.On(rail.OnMoveStart).Call(() => start = rail.CurrentMovementAmount);
+        ChannelRelay.On(_levers[0].OnDeselectByInteractor)
+            .Where(_ => MathF.Abs(rail.CurrentMovementAmount - start) is > MIN_TRAVEL and < COLUMN_SPACING / 2)
+            .Call(speaker.Remarks("ShortPull"));
     }
 }

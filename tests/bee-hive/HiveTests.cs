@@ -64,6 +64,16 @@ public sealed class HiveTests : IDisposable
     });
 
     [Fact]
+    public void A_pull_too_short_for_the_next_column_earns_advice() => Play(static game =>
+    {
+        Give(game, DozewellItems.SmallBattery);
+        game.PutBatteryInLift();
+        game.PullLift(1, seconds: 0.1f);
+        game.Visit.UntilSaid("ConstructionBee_ShortPull_Line", seconds: 2);
+        game.EndStep();
+    });
+
+    [Fact]
     public void The_bee_guards_its_lunch_and_not_the_lever_beside_it() => Play(static game =>
     {
         const string NOT_WHILE_AWAKE = "ConstructionBee_Lunch_Line";
