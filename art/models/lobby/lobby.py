@@ -82,7 +82,7 @@ def elevator():
     w, h = DOOR
     doorframe((2.1, 2.9), (w, h), ((0, 0), (0, -.09), (.06, -.125), (.2, -.14), (.5, -.14), (.8, -.14), (.94, -.125), (1, -.09), (1, .03)), mat(TEAL, gloss=.4), (LIFT, NORTH, 0))
     tube(bow(w, h), .032, BRASSY, (LIFT, NORTH - .14, 0), soft=0, seg=8)
-    rbox((w, .3, .02), BRASSY, (LIFT, NORTH, 0), r=.008)
+    rbox((w + .34, .28, .02), BRASSY, (LIFT, NORTH + .01, 0), r=.008)       # as wide as can be seen past the open doors
     plate(pill(1.2, .5), .14, mat(INK, gloss=.6), (LIFT, NORTH - .20, 2.93), b=.05, cell=9)
     plate(pill(1.31, .61), .1, BRASSY, (LIFT, NORTH - .14, 2.93), b=.04, cell=9)
     spot('floor_display_text', (LIFT, NORTH - .275, 2.93), width=.95, height=.34)
