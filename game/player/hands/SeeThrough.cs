@@ -124,6 +124,8 @@ internal sealed class ControlsInReach
                 _controls.Add((collider, collider.Object.GetInParents<HandleView>()?.Subject));
         }
 
+        // Or it would keep a level that has been left.
+        Array.Clear(_found);
         return _controls;
     }
 }
