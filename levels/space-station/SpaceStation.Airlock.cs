@@ -88,14 +88,16 @@ internal sealed partial class SpaceStation
         // A medal stands upright by itself, and lies in this lock with its face up.
         var seat = Mark("Medal's seat", new Vector3(0, 0.012f, 0), yaw: 0, console.Part("medal_place").Transform);
         seat.LocalRotation = Rotations.Euler(-90, 0, 0);
-        var medal = AttachRing.Place(seat, DozewellItems.AirlockLock.Name,
-            Model.Load("common/controls").Place("attach_ring", console.Part("medal_place").Transform).Transform, radius: 0.14f);
+        var ring = Model.Load("common/controls").Place("attach_ring", console.Part("medal_place").Transform);
+        var medal = AttachRing.Place(seat, DozewellItems.AirlockLock.Name, ring.Transform, radius: 0.14f);
+        ring.ActiveSelf = false;
         medal._mustBeActivated = true;
         // The reactor's cable ends here: the iris opens once there is a tuned reactor at its other end.
         var iris = console.Part("iris");
         ChannelRelay.On(DozewellChannels.Tuned).Call(() =>
         {
             medal.Activate();
+            ring.ActiveSelf = true;
             Tween.Scale(iris.Transform, 0, 0.5f).Ease(Ease.InBack);
         });
 

@@ -138,7 +138,7 @@ internal sealed partial class SpaceStation
             _Outline = [AddImage(new Vector2(-96, 21), new Vector2(72, 38)), AddImage(new Vector2(-56, 21), new Vector2(10, 18))],
             _Charge = AddCharge(),
             _Pips = [.. Enumerable.Range(0, PLUNGER_COUNT).Select(index => AddImage(new Vector2(34 * index - 117, -22), new Vector2(30), radius: 15))],
-            _Captions = [AddCaption("Station_Charger", y: 0), AddCaption("Station_BatteryEmpty", LINE), AddCaption("Station_BatteryHalfFull", LINE), AddCaption("Station_BatteryFull", LINE)],
+            _Captions = [AddCaption("Station_Charger", y: 0), AddCaption("Station_BatteryEmpty", LINE), AddCaption("Station_BatteryHalfFull", LINE), AddCaption("Station_BatteryFull", LINE), AddCaption("Station_Mixing", LINE)],
         });
 
         Image AddImage(Vector2 position, Vector2 size, float radius = 8) =>

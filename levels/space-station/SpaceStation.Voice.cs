@@ -1,3 +1,4 @@
+using Vorlix;
 using static AstronautChannels;
 using static SpaceStationPowerController;
 using static TractorBeamChannels;
@@ -37,7 +38,7 @@ internal sealed partial class SpaceStation
         var wasPlanted = false;
         ChannelRelay.On(BotanyChannels.Sprinkle).Call(() => wasPlanted = IsAnythingPlanted());
         Say(BotanyChannels.SprinklersOver, "NothingPlanted").Where(_ => !wasPlanted && Scenes.FindFirst<AlienPlant>() is { CurrentState: AlienPlant.State.NotGrown });
-        Say(BatteryChannels.ChargeFailed, "ChargeFails");
+        PlaceRecipeHints(voice);
         Say(BatteryChannels.BigBatteryCharged, "BigBatteryCharged");
         Say(AirlockRefused, "AirlockRefused");
         PlaceCodeHints(voice, PlaceBubble(new Vector3(-8, 2.85f, 5.8f)));
@@ -50,6 +51,8 @@ internal sealed partial class SpaceStation
         Say(AimedAtMoon, "BoatAstray").Where(_ => boat != Swamp.AT_CHIMNEY && CharacterManager.GetCharacter(DozewellCast.Gator) is { CurrentStateIndex: <= 1 });
         Say(Pushed, "MoonRefused").Where(_ => isAimedAtMoon && level != Power.Full);
         Say(Pulled, "MoonRefused").Where(_ => isAimedAtMoon && level != Power.Full);
+        var moon = VXInstanceIDManager.GetComponentOnObject<TractorBeamTarget>(MoonID)!;
+        Say(Pulled, "MoonNear").Where(_ => isAimedAtMoon && level == Power.Full && moon.CurrentState == TractorBeamTarget.State.Close);
         Say(DozewellChannels.MoonFar, "MoonFiled").Where(static _ => CharacterManager.GetCharacter(DozewellCast.BeeKeeper) is { CurrentStateIndex: (int)BeeKeeperCharacter.State.Normal });
 
         ChannelRelay<ValueTuple> Say(BasicEventData channel, string remark) =>
@@ -64,6 +67,21 @@ internal sealed partial class SpaceStation
             place.LocalPosition = position;
             return place;
         }
+    }
+
+    /// <summary>A failed charge is remarked on. Whoever has the big battery in the charger is sent to the astronaut, who alone knows its recipe.</summary>
+    void PlaceRecipeHints(RemarkSpeaker voice)
+    {
+        var charger = Machine("charger").Object.Get<BatteryCharger>()!;
+        var (fails, isAway, isAtWindow) = (voice.Remarks("ChargeFails"), voice.Remarks("RecipeAway"), voice.Remarks("RecipeAtWindow"));
+        ChannelRelay.On(charger.OnBatteryAttachmentUpdated).UnlessRestoring().Where(_ => IsBigBatteryLow()).After(1.2f).Call(SendToAstronaut);
+        ChannelRelay.On(BatteryChannels.ChargeFailed).After(0.6f).Call(() => (IsBigBatteryLow() ? SendToAstronaut : fails)());
+        var cageIsOpen = voice.Remarks("CageIsOpen");
+        ChannelRelay.On(BothBallsTouched).Where(_ => _cageFlag.CurrentStateIndex == (int)TriggeredObjectBase.State.Forward).After(1).Call(cageIsOpen);
+
+        void SendToAstronaut() => (_astronaut.IsVisible ? isAtWindow : isAway)();
+
+        bool IsBigBatteryLow() => charger is { IsPowered: true, AttachedBattery: { CurrentState: not Battery.State.Full } battery } && battery.Item.Data == DozewellItems.BigBattery;
     }
 
     /// <summary>By day, the first key of a code has the station say who knows the code, and what keeps him from drawing it.</summary>

@@ -96,6 +96,7 @@ for k in range(12):                                     # it tickles
 # ---------------------------------------------------------------- charades, to be read at a glance through a window
 # A player who looks down at the charger sees him from the waist to the top of his helmet, so every sign stays between these.
 OTHER = (.34, .2, .70, 30, 10, 60)                      # the mitten that has nothing to say
+UP, DOWN = .22, 0                                       # of the toy plunger's knob
 TOY_AT = -.60, .34, .18                                 # beside his face, where the window is dark
 SIGN_AT = -.64, .34, .56
 
@@ -108,17 +109,23 @@ def show(clip, *bones, at=(0, 0, 0), times=(0,)):
 think = Clip('think', 2, loop=True).key(0, R=(.12, .40, 1.06, 0, -10, 160), L=(.1, .36, .74, 60, -80, 120), head=(-6, 10, 10), body=(0, 3, 4)).key(1, head=(-4, 4, -10), body=(0, -2, -4))
 
 
+def hold_up_toy(clip, side):
+    """The plunger that he means, on one side of his face."""
+    x, y, z = TOY_AT
+    return show(clip, 'toy', at=(x * side, y, z)).key(0, toy_knob=(0, 0, UP / SPECK, 0, 0, 0))
+
+
 def point(name, side):
     """A whole arm to one side, which never quite comes back: any moment of it says where."""
     hand, other = 'RL' if side > 0 else 'LR'
-    clip = show(Clip(name, .8, loop=True), f'sleeve.{hand}').key(0, body=(0, 4 * side, 10 * side), head=(0, 4 * side, 30 * side), talk=.5, glad=.5)
+    clip = hold_up_toy(show(Clip(name, .8, loop=True), f'sleeve.{hand}'), side).key(0, body=(0, 4 * side, 10 * side), head=(0, 4 * side, 30 * side), talk=.5, glad=.5)
     clip.key(0, root=(0, 0, 0, 0, 5 * side, 0), **{hand: (.78, .30, 1.2, 0, 90, 10), other: OTHER})
     return clip.key(.25, .4, root=(.06 * side, 0, 0, 0, 8 * side, 0), **{hand: (.90, .30, 1.2, 0, 90, 10)})
 
 
 def point_along(name, way, ready, jab):
     """Towards the player (1) or away from them (-1): he goes that way himself."""
-    clip = show(Clip(name, .8, loop=True), 'sleeve.R').key(0, R=ready, L=OTHER, head=(7 * way, 0, 0), talk=.5, glad=.5)
+    clip = hold_up_toy(show(Clip(name, .8, loop=True), 'sleeve.R'), 1).key(0, R=ready, L=OTHER, head=(7 * way, 0, 0), talk=.5, glad=.5)
     return clip.key(.25, .4, root=(0, .28 * way, 0, 0, 0, 0), R=jab, head=(14 * way, 0, 0), body=(6 * way, 0, 0))
 
 
@@ -128,9 +135,6 @@ point_down = point_along('point_down', 1, (.56, .20, 1.27, 148, 0, 0), (.56, .34
 
 # A toy plunger, which he presses down or draws up. The game puts a knob on it, in the colour of the real one. It vanishes before it is
 # set back, so that nobody sees the opposite.
-UP, DOWN = .22, 0
-
-
 def work_toy(name, start, end, hands):
     clip = show(Clip(name, 1.7, loop=True), 'toy', at=TOY_AT, times=(0, 1.42)).key(1.52, 1.6, toy=TOY_AT + (0, 0, 0)).key(0, glad=1, talk=.3, root=(0, 0, 0, 0, 0, -8))
     for height, times in ((start, (0, .32, 1.6)), (end, (.5, 1.52))):
@@ -143,7 +147,7 @@ def work_toy(name, start, end, hands):
 push = work_toy('push', UP, DOWN, lambda height: dict(L=(.60, .22, 1.17 + height, 90, 0, 0), R=OTHER)).key(0, .2, L=(.60, .16, 1.30 + UP, 60, 0, 0))
 pull = work_toy('pull', DOWN, UP, lambda height: dict(L=(.80, .28, .99 + height, 70, 0, 90), R=(-.40, .28, .99 + height, 70, 0, 90)))
 
-yes = show(Clip('yes', 1.1), 'toy_tick', at=SIGN_AT, times=(.12, .95)).key(0, 1.1, toy_tick=(0, 0, 0, 0, 0, 0)).key(0, glad=1, talk=.5, R=(.56, .24, 1.16, 0, 30, 0), L=OTHER)
+yes = show(Clip('yes', 1.9), 'toy_tick', at=SIGN_AT, times=(.12, 1.75)).key(0, 1.9, toy_tick=(0, 0, 0, 0, 0, 0)).key(0, glad=1, talk=.5, R=(.56, .24, 1.16, 0, 30, 0), L=OTHER)
 for k in range(3):                                      # that was right, and on we go
     yes.key(.1 + .3 * k, head=(18, 0, 0), root=(0, 0, -.03, 0, 0, 0)).key(.25 + .3 * k, head=(-8, 0, 0), root=(0, 0, .03, 0, 0, 0))
 no = show(show(Clip('no', .96, loop=True), 'sleeve.L', 'sleeve.R'), 'toy_cross', at=SIGN_AT).key(0, cross=.9)     # arms crossed, and no, no, no

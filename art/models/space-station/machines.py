@@ -52,7 +52,7 @@ def charger():
     spot('charger_battery', (x, y - .52, z + .105), (0, 0, -52))                 # its gauge to the player
     arm = [tube([(0, 0, 0), (0, 0, .17), (.03, 0, .225), (.1, 0, .235)], .011, BRASSY, seg=6, soft=3), ball(.018, mat(YELLOW, gloss=.6), (.1, 0, .235), seg=10)]
     node('charger_clamp', arm, (x - .1, y - .52, z), reach=.03)                      # tilts back from its foot
-    bar = [rbox((.3, .02, .02), mat('#FF4F6D', gloss=.6, emit=.3), r=.008, step=1), rbox((.3, .02, .02), mat('#FF4F6D', gloss=.6, emit=.3), (0, .66, 0), r=.008, step=1)]
+    bar = [rbox((.3, .02, .02), mat('#FFC24A', gloss=.6, emit=.3), r=.008, step=1), rbox((.3, .02, .02), mat('#FFC24A', gloss=.6, emit=.3), (0, .66, 0), r=.008, step=1)]
     node('charger_locks', bar, (x, y - .33, z - .008), reach=.02)
 
     knob = node('plunger_0_goo', [lathe([(0, .0), (.028, 0), (.03, .005), (.03, .028), (.034, .032), (.037, .045), (.03, .056), (0, .059)], TINTED, soft=1, seg=18)], (0, 0, .028), reach=.02)

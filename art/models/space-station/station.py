@@ -258,7 +258,7 @@ def wing():
     for i in range(4):                                                                                  # lockers on the wall beside the entry
         cx = 3.35 + .92 * i
         rbox((.86, .34, 1.95), mat(HULL, gloss=.35), (cx, 2.8, 1.02), r=.07, step=.4)
-        as_trim(rbox((.5, .02, .08), mat((BLUE, '#D98E7E', '#7FA396', YELLOW)[i], gloss=.4), (cx, 2.978, 1.62), r=.02), rbox((.05, .04, .2), BRASSY, (cx + .3, 2.98, 1.05), r=.012))
+        as_trim(rbox((.5, .02, .08), mat(BLUE, gloss=.4), (cx, 2.978, 1.62), r=.02), rbox((.05, .04, .2), BRASSY, (cx + .3, 2.98, 1.05), r=.012))
         for k in range(3):
             as_trim(rbox((.4, .012, .016), mat(STEEL), (cx, 2.975, .3 + .06 * k), r=.004))
     as_trim(*[cutout([(-.06, -.2), (.06, -.2), (.06 + .16, .2), (-.06 + .16, .2)], mat(YELLOW if k % 2 else NIGHT, gloss=.2), (6.55, AIRLOCK[0] - .6 + .12 * k, .004), (0, 0, 90)) for k in range(11)])

@@ -10,6 +10,7 @@ internal sealed class RemarkSpeaker : Component
 {
     const float REPEAT_PAUSE = 10;          // seconds
     const float PATIENCE = 4;               // seconds that a remark waits for the one before it
+    const float READING_TIME = 0.05f;       // seconds a letter, counted from when all are there
     const float MOUTH_FADE_TIME = 0.1f;     // seconds
 
     readonly Dictionary<TextTreeController, float> _lastSaid = [];
@@ -65,7 +66,10 @@ internal sealed class RemarkSpeaker : Component
     {
         DropOutdated();
         if (_speaking is { IsActive: true } && _speaking.GetActiveTextBox() is { } bubble)
+        {
+            bubble.OverrideAutoAdvanceTime(Math.Max(bubble.Skin.AutoAdvanceDuration, READING_TIME * bubble.Text.Length));
             _character?.CharacterAnim.SetFloat(AnimHashIDs.MOUTH_FLAP_AMOUNT_FLOAT, TalkingCharacterAnim.MOUTH_FLAP_AMOUNT_MULTIPLIER * bubble.GetVoiceAmplitude());
+        }
         else if (_next is not null)
             SayNext();
     }

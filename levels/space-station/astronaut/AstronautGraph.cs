@@ -106,10 +106,12 @@ internal static class AstronautGraph
         foreach (var happy in (string[])["Hooray", "Slap"])
             space.From(happy).To("Point", FADE).IfNot("isFormulaCorrect");
 
-        space.From("Point").To("No", 0.1f).If("isPlayerGrabbingPlunger").IfNot("isPlayerGrabbingCorrectPlunger");
+        foreach (var hint in (string[])["Point", "Push", "Pull", "Yes"])
+            space.From(hint).To("No", 0.1f).If("isPlayerGrabbingPlunger").IfNot("isPlayerGrabbingCorrectPlunger");
+
         // However briefly a plunger was touched, his no is seen.
-        space.From("No").To("Point", FADE).IfNot("isPlayerGrabbingPlunger").AtEnd();
-        space.From("No").To("Point", FADE).If("isPlayerGrabbingCorrectPlunger").AtEnd();
+        space.From("No").To("Point", FADE).IfNot("isPlayerGrabbingPlunger").At(2);
+        space.From("No").To("Point", FADE).If("isPlayerGrabbingCorrectPlunger");
         space.From("Point").To("Push", 0.15f).If("isPlayerNearCorrectPlunger").If("desiredPlungerState");
         space.From("Point").To("Pull", 0.15f).If("isPlayerNearCorrectPlunger").IfNot("desiredPlungerState");
         space.From("Push").To("Pull", 0.15f).IfNot("desiredPlungerState");

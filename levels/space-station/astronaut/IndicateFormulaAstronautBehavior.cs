@@ -36,6 +36,11 @@ internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
     Transform? _FormulaIndicationLocation;
     bool _isPlayerInPosition, _isBatteryInCharger, _chargerActivated;
 
+    // His verdict on a grip is made as the hand closes: once moved, a right plunger would look wrong.
+    (int, int) _grabbed;
+    bool _isGrabbedCorrect;
+    int _incorrectCount;
+
     // Nobody enters the point at which a level begins.
     bool IsPlayerInPosition => _isPlayerInPosition || (_ControlRoomTP is not null && VXTeleportManager.GetCurrentPoint() == _ControlRoomTP);
 
@@ -106,24 +111,21 @@ internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
 
         _Astronaut.LookAt?.SetLookingAtPlayer(true, playerInPosition: true);
         _Astronaut.Anim.SetIsIndicatingFormula(true);
+        _incorrectCount = 0;
         while (AreRequirementsMet)
         {
+            JudgePlungers(charger, recipe);
             // All plungers may be right already.
             var target = charger.GetFirstIncorrectPlungerInSequence(recipe);
             _Astronaut.Anim.SetIsFormulaCorrect(target is null);
-            if (target is null)
-            {
+            if (target is not null)
+                yield return Indicate(charger, recipe, target);
+            else
                 yield return null;
-                continue;
-            }
-
-            yield return Indicate(charger, target);
-            if (AreRequirementsMet && charger.GetFirstIncorrectPlungerInSequence(recipe) is not null)
-                _Astronaut.Anim.ApprovePlunger();
         }
     }
 
-    IEnumerator Indicate(BatteryCharger charger, Plunger target)
+    IEnumerator Indicate(BatteryCharger charger, Recipe recipe, Plunger target)
     {
         var desired = !target.IsActivated;
         _Astronaut.Anim.SetTargetPlungerDesiredState(desired);
@@ -132,17 +134,33 @@ internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
         _ToyKnob.SetInstancedProperty(ShaderProps.EMISSION_COLOR, Color.FromVector(color.ToVector() * KNOB_GLOW));
         while (AreRequirementsMet && target.IsActivated != desired)
         {
+            JudgePlungers(charger, recipe);
             if (FindHandNearest(target.Transform.Position) is { } hand)
             {
                 _Astronaut.LookAt?.OverrideTarget(hand.Transform);
-                var isGrabbing = charger.IsAnyPlungerGrabbed(out var first, out var second);
-                _Astronaut.Anim.SetPlayerGrabbingPlunger(isGrabbing, isGrabbing && (first == target.Index || second == target.Index));
                 if (FindPlungerAtHand(charger, hand.Transform.Position) is { } nearest)
                     PointFrom(nearest, target);
             }
 
             yield return null;
         }
+    }
+
+    /// <summary>Any plunger that the recipe still needs moved is right, not only the one that he means.</summary>
+    void JudgePlungers(BatteryCharger charger, Recipe recipe)
+    {
+        var isGrabbing = charger.IsAnyPlungerGrabbed(out var first, out var second);
+        if ((first, second) != _grabbed)
+            (_grabbed, _isGrabbedCorrect) = ((first, second), IsIncorrect(first) || IsIncorrect(second));
+
+        _Astronaut.Anim.SetPlayerGrabbingPlunger(isGrabbing, isGrabbing && _isGrabbedCorrect);
+        var incorrectCount = charger.Plungers.Count(plunger => IsIncorrect(plunger.Index));
+        if (incorrectCount > 0 && incorrectCount < _incorrectCount)
+            _Astronaut.Anim.ApprovePlunger();
+
+        _incorrectCount = incorrectCount;
+
+        bool IsIncorrect(int index) => index >= 0 && recipe.FullSequence[index] != charger.FullInputSequence[index];
     }
 
     /// <summary>The plunger that the hand is on. While it is on none, the one at which the player looks: a hand on its way would answer too late.</summary>

@@ -43,6 +43,9 @@ internal sealed class BatteryCharger : Component, IPowerable
     /// <summary>Runs whenever the button is pressed.</summary>
     public VXCallback OnActivated { get; } = new();
 
+    /// <summary>From the push of the button until the plungers can be moved again.</summary>
+    public bool IsWorking { get; private set; }
+
     public bool IsPowered { get; set; }
     public VXCallback? OnInteractionStart { get; set; } = new();
     public VXCallback? OnInteractionEnd { get; set; } = new();
@@ -250,6 +253,7 @@ internal sealed class BatteryCharger : Component, IPowerable
             yield break;
         }
 
+        IsWorking = true;
         _AttachPoint.SetAttachedObjectsSelectable(false);
         _AttachPoint.Deactivate();
         _ChargingLocksTriggeredObject.PlayForward();
@@ -264,6 +268,7 @@ internal sealed class BatteryCharger : Component, IPowerable
         else
             yield return GenerateItemFailRoutine();
 
+        IsWorking = false;
         TogglePlungersSelectable(true);
         _Button.ForceDeactivate();
         _ChargingLocksTriggeredObject.PlayReverse();

@@ -20,7 +20,7 @@ internal sealed class BatteryChargerScreen : Component
     /// <summary>One for each plunger that can be pushed in.</summary>
     internal required Image[] _Pips;
 
-    /// <summary>For no battery, an empty one, half a charge, and a full one.</summary>
+    /// <summary>For no battery, an empty one, half a charge, a full one, and while the charger works.</summary>
     internal required Label[] _Captions;
 
     protected override void OnTick()
@@ -32,6 +32,7 @@ internal sealed class BatteryChargerScreen : Component
         var charge = _Charger.AttachedBattery?.CurrentCharge;
         var (caption, color) = charge switch
         {
+            _ when _Charger.IsWorking => (4, _half),
             null => (0, _idle),
             < ALMOST_EMPTY => (1, _empty),
             < ALMOST_FULL => (2, _half),

@@ -27,7 +27,8 @@ internal static class PowerIndicators
         {
             _PowerReceiver = receiver,
             _Sprites = [.. Enumerable.Range(0, LEVELS).Select(i => plate.Part($"power_indicator_pip_{i}").Add(new SpriteRenderer { Sprite = _bolt, Size = new(PIP_SIZE), Shading = Shading.FLAT }))],
-            _inactiveColor = _unlit,
+            // Unlit bolts beside lit ones would look like a gauge.
+            _inactiveColor = Color.CLEAR,
             _activeColor = _lit,
         });
         var panel = plate.Part("power_indicator_panel");
