@@ -46,6 +46,9 @@ internal sealed partial class LivingRoom
             _startingPowerStates = [new(Levels.Dozewell, false), new(Levels.DozewellOvertime, true)],
             _initialStateOverrides = [new(Levels.DozewellOvertime, (int)LivingRoomTV.State.Astronaut)],
         });
+        // At night the globes are worth a touch again, so the first film comes back.
+        var secrets = TelevisionShows.Secrets;
+        ChannelRelay.On(DozewellChannels.CageOpen).Call(() => _television.ReplaceVideo((int)LivingRoomTV.State.Astronaut, secrets, VideoColorData.Load(secrets.Name))).DestroyedInOvertime();
         var ghost = set.Part("antenna_ghost");
         ChannelRelay.On(_television.OnAntennaeAttachedToTV).Call(() => ghost.ActiveSelf = false);
         screen.Object.Add(new TVSnow { _Television = _television, _Screen = screen });

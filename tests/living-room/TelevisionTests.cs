@@ -52,6 +52,19 @@ public sealed class TelevisionTests : IDisposable
         Assert.DoesNotContain(Sound.Voices, static voice => voice.IsPlaying && voice.Group.Name.StartsWith("TV_", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void The_space_show_goes_on_once_the_cage_is_open()
+    {
+        _visit.TuneTelevision(3);
+        var player = Scenes.FindAll<VideoPlayer>().Find(static player => player.IsPlaying)!;
+        Assert.Equal(TelevisionShows.Space.Name, player.Clip!.Name);
+
+        DozewellChannels.CageOpen.Invoke();
+        _visit.Wait(1);
+        Assert.Equal((true, TelevisionShows.Secrets.Name), (player.IsPlaying, player.Clip.Name));
+        Assert.Single(Sound.Voices, static voice => voice.IsPlaying && voice.Group.Name.StartsWith("TV_", StringComparison.Ordinal));
+    }
+
     [Theory]
     [InlineData(true, 0)]
     [InlineData(true, 1)]

@@ -1,4 +1,4 @@
-"""Flat puppets for the television's three shows, each on a picture of 4 by 3 metres. Nearer things have a smaller y.
+"""Flat puppets for the television's shows, each on a picture of 4 by 3 metres. Nearer things have a smaller y.
 
 The picture is a hand's breadth wide in the player's view, so puppets are large, few at a time, and stay clear of its round corners."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
@@ -143,4 +143,24 @@ node('hero', group(astronaut([[(s * .27, -.4), (s * .52, -.2), (s * .5, .2), (s 
 node('toucher', astronaut([[(-.27, -.42), (-.42, -.62), (-.3, -.86)], [(.27, -.42), (.5, -.3), (.56, -.05)]]), (1.42, -1.2, .72), parent=orbit)
 node('friend', group(hand(), scale=1.7), (-3.4, -1.4, -.3), parent=orbit)
 iris(orbit)
+
+# ---------------------------------------------------------------- 3, once the cage is open: Otto Knows
+# Neither the plungers nor the signs are those of the station, or they would be taken for an answer.
+work = stage('secrets', [flat([(-2.2, -1.7), (2.2, -1.7), (2.2, 1.7), (-2.2, 1.7)], '#1E2450'), *(flat(oval(r, r, rnd.uniform(-2, 2), rnd.uniform(-1.2, 1.5), 6), '#F6EAD2', -.01) for r in [.035, .05, .025] * 9)])
+machine = node('machine', [flat([(-2.2, -3), (2.2, -3), (2.2, 0), (-2.2, 0)], '#8FA9B8'), stroke([(-2.2, 0), (2.2, 0)], .12, CREAM, -.01)], (0, -1, -.78), parent=work)
+node('battery', [flat(moved(rrect(.26, .2, .04), 0, 1.12), BRASS, .01), flat(moved(rrect(.74, 1.1, .16), 0, .55), '#3F63D0'), flat(moved(rrect(.74, .13, .01), 0, .9), CREAM, -.01), flat(moved(rrect(.42, .66, .05), 0, .42), '#14172B', -.02)], (1.35, -.1, .05), parent=machine)
+for i in range(3):
+    node(f'charge_{i + 1}', [flat(rrect(.34, .17, .03), '#A8F25A')], (1.35, -.15, .27 + .2 * i), parent=machine)
+    x, colour = -1.15 + .68 * i, ('#FF8A3C', '#A9743F', '#C3E34F')[i]
+    node(f'halo_{i + 1}', [flat(oval(.74, .66), '#FFFFFF')], (x, -.05, .42), parent=machine)
+    node(f'plunger_{i + 1}', [flat(moved(rrect(.12, .5, .02), 0, -.2), '#DDE3EE'), flat(moved(rrect(.46, .3, .13), 0, .1), colour, -.01), flat(moved(pill(.2, .06), -.05, .17), '#FFFFFF', -.02)], (x, -.1, .3), parent=machine)
+node('pointer', astronaut([[(.27, -.42), (.46, -.6), (.4, -.8)], [(-.27, -.42), (-.5, -.42), (-.7, -.5)]]) + [stroke([(-.74, -.54), (-.84, -.68)], .09, '#8FA9B8', -.04)], (1.1, -.5, .62), parent=work)
+node('presser', group(hand(), scale=1.5, rot=(0, 40, 0)), (-2.6, -1.6, 1.9), parent=work)
+pane = node('pane', [flat(moved(rrect(3.5, 2.3, .42, 6), 0, 0), '#4A5CA0', .3), *(flat([(a, -1), (a + b, -1), (a + b + .9, 1), (a + .9, 1)], '#5A6DB2', .29) for a, b in ((-1.3, .3), (-.85, .1), (.4, .2))),
+                     *(stroke([*rrect(3.5, 2.3, .42, 6), rrect(3.5, 2.3, .42, 6)[0]], w, c, y) for w, c, y in ((.2, '#3F6C8C', -.3), (.05, BRASS, -.31)))], (0, -1.4, 0), parent=work)
+SIGNS = [(.3 * math.cos(a) * k, .3 * math.sin(a) * k) for a, k in zip(np.radians(range(90, 450, 36)), (1, .45) * 5)], [(0, .32), (-.3, -.22), (.3, -.22)], [(-.24, -.24), (.24, -.24), (.24, .24), (-.24, .24)], [(a * .27, b * .27) for a, b in ((-.3, -1), (.3, -1), (.3, -.3), (1, -.3), (1, .3), (.3, .3), (.3, 1), (-.3, 1), (-.3, .3), (-1, .3), (-1, -.3), (-.3, -.3))]
+for i, line in enumerate(SIGNS):
+    node(f'sign_{i + 1}', [flat(line, '#C6E86A')], (-1.17 + .78 * i, -.2, .56), parent=pane)
+node('drawer', astronaut([[(-.27, -.42), (-.46, -.6), (-.4, -.8)], [(.27, -.4), (.54, -.2), (.56, .2), (.5, .5)]]), (-1.67, .1, -.15), parent=pane)
+iris(work)
 save()

@@ -74,6 +74,35 @@ internal static class TelevisionShows
         .Scale("rays", (8.6f, 0), (9.1f, 1), (9.7f, 0.9f), (10.3f, 1.05f), (11.4f, 0.92f), (12.4f, 1.05f))
         .Turn("rays", (8.6f, 0), (14, 90)));
 
+    /// <summary>
+    /// Otto Knows, which follows once the cage is open. He points at plungers, a glove pushes them, and a battery fills. Then he draws signs on a
+    /// window.
+    /// </summary>
+    public static VideoClip Secrets => Film("secrets", static set =>
+    {
+        var show = new PuppetShow(set)
+            .Move("machine", (6.7f, 0, 0), (7.4f, 0, -2.4f))
+            .Move("pointer", (0, 0, 1.6f), (0.7f, 0, 1.6f), (1.3f, 0, 0), (2.6f, 0, 0), (3.1f, -1.36f, 0), (4.4f, -1.36f, 0), (4.9f, -0.68f, 0), (6.4f, -0.68f, 0), (7.2f, -0.68f, 2.4f))
+            .Move("presser", (1.5f, 0, 0), (2.1f, 2.71f, -1.9f), (2.3f, 2.71f, -2.18f), (2.7f, 2.6f, -1.7f), (3.4f, 1.2f, -1.6f), (3.9f, 1.35f, -1.9f), (4.1f, 1.35f, -2.18f), (4.5f, 1.35f, -1.7f), (5.2f, 1.9f, -1.7f), (5.7f, 2.03f, -1.9f), (5.9f, 2.03f, -2.18f), (6.3f, 1.9f, -1.7f), (7, 0, 0))
+            .Move("pane", (0, 0, 3.2f), (6.8f, 0, 3.2f), (7.7f, 0, 0))
+            .Move("drawer", (8.2f, 0, 0), (8.5f, 0, 0.1f), (8.8f, 0, -0.05f), (9.1f, 0.78f, 0), (9.4f, 0.78f, 0.1f), (9.7f, 0.78f, -0.05f), (10, 1.56f, 0), (10.3f, 1.56f, 0.1f), (10.6f, 1.56f, -0.05f), (10.9f, 2.34f, 0), (11.2f, 2.34f, 0.1f), (11.5f, 2.34f, -0.05f), (12.2f, 2.34f, 0.05f), (13, 2.34f, 0));
+        foreach (var (i, plunger) in ((int[])[3, 1, 2]).Index())
+        {
+            var pushed = 2.3f + 1.8f * i;
+            show.Scale($"halo_{plunger}", (pushed - 1, 0), (pushed - 0.8f, 1.1f), (pushed - 0.4f, 0.95f), (pushed, 1.1f), (pushed + 0.2f, 0))
+                .Move($"plunger_{plunger}", (pushed - 0.2f, 0, 0), (pushed, 0, -0.24f))
+                .Scale($"charge_{i + 1}", (pushed, 0), (pushed + 0.25f, 1.2f), (pushed + 0.4f, 1));
+        }
+
+        for (var i = 0; i < 4; i++)
+        {
+            var drawn = 8.4f + 0.9f * i;
+            show.Scale($"sign_{i + 1}", (drawn, 0), (drawn + 0.4f, 1.1f), (drawn + 0.6f, 1), (12, 1), (12.3f, 1.2f), (12.6f, 1));
+        }
+
+        return show;
+    });
+
     static VideoClip Film(string name, Func<SceneObject, PuppetShow> direct) => NamedAssets.Asset(new VideoClip
     {
         Name = $"living-room/{name}",

@@ -147,6 +147,22 @@ internal sealed class LivingRoomTV : StateMachine, ITelevision
         _clipStarterRoutine = StartRoutine(StartClip(clipIndex));
     }
 
+    /// <summary>Shows another film on a channel from now on.</summary>
+    public void ReplaceVideo(int channel, VideoClip clip, VideoColorData colors)
+    {
+        if (_channelVideos[channel]._videoPlayer is not { } player)
+            return;
+
+        _channelVideos[channel] = _channelVideos[channel] with { videoClip = clip, colorData = colors };
+        var wasPlaying = player.IsPlaying;
+        player.Clip = clip;
+        if (!wasPlaying)
+            return;
+
+        StopChannelAudio();
+        PlayAnywhere(player);
+    }
+
     // ---- playback
 
     public void PauseVideo()

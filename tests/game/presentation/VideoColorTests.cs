@@ -6,14 +6,15 @@ public sealed class VideoColorTests
     public void The_colour_tables_match_the_shows_of_the_workshop() => CompareTables(Visit.To<Workshop>());
 
     [Fact]
-    public void The_colour_tables_match_the_shows_of_the_living_room() => CompareTables(Visit.To<Dozewell>());
+    public void The_colour_tables_match_the_shows_of_the_living_room() => CompareTables(Visit.To<Dozewell>(), TelevisionShows.Secrets);
 
-    static void CompareTables(Visit scene)
+    /// <param name="later">Clips that no player has yet.</param>
+    static void CompareTables(Visit scene, params VideoClip[] later)
     {
         using var visit = scene;
         using var window = new Window("Picture", 64, 36, isHidden: true);
         window.Draw();
-        var clips = Scenes.FindAll<VideoPlayer>(includeInactive: true).Select(static player => player.Clip).OfType<VideoClip>().ToList();
+        var clips = Scenes.FindAll<VideoPlayer>(includeInactive: true).Select(static player => player.Clip).OfType<VideoClip>().Concat(later).ToList();
         Assert.NotEmpty(clips);
 
         var changes = new List<string>();
