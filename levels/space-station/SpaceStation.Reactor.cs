@@ -7,6 +7,7 @@ internal sealed partial class SpaceStation
 {
     const int CODE_LENGTH = 4;
     const float HANDLE_TRAVEL = 0.6f;               // metres
+    const float GOO_HEIGHT = 0.69f;                 // metres, of a full tube
     const int WINDOW_SEED = 77;
     const float COLD = 0.02f;                       // of the handle's travel
 
@@ -14,6 +15,9 @@ internal sealed partial class SpaceStation
 
     [ProcessWide("an outline never changes")]
     static readonly Sprite _emptySlot = Sprite.FromPath("Empty slot", "M30 46H70Q74 46 74 50Q74 54 70 54H30Q26 54 26 50Q26 46 30 46Z");
+
+    ReactorRoomPowerAdjuster _adjuster = null!;
+    ToggleTriggeredObject _tunedFlag = null!;
 
     /// <summary>The object with the <see cref="ReactorRoomAccessPanel"/>, whose code the window and the hidden symbols show.</summary>
     public static VXInstanceIDData AccessPanelID => Asset<VXInstanceIDData>("SpaceStation_AccessPanel");
@@ -106,13 +110,14 @@ internal sealed partial class SpaceStation
 
     void PlaceAdjuster()
     {
+        var canBeTuned = Channel<BoolEventData>("SpaceStation_ReactorCanBeTuned");
         var inRange = Channel<BoolEventData>("SpaceStation_HandleInRange");
         var tuned = Channel("SpaceStation_HandleLetGo");
         var socket = AttachRing.Place(Machine("socket_bulb"), DozewellItems.ReactorSocket.Name, Machine("socket_ring"), radius: 0.1f);
         HideWhileFilled(socket, "socket_ghost");
         var handle = Controls.Configure(Machine("reactor_handle").Object, new AnchoredSlider { _Movement = MovementData.Along(MovementData.MovementAxis.Y, HANDLE_TRAVEL), _startCanMove = false });
         SaveObject.Persist(handle.Object, "SpaceStation_ReactorHandle", new SavableAnchoredObject())._lookForLoadablesInChildren = false;
-        Machine("reactor_tube").Object.Add(new ReactorRoomPowerAdjuster
+        _adjuster = Machine("reactor_tube").Object.Add(new ReactorRoomPowerAdjuster
         {
             _Handle = handle,
             _BulbAttachPoint = socket,
@@ -130,7 +135,11 @@ internal sealed partial class SpaceStation
             _Listeners = { OnBatteryAttachedAndAtFullCharge = BatteryChannels.ReactorFed },
         });
         When("Reactor tuned", IsTrue(inRange), Attached(socket, DozewellItems.Bulb), IsTrue(BatteryChannels.ReactorFed), Not(Holding(handle))).Raises(tuned);
-        Flag.Place(DozewellChannels.Tuned, when: tuned, Levels.DozewellOvertime);
+        _tunedFlag = Flag.Place(DozewellChannels.Tuned, when: tuned, Levels.DozewellOvertime);
+        When("Reactor can be tuned", Attached(socket, DozewellItems.Bulb), IsTrue(BatteryChannels.ReactorFed)).Raises(canBeTuned);
+        PlaceTuningMark("tube_mark", GOO_HEIGHT, canBeTuned);
+        PlaceTuningMark("rail_mark", HANDLE_TRAVEL, canBeTuned);
+        ChannelRelay.On(inRange).Is(true).UnlessRestoring().Where(_ => _adjuster is { IsPowered: true, HasBulb: true }).Call(() => VXAudioManager.PlaySound3DAtTransform("Reactor_InTune", socket.Transform));
 
         // It lights up all the way to the airlock.
         Room.Part("tuned_cable").Add(new InstancedFloatTriggeredObject
@@ -141,6 +150,19 @@ internal sealed partial class SpaceStation
             _Listeners = { PlayForward = DozewellChannels.Tuned },
         });
         PlaceWatt(handle);
+    }
+
+    /// <summary>A green mark shows how high the goo or the handle has to stand, while there is a bulb that can tell.</summary>
+    void PlaceTuningMark(string node, float height, BoolEventData canBeTuned)
+    {
+        var mark = Machine(node);
+        var bottom = mark.LocalPosition;
+        mark.Object.ActiveSelf = false;
+        ChannelRelay.On(canBeTuned).Call(isShown =>
+        {
+            mark.LocalPosition = bottom + height * _adjuster.TargetHandleLocation * Vector3.UnitY;
+            mark.Object.ActiveSelf = isShown;
+        });
     }
 
     /// <summary>

@@ -41,6 +41,7 @@ internal sealed partial class SpaceStation
         PlaceRecipeHints(voice);
         Say(BatteryChannels.BigBatteryCharged, "BigBatteryCharged");
         Say(AirlockRefused, "AirlockRefused");
+        PlaceTuningHints(voice, PlaceBubble(new Vector3(-12.55f, 1.7f, 4.25f)));
         PlaceCodeHints(voice, PlaceBubble(new Vector3(-8, 2.85f, 5.8f)));
 
         // The moon is for those who have parked a boat on the gator.
@@ -82,6 +83,17 @@ internal sealed partial class SpaceStation
         void SendToAstronaut() => (_astronaut.IsVisible ? isAtWindow : isAway)();
 
         bool IsBigBatteryLow() => charger is { IsPowered: true, AttachedBattery: { CurrentState: not Battery.State.Full } battery } && battery.Item.Data == DozewellItems.BigBattery;
+    }
+
+    /// <summary>Whoever lets go of the reactor's handle is told that it is in tune, or what is missing.</summary>
+    void PlaceTuningHints(RemarkSpeaker voice, Transform besideHandle)
+    {
+        var inTune = voice.Remarks("ReactorInTune", at: besideHandle);
+        var isOutOfTune = voice.Remarks("ReactorOutOfTune", reason: () => !_adjuster.IsHandleInWindow, at: besideHandle);
+        var isDark = voice.Remarks("ReactorDark", reason: () => !_adjuster.HasBulb, at: besideHandle);
+        ChannelRelay.On(DozewellChannels.Tuned).Where(static _ => Time.SinceLoad > START_TIME).After(0.6f).Call(inTune);
+        ChannelRelay.On(_adjuster._Handle.OnDeselectByInteractor).Where(_ => _adjuster.IsPowered && _tunedFlag.CurrentStateIndex == (int)TriggeredObjectBase.State.Reverse)
+            .After(0.6f).Call(() => (_adjuster.HasBulb ? isOutOfTune : isDark)());
     }
 
     /// <summary>By day, the first key of a code has the station say who knows the code, and what keeps him from drawing it.</summary>

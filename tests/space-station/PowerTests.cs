@@ -57,6 +57,33 @@ public sealed class PowerTests : IDisposable
         Visit.Until(() => Scenes.FindAll<ToggleTriggeredObject>().Exists(flag => flag.Object.Name == $"{DozewellChannels.Tuned.Name}_Flag" && flag.CurrentStateIndex == 1), seconds: 1, "the reactor is tuned");
     }
 
+    /// <summary>The station says what is missing, and the mark where to stop.</summary>
+    [Fact]
+    public void A_player_who_slides_to_the_green_mark_tunes_the_reactor()
+    {
+        StartGame("SpaceStation_Reactor");
+        BatteryChannels.ReactorFed.Invoke(true);
+        Player.Drag("reactor_handle", 0, -60);
+        Visit.UntilSaid("Station_ReactorDark_Line");
+
+        Player.Receive(DozewellItems.Bulb.Name);
+        Player.PutOn("socket_ring");
+        Player.Drag("reactor_handle", 0, 900);
+        Visit.UntilSaid("Station_ReactorOutOfTune_Line");
+
+        var (handle, mark) = (Visit.FindObject("reactor_handle").Transform, Visit.FindObject("rail_mark").Transform);
+        Player.LookAt("reactor_handle");
+        Player.Hold();
+        for (var way = 0; way < 80 && handle.Position.Y < mark.Position.Y - 0.01f; way++)
+        {
+            Player.MoveMouse(0, -10);
+            Visit.Wait(0.1f);
+        }
+
+        Player.Release();
+        Visit.UntilSaid("Station_ReactorInTune_Line");
+    }
+
     /// <summary>At night the code is written on signs round the house, and what looks out of the porthole moves to the warm column.</summary>
     [Fact]
     public void At_night_the_cold_column_lets_go_of_its_creature()

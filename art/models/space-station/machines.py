@@ -170,11 +170,11 @@ ARROW = [(-.05, -.012), (.005, -.012), (.005, -.035), (.05, 0), (.005, .035), (.
 
 
 def battery_sign():
-    """What the reactor runs on, above the porthole that shows where to put it."""
-    down = [(z, -x) for x, z in ARROW]
-    picture = [ink(rrect(.045, .04, .008, 2), '#D9A441', z=.142), ink(rrect(.115, .19, .03, 4), '#3F63D0', z=.04, layer=1), ink(rrect(.115, .026, .002, 1), CREAM, z=.095, layer=2),
-               ink(rrect(.056, .11, .008, 2), '#14172B', z=.015, layer=3), ink(rrect(.042, .096, .005, 2), '#A8F25A', z=.015, layer=4), ink(down, YELLOW, z=-.125, layer=1)]
-    node('battery_sign', wall_sign((.26, .38), picture, (-9.985, 4.5, 1.9)), reach=.02)
+    """What the reactor behind the door on the left runs on."""
+    to_door, x = [(-a, b) for a, b in ARROW][::-1], .075
+    picture = [ink(rrect(.045, .04, .008, 2), '#D9A441', x, .102), ink(rrect(.115, .19, .03, 4), '#3F63D0', x, layer=1), ink(rrect(.115, .026, .002, 1), CREAM, x, .055, 2),
+               ink(rrect(.056, .11, .008, 2), '#14172B', x, -.025, 3), ink(rrect(.042, .096, .005, 2), '#A8F25A', x, -.025, 4), ink([(1.5 * a, 1.5 * b) for a, b in to_door], YELLOW, -.075, layer=1)]
+    node('battery_sign', wall_sign((.36, .3), picture, (-9.985, 4.52, 1.9)), reach=.02)
 
 
 def astronaut_sign():
@@ -215,6 +215,10 @@ def console():
     node('reactor_tube', [lathe([(.07, .055), (.07, .4), (.07, .745)], mat('#CFE6FF', alpha=.16, glass=True, gloss=.8), (0, 0, 0), soft=0, seg=20)], (x, gy, z), reach=.02)
     goo = mat('#3C4A5C', gloss=.8, rim=.3, keywords=['SWELL'], _SwellAxes=(0, 1, 0))
     node('reactor_goo', [lathe([(.06, 0), (.062, .3), (.06, .68), (.04, .69), (0, .692)], goo, soft=0, seg=18)], (x, gy, z + .055), reach=.02)
+    # Where goo and handle have to stand. The game raises both marks from the bottom of their scales, and shows them when there is a bulb to tell.
+    green = mat('#4CFF6A', flat=True)
+    node('tube_mark', as_trim(*[torus((0, 0, s * .035), .077, .006, green, n=28) for s in (-1, 1)], lathe([(.075, -.035), (.075, .035)], mat('#4CFF6A', alpha=.35, flat=True), soft=0, seg=28)), (x, gy, z + .055), reach=.01)
+    node('rail_mark', as_trim(plate([(0, 0), (.03, -.03), (.1, -.03), (.1, .03), (.03, .03)], .008, green, rot=(90, 0, 90), b=.002, cell=9)), (x - .012, hy + .05, z + .1), reach=.01)
     spot('watt_place', (x, gy, z + .8), (0, 0, -90))
     ring('compartment_ring', (x, by, z + .032), .078)
     spot('compartment_battery', (x, by, z + .105), (0, 0, -90))

@@ -59,9 +59,15 @@ def window_frame(at, size, yaw, r=.42):
     return group(parts, at, (0, 0, yaw))
 
 
-def porthole(at, r, yaw):
+def porthole(at, r, yaw, pane=()):
     """A small round window."""
-    return group([plate(circle(r + .08, 20), .3, FRAME, b=.04, hole=circle(r, 20)[::-1], cell=.5), *[torus((0, s * .15, 0), r + .03, .014, BRASSY, 'y', 20) for s in (-1, 1)]], at, (0, 0, yaw))
+    return group([*pane, plate(circle(r + .08, 20), .3, FRAME, b=.04, hole=circle(r, 20)[::-1], cell=.5), *[torus((0, s * .15, 0), r + .03, .014, BRASSY, 'y', 20) for s in (-1, 1)]], at, (0, 0, yaw))
+
+
+def shiny_pane(r):
+    """Glass that shows, so that nobody takes a porthole for a hole. It fills the room's end of the rim."""
+    glints = [[(r * .94 * math.cos(a), r * .94 * math.sin(a)) for a in np.radians((*np.linspace(u0, u1, 6), *np.linspace(v0, v1, 6)))] for u0, u1, v0, v1 in ((80, 98, 172, 190), (64, 70, 200, 206))]
+    return as_trim(*[cutout(line, mat('#DDEEFF', alpha=alpha, flat=True), (0, -.1 - lift, 0)) for line, alpha, lift in ((circle(r, 20), .16, 0), *((glint, .5, .002) for glint in glints))])
 
 
 def door_frame(at, size, yaw, colour=FRAME):
@@ -185,7 +191,7 @@ def lab():
     rbox((w + .3, .14, .7), mat(STEEL, gloss=.3), (x, 5.9, .35), r=.05, step=.4)
     window_frame((x, 6, z), (w, h), 0)
     porthole((sx, 6, sz), sr, 0)
-    porthole((-10.1, y, pz), pr, 90)
+    porthole((-10.1, y, pz), pr, 90, shiny_pane(pr))
     door_frame((-10.1, DOOR[0], 0), DOOR[1], 90)
     for at in (-4.9, -8.7):
         rib(1.5, 5.95, at)

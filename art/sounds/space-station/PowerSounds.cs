@@ -24,6 +24,7 @@ public sealed class PowerSounds() : SoundTable("space-station")
         new("Keypad_Refuse", SIGNAL, 1, random => Silence(1).Add(Instruments.Chime(65, 0.5, random).Normalize(0.9)).Add(Instruments.Chime(58, 0.6, random).Normalize(), 0.17)),
         new("Reactor_Battery_Lock", CONTROL, 1, random => Bail(random, locks: true)),
         new("Reactor_Battery_Unlock", CONTROL, 1, random => Bail(random, locks: false)),
+        new("Reactor_InTune", SIGNAL, 1, random => Silence(0.9).Add(Instruments.Chime(77, 0.5, random).Normalize(0.7)).Add(Instruments.Chime(81, 0.5, random).Normalize(0.8), 0.07).Add(Instruments.Chime(84, 0.7, random).Normalize(), 0.14)),
         new("ReactorMeter_Loop", MOTOR, 1, Goo),
 
         new("Station_Hum_Emergency_Loop", AMBIENCE, 1, random => Hum(random, 0.5, 0.2, steam: 1.2)),

@@ -42,16 +42,27 @@ internal sealed class ReactorRoomPowerAdjuster : Component
     Lightbulb? _Lightbulb;
     Color _gooColor = Color.BLACK;
     bool _inProperRange, _isPlayerInReactorRoom, _isBatteryAttachedAndAtFullCharge;
-    float _minHandleLocation, _maxHandleLocation, _targetGooScale, _currentGooScale, _gooScaleVelocity;
+    float _targetHandleLocation, _minHandleLocation, _maxHandleLocation, _targetGooScale, _currentGooScale, _gooScaleVelocity;
     Routine? _updateGooScaleRoutine;
     Voice? _reactorAudioLoop;
+
+    /// <summary>A full battery is in, so the handle moves.</summary>
+    public bool IsPowered => _isBatteryAttachedAndAtFullCharge;
+
+    /// <summary>The socket has its bulb.</summary>
+    public bool HasBulb => _Lightbulb is not null;
+
+    public bool IsHandleInWindow => _inProperRange;
+
+    /// <summary>The middle of the window, as a part of the handle's travel.</summary>
+    public float TargetHandleLocation => _targetHandleLocation;
 
     protected override void OnCreate()
     {
         _ReactorRoomTP = VXTeleportManager.GetPoint(_ReactorRoomTPData);
         _handlePhysicsSFX = _Handle.Object.Get<VXPhysicsSFX>();
-        var centre = VXMathHelper.SeededRandomRange(MARGIN_OF_ERROR, 1 - MARGIN_OF_ERROR, unchecked(TextHash.Of(SlotPuzzle.Begun) + _randomSeedOffset));
-        (_minHandleLocation, _maxHandleLocation) = (centre - MARGIN_OF_ERROR, centre + MARGIN_OF_ERROR);
+        _targetHandleLocation = VXMathHelper.SeededRandomRange(MARGIN_OF_ERROR, 1 - MARGIN_OF_ERROR, unchecked(TextHash.Of(SlotPuzzle.Begun) + _randomSeedOffset));
+        (_minHandleLocation, _maxHandleLocation) = (_targetHandleLocation - MARGIN_OF_ERROR, _targetHandleLocation + MARGIN_OF_ERROR);
     }
 
     protected override void OnEnable()
@@ -94,9 +105,8 @@ internal sealed class ReactorRoomPowerAdjuster : Component
         if (_DozewellBonusLevelData is null || LevelManager.instance?.ActiveLevel != _DozewellBonusLevelData || _Handle.LoadedFromSave)
             yield break;
 
-        var middle = (_minHandleLocation + _maxHandleLocation) / 2;
-        _Handle.SetCurrentMovementAmountFromSave(middle, valueIsNormalized: true);
-        SetGooScale(_targetGooScale = middle);
+        _Handle.SetCurrentMovementAmountFromSave(_targetHandleLocation, valueIsNormalized: true);
+        SetGooScale(_targetGooScale = _targetHandleLocation);
         SetGooColor(_activeGooColor);
     }
 
