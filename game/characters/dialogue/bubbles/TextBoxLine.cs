@@ -6,6 +6,9 @@ internal sealed class TextBoxLine : Component
     const float MIN_PLAYER_DIST = 1, MAX_PLAYER_DIST = 10;      // metres
     const float MIN_BEND_RADII = 5;
 
+    /// <summary>The tail's length while the speaker is behind the player, as a share of the way from the eyes to the bubble.</summary>
+    const float STUB_LENGTH = 0.22f;
+
     /// <summary>The tail's end, on the bubble's background.</summary>
     internal required LayoutRect _anchor;
 
@@ -73,6 +76,11 @@ internal sealed class TextBoxLine : Component
         var (start, end, anchor) = (source.Position, _anchor.Transform.Position, _anchor.Transform);
         var toPlayer = VXCameraRig.instance.Transform.Position - end;
         _line.SetStartEndRadius(_scale * Vector2.Lerp(_minStartEndRadius, _maxStartEndRadius, Math.Clamp(Scalars.InverseLerp(MIN_PLAYER_DIST, MAX_PLAYER_DIST, toPlayer.Length()), 0, 1)));
+
+        // A tail that passes the player's eyes would be a bar across the whole view.
+        var eyes = VXCameraRig.instance.GetCenter();
+        if (Vector3.Dot(start - eyes.Position, eyes.Forward) < 0)
+            start = Vectors.Towards(end, start, STUB_LENGTH * Vector3.Distance(eyes.Position, end));
 
         // A tail that the player sees end-on, or too short for its width, is drawn out to the side.
         var seen = Vectors.ProjectOnPlane(end - start, toPlayer with { Y = 0 });
