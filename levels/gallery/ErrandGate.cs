@@ -25,6 +25,8 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
     /// <summary>The node of the trophy's plaster copy.</summary>
     protected abstract string PlasterCopy { get; }
 
+    Speaker Loudspeaker => new(Locator("bubble_place")) { Mouth = Locator("horn_mouth"), Voice = "Babble_GateLoudspeaker", Scale = 1.2f, Tail = TextBoxLine.AnchorPosition.TopLeft };
+
     /// <summary>Places what stands under the dome until the trophy has been handed in.</summary>
     protected abstract SceneObject PlaceStandIn();
 
@@ -34,6 +36,7 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
         PlacePhoto("photo_blank");
         PlaceScanners();
         PlaceCelebration();
+        PlaceReassurance();
 
         var copy = PlaceExhibit(PlasterCopy, "Gate_Fetched");
         copy.ActiveSelf = false;
@@ -88,8 +91,17 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
             ChannelRelay.On(celebrate).After(0.25f * burst).Call(() => Effects.Spawn(Effects.Confetti, lintel.Position + 0.6f * side * lintel.Right, lintel.Rotation));
         }
 
-        var loudspeaker = new Speaker(Locator("bubble_place")) { Mouth = Locator("horn_mouth"), Voice = "Babble_GateLoudspeaker", Scale = 1.2f, Tail = TextBoxLine.AnchorPosition.TopLeft }
-            .Place(new TextTreeData { Name = $"{Name}_Loudspeaker" }.Remark("Won").Remark("Reception"));
-        ChannelRelay.On(celebrate).After(1).Call(() => loudspeaker.StartTextBox());
+        var praise = Loudspeaker.Place(new TextTreeData { Name = $"{Name}_Loudspeaker" }.Remark("Won").Remark("Reception"));
+        ChannelRelay.On(celebrate).After(1).Call(() => praise.StartTextBox());
+    }
+
+    /// <summary>What is pocketed in a level stays there, and the pack is empty at its gate.</summary>
+    void PlaceReassurance()
+    {
+        var reassurance = Loudspeaker.Place(new TextTreeData { Name = $"{Name}_Inside" }.Remark("Line"));
+        var hasSpoken = false;
+        ChannelRelay.On(Point("Gate").OnPointEntered)
+            .Where(_ => !hasSpoken && SessionManager.instance?.GetSessionData().GetSaveDataByLevel(Level) is { levelStarted: true, levelCompleted: false })
+            .Call(() => hasSpoken = true).After(1).Call(() => reassurance.StartTextBox());
     }
 }

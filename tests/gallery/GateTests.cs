@@ -131,6 +131,17 @@ public sealed class GateTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_left_a_level_unfinished_hears_at_its_gate_where_the_things_are()
+    {
+        Record(Levels.Annex, Progress.HandedIn);
+        Record(Levels.Dozewell, Progress.Started);
+        ArriveAt("DozewellGate_Gate");
+        _walk.EnterCabin();
+        Player.TeleportTo("DozewellGate_Gate");
+        Visit.UntilSaid("DozewellGate_Inside_Line");
+    }
+
+    [Fact]
     public void Only_the_cabins_doors_tell_the_shaders_where_the_cabin_is()
     {
         ArriveAt("AnnexGate_Gate");
