@@ -11,6 +11,9 @@ internal class VXInteractorHand : VXInteractorBase
     /// <summary>Minimum cosine between the palm direction and the direction to a hover candidate.</summary>
     const float MIN_PALM_DOT = -0.75f;
 
+    /// <summary>Maximum angle in degrees between the view direction and a distance grab candidate.</summary>
+    const float MAX_GAZE_ANGLE = 35;
+
     /// <summary>The palm faces this transform's +Z on the left hand and -Z on the right. Defaults to the interaction centre.</summary>
     internal Transform _PalmLocation = null!;
 
@@ -38,9 +41,6 @@ internal class VXInteractorHand : VXInteractorBase
     Vector3 _localPalmDirection = -Vector3.UnitY;
 
     public Transform PalmLocation => _PalmLocation;
-
-    /// <summary>Maximum angle in degrees between the view direction and a distance grab candidate.</summary>
-    protected virtual float MaxGazeAngle => 35;
 
     public float DistanceGrabRange => _distanceGrabRange;
 
@@ -202,6 +202,6 @@ internal class VXInteractorHand : VXInteractorBase
     bool IsLookedAt(Vector3 point)
     {
         var head = VXCameraRig.instance.GetCenter();
-        return Vectors.Angle(point - head.Position, head.Forward) <= MaxGazeAngle;
+        return Vectors.Angle(point - head.Position, head.Forward) <= MAX_GAZE_ANGLE;
     }
 }

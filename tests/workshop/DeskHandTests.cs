@@ -129,6 +129,26 @@ public sealed class DeskHandTests : IDisposable
     }
 
     [Theory]
+    [InlineData("Hive_Panel", "Hive_LateralLever", "Hive_VerticalLever")]
+    [InlineData("SpaceStation_Tractor", "aim_lever", "pull_push_handle")]
+    public void Of_two_levers_side_by_side_the_one_that_is_looked_at_glows(string place, string left, string right)
+    {
+        Enter<Dozewell>(place);
+        _player.AimError = new Vector2(1, 1);
+        foreach (var hand in (DesktopAction[])[DesktopAction.RightHand, DesktopAction.LeftHand])
+        {
+            foreach (var lever in (string[])[left, right])
+            {
+                // The hand that was last used is the one that waits.
+                _player.LookAt(lever);
+                _player.Click(hand);
+                _visit.Wait(1);
+                Assert.Equal(lever, AvatarHands.On(hand == DesktopAction.RightHand)!.Hovered?.Name);
+            }
+        }
+    }
+
+    [Theory]
     [InlineData(0, false)]
     [InlineData(200, true)]
     public void A_lever_at_its_stop_is_taken_up_again_by_looking_straight_back(float lookAside, bool staysAtStop)

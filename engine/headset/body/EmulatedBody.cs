@@ -89,17 +89,33 @@ internal sealed class EmulatedBody
     /// <summary>The point if it is in reach, otherwise the farthest one in its direction.</summary>
     public Vector3 ClampToReach(Arm arm, Vector3 point) => Vectors.Towards(StoopedShoulder(arm, point), point, MAX_REACH);
 
-    /// <summary>A hand pose at the given distance from the point and facing it, on the hand's own side and out of the line of sight.</summary>
-    public Pose HoverPose(Arm arm, Vector3 point, float distance)
+    /// <summary>
+    /// A hand pose at the given distance from the target and facing it, on the hand's own side and out of the line of sight.
+    /// Where the hand would rather take a neighbour, it waits more to the front.
+    /// </summary>
+    public Pose HoverPose(Arm arm, GazeHit target, float distance)
     {
+        const float HAND_RANGE = 0.135f;        // metres; a little beyond what the game's hand can take
+        const float MIN_SHARE = 0.2f;
+        var point = target.GrabPoint;
         // The farther the target, the wider the approach, or the hand would hide it.
         var sideways = Math.Max(0.75f, 1.4f * Vector3.Distance(Torso.Position, point));
-        var beside = Vectors.Towards(point, Torso.ToParent(new Vector3(sideways * arm.Side, -0.3f * sideways, 0.1f)), distance);
+        var position = WaitingPosition(sideways);
+        for (var share = 0.8f; share > MIN_SHARE && Queries.FindNearestTarget(position, HAND_RANGE) is { } nearest && nearest != target.Owner; share -= 0.2f)
+            position = WaitingPosition(share * sideways);
+
+        // The game offers what the palm points at, so it has to hit the target.
+        var offset = target.InnerPoint - position;
+        var fingers = Vectors.ProjectOnPlane(GrabPose(arm, point).Forward, offset).Normalized();
+        var palm = offset - GripCentre.Z * fingers;
+        return new Pose(position, Rotations.Look(Vectors.ProjectOnPlane(fingers, palm), -palm));
+
         // Over a table the hand rises to be clear; at a wall it stays nearer to the player.
-        var position = OverhandWeight(point) == 1 ? Queries.FindFreeSpaceAbove(beside) : Queries.SweepHand(ShoulderOf(arm), beside);
-        var grabPose = GrabPose(arm, point);
-        var palm = (point - position).Normalized() - grabPose.Up;
-        return new Pose(position, Rotations.Look(Vectors.ProjectOnPlane(grabPose.Forward, palm), -palm));
+        Vector3 WaitingPosition(float sideways)
+        {
+            var beside = Vectors.Towards(point, Torso.ToParent(new Vector3(sideways * arm.Side, -0.3f * sideways, 0.1f)), distance);
+            return OverhandWeight(point) == 1 ? Queries.FindFreeSpaceAbove(beside) : Queries.SweepHand(ShoulderOf(arm), beside);
+        }
     }
 
     /// <summary>A hand pose in front of the body, with the index finger aimed at a point. The palm faces inwards, away from any table.</summary>

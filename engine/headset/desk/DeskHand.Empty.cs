@@ -122,7 +122,7 @@ internal sealed partial class DeskHand
             }
 
             // The fingers close only while the game offers the right thing: the palm's aim passes its neighbours on the way.
-            var pose = end - _time > REACH_TIMEOUT / 2 ? FetchPose(FetchAim(target)) : FetchPose(point.Position, isOnLineOfSight: true);
+            var pose = end - _time > REACH_TIMEOUT / 2 ? FetchPose(target.InnerPoint) : FetchPose(point.Position, isOnLineOfSight: true);
             var isAimed = Avatar?.Hovered == owner && Rotations.Angle(arm.Pose.Rotation, pose.Rotation) < MAX_AIM_ERROR;
             arm.Fingers = isAimed ? FingerPose.Fist : FingerPose.Open;
             arm.MoveTo(Anchor.Room, pose);
@@ -137,9 +137,6 @@ internal sealed partial class DeskHand
         for (var end = _time + FLIGHT_TIMEOUT; _time < end && Avatar?.Held is null;)
             yield return null;
     }
-
-    /// <summary>Well inside the thing's outline, where the gaze may only have grazed it.</summary>
-    static Vector3 FetchAim(GazeHit target) => Vectors.Towards(target.Point, Headset.ToRoom(target.Collider!.Bounds.Centre), 0.06f);
 
     /// <param name="point">The far thing.</param>
     /// <param name="isOnLineOfSight">For a thing that is hidden from the shoulder.</param>
@@ -263,9 +260,9 @@ internal sealed partial class DeskHand
         Pose? waiting = attention == 0 ? null : Click switch
         {
             ClickAction.Work when IsUprightPlunger(target.Fixture!) => body.TouchPose(arm, target.GrabPoint, 3 * Vector3.UnitY, -BUTTON_WAIT_DISTANCE),
-            ClickAction.Take or ClickAction.Work => body.HoverPose(arm, target.GrabPoint, WAIT_DISTANCE),
+            ClickAction.Take or ClickAction.Work => body.HoverPose(arm, target, WAIT_DISTANCE),
             ClickAction.Push => ButtonPose(target, isPressing: false),
-            ClickAction.Fetch => FetchPose(FetchAim(target)),
+            ClickAction.Fetch => FetchPose(target.InnerPoint),
             ClickAction.Point => body.PointingPose(arm, target.Point),
             _ => null,
         };

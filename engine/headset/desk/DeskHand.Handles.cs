@@ -34,7 +34,7 @@ internal sealed partial class DeskHand
         {
             while (IsButtonDown && !IsLongPress)
             {
-                arm.MoveTo(Anchor.Room, body.HoverPose(arm, target.Point, BUTTON_WAIT_DISTANCE));
+                arm.MoveTo(Anchor.Room, body.HoverPose(arm, target, BUTTON_WAIT_DISTANCE));
                 yield return null;
             }
 

@@ -26,6 +26,9 @@ internal readonly record struct GazeHit(Collider? Collider, Vector3 Point, Vecto
     /// <summary>Where a hand grabs the object: over the centre of a small one, at the hit point on a large one.</summary>
     public Vector3 GrabPoint => Collider is { } collider ? GrabPointOn(collider, Point) : Point;
 
+    /// <summary>Well inside the object's outline, which the gaze may only have grazed.</summary>
+    public Vector3 InnerPoint => Collider is { } collider ? Vectors.Towards(Point, Headset.ToRoom(collider.Bounds.Centre), 0.06f) : Point;
+
     IHandTarget? HandTarget => Collider is { } collider ? SpatialQueries.HandTargetOf(collider.Object) : null;
 
     /// <summary>The centre of the object's first solid collider, as if it were looked at. For a thing that is used without looking.</summary>

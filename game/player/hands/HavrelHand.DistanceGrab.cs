@@ -27,9 +27,6 @@ internal sealed partial class HavrelHand
     /// <summary>True while a distance grab has the hand away from its controller.</summary>
     public bool IsFlying => _isNodePinned;
 
-    /// <summary>A hand at rest points at things by chance, and must not light up any but the one that the player looks at.</summary>
-    protected override float MaxGazeAngle => IsSlack ? SLACK_GAZE_ANGLE : base.MaxGazeAngle;
-
     /// <summary>The fingers are neither stretched out nor closing.</summary>
     public bool IsSlack => VXInput.GetFinger(VXInput.Finger.Grip, controller) > 0.1f && VXInput.GetFinger(VXInput.Finger.Index, controller) < 0.4f;
 
@@ -53,6 +50,10 @@ internal sealed partial class HavrelHand
         if (obj.HasInteractor() || (obj is VXTouchInteractiveObject && !VXInteractorManager.instance.UsingDistancePush()))
             return;
 
+        // A hand at rest points at things by chance, and must not light up any but the one that the player looks at.
+        if (IsSlack && !IsLookedAt(hoveredCollider))
+            return;
+
         var (origin, direction) = _distanceRay;
         var onRay = origin + Vectors.Project(hoveredCollider.Bounds.Centre - origin, direction);
         var miss = hoveredCollider == _distanceHit.Collider ? -1 : Vector3.DistanceSquared(hoveredCollider.ClosestPoint(onRay), onRay);
@@ -67,6 +68,13 @@ internal sealed partial class HavrelHand
         base.FindNearestInteractiveObject();
         if (_distanceHover && !wasFar && hovered is VXTouchInteractiveObject && hovered == GetHoveredInteractiveObject())
             hovered.OnHoverExit(null, this);
+    }
+
+    static bool IsLookedAt(Collider collider)
+    {
+        var head = VXCameraRig.instance.GetCenter();
+        var onGaze = head.Position + Vectors.Project(collider.Bounds.Centre - head.Position, head.Forward);
+        return Vectors.Angle(collider.ClosestPoint(onGaze) - head.Position, head.Forward) <= SLACK_GAZE_ANGLE;
     }
 
     void Fly(IEnumerator routine)
