@@ -113,16 +113,31 @@ for i, (x, y) in enumerate(HEADS):                  # as read when the hatch is 
     spot(f'recipe_{i + 1}', (x, -HD / 2 - y, -.0105), (90, 0, 0), hatch)
 
 # ---------------------------------------------------------------- lunchbox, on the console's shelf
-box = node('lunchbox', [plate(rrect(.34, .24, .05), .012, mat('#C9503E', gloss=.5), (0, 0, .008), (0, 0, 0), b=.004, cell=9), *(rbox(size, mat('#C9503E', gloss=.5), at, r=.012) for size, at in (((.34, .016, .14), (0, -.112, .075)), ((.34, .016, .14), (0, .112, .075)), ((.016, .24, .14), (-.162, 0, .075)), ((.016, .24, .14), (.162, 0, .075)))),
-                        rbox((.3, .2, .01), mat('#F7E2B0'), (0, 0, .02), r=.004), *as_trim(plate(pill(.22, .06), .006, PIPING, (0, -.123, .075), b=.002, cell=9)), rbox((.08, .1, .03), mat('#F2C27A', gloss=.2), (-.1, -.03, .04), (0, 0, 20), r=.012), rbox((.085, .105, .008), mat('#7FA34A'), (-.1, -.03, .058), (0, 0, 20), r=.003)], reach=.1)
+RED = mat('#C9503E', gloss=.5)
+
+
+def vault(x, r, h, n=11):
+    """The lid's cross-section at x, from its hinge to its front."""
+    return [(x, -.122 - r * math.cos(a), h * math.sin(a)) for a in np.linspace(0, math.pi, n)]
+
+
+def vault_end(r, h, x, side):
+    """The half-disc that shuts the lid's vault at x. Side 1 looks along +X."""
+    return cutout([q[1:] for q in vault(x, r, h)][::-side], RED, (x, 0, 0), (90, 0, 90))
+
+
+box = node('lunchbox', [plate(rrect(.34, .24, .05), .012, RED, (0, 0, .008), (0, 0, 0), b=.004, cell=9), *(rbox(size, RED, at, r=.012) for size, at in (((.34, .016, .14), (0, -.112, .075)), ((.34, .016, .14), (0, .112, .075)), ((.016, .24, .14), (-.162, 0, .075)), ((.016, .24, .14), (.162, 0, .075)))),
+                        rbox((.3, .2, .01), mat('#F7E2B0'), (0, 0, .02), r=.004), *as_trim(plate(pill(.22, .06), .006, PIPING, (0, -.123, .075), b=.002, cell=9)),
+                        *(rbox((.022, .2, .034), mat('#F7E2B0'), (x, 0, .034), r=.008) for x in (-.07, .05))], reach=.1)      # ribs that a bulb lies on
 for size, at in (((.34, .02, .08), (0, -.112, .045)), ((.34, .02, .08), (0, .112, .045)), ((.02, .24, .08), (-.162, 0, .045)), ((.02, .24, .08), (.162, 0, .045)), ((.34, .24, .02), (0, 0, .01))):
     collider('box', size, at, parent=box, surface='Metal_Light')
 spot('lunch_text', (0, -.128, .075), (0, 0, 0), box, width=.19, height=.04)
 spot('bulb_place', (.12, .04, .095), (0, -78, 12), box)
 node('lunch_note', as_trim(plate(rrect(.16, .11, .008), .003, PIPING, (0, 0, 0), (0, 0, 0), b=.001, cell=9)), (.07, .02, .07), (16, 0, 8), box)
 spot('note_text', (0, 0, .003), (-90, 0, 0), bpy.data.objects['lunch_note'], width=.14, height=.09)
-lid = node('lunchbox_lid', [loft([[(x, -.122 - .122 * math.cos(a), .062 * math.sin(a)) for a in np.linspace(0, math.pi, 11)] for x in (.168, .16, -.16, -.168)], mat('#C9503E', gloss=.5), closed=False),
-                            *(cutout([(-.122 - .118 * math.cos(a), .06 * math.sin(a)) for a in np.linspace(0, math.pi, 11)][::-k], mat('#C9503E', gloss=.5), (k * .168, 0, 0), (90, 0, 90)) for k in (1, -1)),
+lid = node('lunchbox_lid', [loft([vault(x, .122, .062) for x in (.168, .16, -.16, -.168)], RED, closed=False), loft([vault(x, .112, .05) for x in (-.158, 0, .158)], RED, closed=False),
+                            *(vault_end(.118, .06, k * .168, k) for k in (1, -1)), *(vault_end(.112, .05, k * .158, -k) for k in (1, -1)),
+                            plate(rrect(.336, .244, .003), .006, RED, (0, -.122, .003), (0, 0, 0), b=.002, hole=rrect(.314, .222, .003)[::-1], cell=9),
                             *as_trim(*(rbox((.006, .1, .004), mat(INK), (x, -.122, .062), r=.001, seg=1) for x in (-.08, -.05, -.02))),
                             tube([(-.05, -.122, .06), (-.045, -.122, .085), (.045, -.122, .085), (.05, -.122, .06)], .008, BRASSY, seg=8, soft=3), rbox((.05, .02, .035), mat(TOUCH, gloss=.8, rim=.5), (0, -.25, .0), r=.009)],
            (0, .122, .146), parent=box, reach=.1)
