@@ -6,6 +6,7 @@ internal sealed partial class Hive
 {
     const string STALL_MODEL = "bee-hive/stall";
     const int GAME_CELLS = 12;
+    const float HONEY_DELAY = 3.6f;     // seconds from the flower to the honey
 
     static ItemData[] HoneyBalls => [ItemKind("honey_ball_1"), ItemKind("honey_ball_2")];
 
@@ -140,12 +141,18 @@ internal sealed partial class Hive
             .Call(_ => ItemManager.GetItem(DozewellItems.Seed)?.AttachableItem?.ForceAttach(saucer, forceDetachFirst: true));
     }
 
-    /// <summary>Once the merchant has eaten a flower, honey drips into the bowl for good, in case the player washes it off.</summary>
+    /// <summary>Once the merchant has eaten a flower, there is honey in the bowl, and more drips into it for good, in case the player washes it off.</summary>
     static void PlaceDrip(SceneObject set, MerchantBeeCharacter merchant)
     {
         var drip = Spout.Place(set.Part("drip_place").Transform, radius: 0.016f, fillSpeed: 0.1f);
         (drip._WetAction._StartingLiquidType, drip._loopSound, drip._castRadius) = (LiquidData.Type.Honey, "Honey_Drip_Loop", 0.12f);
-        ChannelRelay.On(When("Hive_HoneyFlows", InState(merchant, MerchantBeeCharacter.State.HasSunflower)).OnConditionsUpdated).Call(isFlowing => drip.SetFlow(isFlowing ? 0.5f : 0));
+        var flows = When("Hive_HoneyFlows", InState(merchant, MerchantBeeCharacter.State.HasSunflower));
+        ChannelRelay.On(flows.OnConditionsUpdated).Call(isFlowing => drip.SetFlow(isFlowing ? 0.5f : 0));
+
+        // An empty bowl promises nothing to the hands.
+        var honey = set.Part("bowl_honey");
+        honey.ActiveSelf = false;
+        ChannelRelay.On(flows.OnConditionsUpdated).Is(true).After(HONEY_DELAY).Call(_ => honey.ActiveSelf = true);
     }
 
     void PlaceMerchantRemarks(SceneObject set, MerchantBeeCharacter merchant, BoolEventData atStall)
@@ -157,7 +164,9 @@ internal sealed partial class Hive
         var (sober, soft) = (speaker.Remarks("Sober"), speaker.Remarks("Soft"));
         ChannelRelay.On(atStall).Is(true).After(0.8f).Call(_ => greeting());
         ChannelRelay.On(merchant.OnStateUpdated).UnlessRestoring().Is((int)MerchantBeeCharacter.State.StingerMissing).After(0.9f).Call(_ => stinger());
-        ChannelRelay.On(merchant.OnStateUpdated).UnlessRestoring().Is((int)MerchantBeeCharacter.State.HasSunflower).After(3.6f).Call(_ => honey());
+        ChannelRelay.On(merchant.OnStateUpdated).UnlessRestoring().Is((int)MerchantBeeCharacter.State.HasSunflower).After(HONEY_DELAY).Call(_ => honey());
+        var flies = speaker.Remarks("Flies", reason: static () => CharacterManager.GetCharacter<FrogCharacter>(DozewellCast.Frog) is { CurrentState: FrogCharacter.State.Asleep or FrogCharacter.State.Awake });
+        ChannelRelay.On(merchant.OnHandInHoney).Where(static _ => !Shifts.IsOvertime).After(1.5f).Call(flies);
         ChannelRelay.On(merchant.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!.OnItemAttached).Where(item => item.Item.Data == DozewellItems.Chip).After(1).Call(_ => soft());
 
         // Notices items that are held out or put down over the counter.

@@ -36,7 +36,10 @@ public sealed class StallTests
         flower.Grow(instantly: true);
         flower.Object.Name = "picked sunflower";
         game.Player.Receive("picked sunflower");
+        Assert.False(Visit.FindObject("bowl_honey").ActiveInHierarchy, "the bowl is empty");
         game.GetHoney();
+        Assert.True(Visit.FindObject("bowl_honey").ActiveInHierarchy, "there is honey in the bowl");
+        game.Visit.UntilSaid("Merchant_Flies_Line", seconds: 3);
         Assert.Equal((int)MerchantBeeCharacter.State.HasSunflower, game.Visit.Find<MerchantBeeCharacter>().CurrentStateIndex);
     }
 

@@ -28,7 +28,7 @@ for i in range(5):
 counter += [rbox((.34, 2.24, .08), DARK, (3.3, 7.47, .04), r=.03, step=.3), *(tube([(3.06, y, TOP - .02), (3.03, y, TOP - .1), (3.035, y, TOP - .1 - l)], lambda t: .03 - .006 * t, HONEY, seg=8) for y, l in ((7.2, .16), (7.3, .3), (7.39, .1)))]
 
 BOWL, SAUCER, BUTTON = (3.3, 7.3), (3.26, 6.65), (3.27, 8.)
-counter += [lathe([(0, 0), (.07, 0), (.08, .012), (.15, .06), (.185, .1), (.18, .108), (.145, .072), (.06, .026), (0, .022)], SKY, (*BOWL, TOP), soft=2, seg=28), disc(.145, .004, HONEY, (*BOWL, TOP + .062), b=.001, seg=24),
+counter += [lathe([(0, 0), (.07, 0), (.08, .012), (.15, .06), (.185, .1), (.18, .108), (.145, .072), (.06, .026), (0, .022)], SKY, (*BOWL, TOP), soft=2, seg=28),
             lathe([(0, 0), (.05, 0), (.055, .008), (.1, .022), (.098, .028), (.05, .014), (0, .012)], PIPING, (*SAUCER, TOP), soft=2, seg=24),
             *group([plate(rrect(.2, .07, .016), .012, PAPER, b=.003, cell=.1)], (SAUCER[0] - .125, SAUCER[1], TOP + .036), (-24, 0, FACING)),
             lathe([(.19, 0), (.2, .01), (.19, .05), (.165, .058), (.135, .05), (0, .046)], PLUM, (*BUTTON, TOP), soft=0, seg=28), torus((*BUTTON, TOP + .053), .15, .008, GOLD, n=28),
@@ -149,6 +149,7 @@ for i, (y, z) in enumerate(places):
 
 spot('merchant_place', (4.2, BOWL[1], .62), (0, 0, 90))
 spot('bowl_place', (*BOWL, TOP + .06))
+node('bowl_honey', [disc(.145, .004, HONEY, b=.001, seg=24)], (*BOWL, TOP + .062))
 spot('drip_place', (3.3, BOWL[1], 1.255))
 spot('saucer_place', (*SAUCER, TOP + .02), (0, 0, FACING))
 turn = Matrix.Rotation(math.radians(FACING), 3, 'Z') @ Matrix.Rotation(math.radians(-24), 3, 'X')

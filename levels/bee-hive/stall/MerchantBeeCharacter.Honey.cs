@@ -14,6 +14,9 @@ internal sealed partial class MerchantBeeCharacter
     /// <summary>Looks for the player's hands along the stream.</summary>
     internal RaycastSettings _RaycastSettings;
 
+    /// <summary>A hand has come into the stream of honey.</summary>
+    public VXCallback OnHandInHoney { get; } = new();
+
     Voice? _vomitLoop, _deskSplashLoop, _handSplashLoop;
 
     /// <summary>The flower goes back to where the station grows it from.</summary>
@@ -64,8 +67,11 @@ internal sealed partial class MerchantBeeCharacter
 
         var hand = hit.Collider.GetSceneObject();
         _WetAction.TriggerAction(new ActionPayload(_WetAction, hit), hand, null);
-        if (_handSplashLoop is not { IsPlaying: true })
-            _handSplashLoop = VXAudioManager.PlaySound3DFollowTransform(HANDS_LOOP, hand.Transform);
+        if (_handSplashLoop is { IsPlaying: true })
+            return;
+
+        _handSplashLoop = VXAudioManager.PlaySound3DFollowTransform(HANDS_LOOP, hand.Transform);
+        OnHandInHoney.Run();
     }
 
     void StopHandSplash()
