@@ -172,7 +172,8 @@ internal sealed partial class Hive
     void PlaceKnightRemarks(SceneObject set, KnightBeeCharacter[] knights)
     {
         var bubble = Place("Bubble", set.Part("notice_text").Transform.Parent).Transform;
-        bubble.Position = Root.PointToWorld(new Vector3(-0.95f, 1.85f, 9.3f));
+        // Between the spear that the knight holds upright in the smoke and the queen.
+        bubble.Position = Root.PointToWorld(new Vector3(-0.6f, 1.92f, 9.3f));
         var speaker = RemarkSpeaker.Place(knights[1], CourtCast.Knight(2), new Speaker(bubble) { Scale = 0.8f });
         var (noVisits, soft, attack) = (speaker.Remarks("NoVisits", count: 2), speaker.Remarks("Soft"), speaker.Remarks("Attack"));
         var barred = () => (knights[1].IsHigh ? soft : noVisits)();

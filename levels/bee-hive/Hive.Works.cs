@@ -294,14 +294,13 @@ internal sealed partial class Hive
 
     void PlaceRemarks()
     {
-        var bubble = Place("Bubble", _seat).Transform;
-        bubble.LocalPosition = new Vector3(0.8f, 1.17f, -0.4f);
-        var speaker = RemarkSpeaker.Place(_bee, ConstructionBeeGraph.Row, new Speaker(bubble));
+        var speaker = PlaceSpeaker();
         ChannelRelay.On(Point(PANEL).OnPointEntered).Where(_ => _slot.AttachedItem is null && !_bee.IsStuckInSmoker).After(0.8f).Call(speaker.Remarks("Break"));
         foreach (var lever in _levers)
             ChannelRelay.On(lever.OnSelectByInteractor).Where(_ => !MechanicalScaffoldingControlPanel.IsPowered).Call(speaker.Remarks("NoPower"));
 
         PlaceShortPullRemark(speaker);
+        PlaceTooLowRemark(speaker);
         ChannelRelay.On(WorksChannels.HatchSettled).Where(location => location == 1 && _slot.AttachedItem is null).Call(speaker.Remarks("Hatch"));
         ChannelRelay.On(WorksChannels.CombFilled).Where(static _ => CharacterManager.GetCharacter(DozewellCast.BeeKeeper)?.IsVisible != true).After(1).Call(speaker.Remarks("Full"));
         ChannelRelay.On(_lift.OnOverdriveStatusUpdated).Is(true).UnlessRestoring().Call(speaker.Remarks("Overdrive"));
@@ -313,6 +312,39 @@ internal sealed partial class Hive
         // While the lunch is unguarded, this trigger would be in the way of it.
         ChannelRelay.On(BeeSmoker.OnSmokingUpdated).Call(isSmoking => guarded.ActiveSelf = !isSmoking && !_bee.IsStuckInSmoker);
         ChannelRelay.On(WorksChannels.BeeStuck).Call(() => guarded.ActiveSelf = false);
+    }
+
+    /// <summary>The bubble stays beside the bee and in view from the console, wherever the lift is.</summary>
+    RemarkSpeaker PlaceSpeaker()
+    {
+        var bubble = Place("Bubble", _seat).Transform;
+        var speaker = RemarkSpeaker.Place(_bee, ConstructionBeeGraph.Row, new Speaker(bubble) { Tail = TextBoxLine.AnchorPosition.BottomCenter });
+        MoveBubble();
+        // While the player reads, the bubble only rides along.
+        ChannelRelay.On(WorksChannels.LiftTravelled).Where(_ => !speaker.IsTalking).Call(MoveBubble);
+        ChannelRelay.On(WorksChannels.LiftRose).Where(_ => !speaker.IsTalking).Call(MoveBubble);
+        return speaker;
+
+        void MoveBubble()
+        {
+            var isOnRight = _lift.LateralMover.CurrentMovementAmount > COLUMN_SPACING / 2;
+            // A bee that has risen leaves less room above it.
+            bubble.LocalPosition = new Vector3(isOnRight ? -0.95f : 0.8f, Math.Max(0.8f, 1.17f - 0.45f * _lift.VerticalMover.CurrentMovementAmount), -0.4f);
+        }
+    }
+
+    /// <summary>On the small battery the lift ends short of the smoker. The bee says what would take it there, once in each harvest.</summary>
+    void PlaceTooLowRemark(RemarkSpeaker speaker)
+    {
+        const float TOP = 0.97f;                // of the lift's way
+        var (isDue, say) = (false, speaker.Remarks("TooLow"));
+        ChannelRelay.On(HiveChannels.SmokeStart).Call(() => isDue = !Shifts.IsOvertime);
+        ChannelRelay.On(HiveChannels.SmokeStop).Call(() => isDue = false);
+        ChannelRelay.On(WorksChannels.LiftRose).Where(way => isDue && way.Item2 > TOP && !_lift.IsInOverdrive).Call(_ =>
+        {
+            isDue = false;
+            say();
+        });
     }
 
     /// <summary>A lever that is let go too soon has the lift slide back to its column.</summary>

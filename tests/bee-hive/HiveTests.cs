@@ -74,6 +74,19 @@ public sealed class HiveTests : IDisposable
     });
 
     [Fact]
+    public void A_small_battery_that_cannot_reach_the_smoker_is_told_from_the_big_one() => Play(static game =>
+    {
+        game.Visit.TuneTelevision(1);
+        game.MeetKeeper();
+        Give(game, DozewellItems.SmallBattery);
+        game.FillComb();
+        game.SeeSmoke();
+        game.RaiseLift();
+        game.Visit.UntilSaid("ConstructionBee_TooLow_Line", seconds: 2);
+        game.EndStep();
+    });
+
+    [Fact]
     public void The_bee_guards_its_lunch_and_not_the_lever_beside_it() => Play(static game =>
     {
         const string NOT_WHILE_AWAKE = "ConstructionBee_Lunch_Line";

@@ -137,6 +137,14 @@ public sealed partial class Walkthrough
         Visit.Wait(1);
     }
 
+    /// <summary>Takes the bee to the top.</summary>
+    internal void RaiseLift()
+    {
+        PushLever(VERTICAL_LEVER, 1);
+        Visit.Wait(3);
+        Player.Release();
+    }
+
     /// <summary>Moves the lateral lever with the wheel, which lets go by itself.</summary>
     internal void ScrollLift(int notches)
     {
