@@ -123,7 +123,8 @@ internal static class DozewellGoals
         // The water must not fall before the boat is over the gator.
         Tide._neededGoals = [Park, Reactor];
         Shoe._neededGoals = [Tide];
-        Clog._neededGoals = [Formula];
+        // The big battery has to feed the reactor first.
+        Clog._neededGoals = [Tide];
         Medal._neededGoals = [Shoe, Clog];
         Tune._neededGoals = [Reactor];
         Airlock._neededGoals = [Medal, Tune];

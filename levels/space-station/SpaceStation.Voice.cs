@@ -1,4 +1,5 @@
 using Vorlix;
+using Vorlix.Locomotion;
 using static AstronautChannels;
 using static SpaceStationPowerController;
 using static TractorBeamChannels;
@@ -96,21 +97,33 @@ internal sealed partial class SpaceStation
             .After(0.6f).Call(() => (_adjuster.HasBulb ? isOutOfTune : isDark)());
     }
 
-    /// <summary>By day, the first key of a code has the station say who knows the code, and what keeps him from drawing it.</summary>
+    /// <summary>
+    /// By day, the first key of a code has the station say who knows the code, and what keeps him from drawing it. Whoever looks for the code
+    /// before pushing any key is told to push one.
+    /// </summary>
     /// <param name="overWindow">The player at the keypad is to turn to these remarks, and so to the astronaut.</param>
     void PlaceCodeHints(RemarkSpeaker voice, Transform overWindow)
     {
         if (Shifts.IsOvertime)
             return;
 
+        const float HESITATION = 9;             // seconds
         var panel = Machine("keypad").Object.Get<ReactorRoomAccessPanel>()!;
         var window = Root.Object.GetInChildren<GooWindow>()!;
         var (isAway, isBehindGoo, isAtWindow) = (Hint("CodeAway"), Hint("CodeBehindGoo"), Hint("CodeAtWindow"));
-        ChannelRelay.On(ReactorRoomAccessPanel.OnButtonPushed).UnlessRestoring()
-            .Where(_ => panel is { CurrentStateIndex: (int)ReactorRoomAccessPanel.State.Locked, EnteredCount: 1 } && !window.HasDrawings)
-            .Call(() => (!_astronaut.IsVisible ? isAway : window.HasGoo && _powerGrid.CurrentPowerLevel == Power.None ? isBehindGoo : isAtWindow)());
+        ChannelRelay.On(ReactorRoomAccessPanel.OnButtonPushed).UnlessRestoring().Where(_ => IsCodeWanted(keys: 1)).Call(() => TellWhoKnows(isAtWindow));
+        var anyKey = Hint("CodeAnyKey");
+        ChannelRelay.On(Point(KEYPAD).OnPointEntered).Where(_ => _powerGrid.CurrentPowerLevel != Power.None).After(HESITATION).Call(() =>
+        {
+            if (IsCodeWanted(keys: 0) && VXTeleportManager.GetCurrentPoint() == Point(KEYPAD))
+                TellWhoKnows(anyKey);
+        });
         ChannelRelay.On(ReactorChannels.CodeRefused).Call(Hint("CodeRefused"));
 
         Action Hint(string remark) => voice.Remarks(remark, at: overWindow);
+
+        bool IsCodeWanted(int keys) => panel.CurrentStateIndex == (int)ReactorRoomAccessPanel.State.Locked && panel.EnteredCount == keys && !window.HasDrawings;
+
+        void TellWhoKnows(Action ifHeCanDraw) => (!_astronaut.IsVisible ? isAway : window.HasGoo && _powerGrid.CurrentPowerLevel == Power.None ? isBehindGoo : ifHeCanDraw)();
     }
 }

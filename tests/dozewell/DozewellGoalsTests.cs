@@ -23,7 +23,7 @@ public sealed class DozewellGoalsTests
             ([Television, Cabin, Stinger, Plant, Sunlight, Hen], "Hive_Panel", Cage),
             ([Television, Cabin, Stinger, Plant, Sunlight, Cage, Charge], "Hive_Panel", Smoke),
             ([Television, Cabin, Stinger, Plant, Sunlight, Cage, Charge, Smoke, Bulb], "Swamp_Porch", Flower),
-            ([.. Until(Code)], "Hive_Hall", Clog),
+            ([.. Until(Code)], "Hive_Hall", Code),
             ([.. Until(Code)], "SpaceStation_Tractor", Code),
             ([.. Until(Tide).Except([Park])], "SpaceStation_Tractor", Park),
             ([.. Until(Clog)], "SpaceStation_Reactor", Tune),

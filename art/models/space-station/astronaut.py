@@ -109,29 +109,34 @@ def show(clip, *bones, at=(0, 0, 0), times=(0,)):
 think = Clip('think', 2, loop=True).key(0, R=(.12, .40, 1.06, 0, -10, 160), L=(.1, .36, .74, 60, -80, 120), head=(-6, 10, 10), body=(0, 3, 4)).key(1, head=(-4, 4, -10), body=(0, -2, -4))
 
 
-def hold_up_toy(clip, side):
-    """The plunger that he means, on one side of his face."""
-    x, y, z = TOY_AT
-    return show(clip, 'toy', at=(x * side, y, z)).key(0, toy_knob=(0, 0, UP / SPECK, 0, 0, 0))
-
-
 def point(name, side):
     """A whole arm to one side, which never quite comes back: any moment of it says where."""
     hand, other = 'RL' if side > 0 else 'LR'
-    clip = hold_up_toy(show(Clip(name, .8, loop=True), f'sleeve.{hand}'), side).key(0, body=(0, 4 * side, 10 * side), head=(0, 4 * side, 30 * side), talk=.5, glad=.5)
+    clip = show(Clip(name, .8, loop=True), f'sleeve.{hand}').key(0, body=(0, 4 * side, 10 * side), head=(0, 4 * side, 30 * side), talk=.5, glad=.5)
     clip.key(0, root=(0, 0, 0, 0, 5 * side, 0), **{hand: (.78, .30, 1.2, 0, 90, 10), other: OTHER})
     return clip.key(.25, .4, root=(.06 * side, 0, 0, 0, 8 * side, 0), **{hand: (.90, .30, 1.2, 0, 90, 10)})
 
 
 def point_along(name, way, ready, jab):
     """Towards the player (1) or away from them (-1): he goes that way himself."""
-    clip = hold_up_toy(show(Clip(name, .8, loop=True), 'sleeve.R'), 1).key(0, R=ready, L=OTHER, head=(7 * way, 0, 0), talk=.5, glad=.5)
+    clip = show(Clip(name, .8, loop=True), 'sleeve.R').key(0, R=ready, L=OTHER, head=(7 * way, 0, 0), talk=.5, glad=.5)
     return clip.key(.25, .4, root=(0, .28 * way, 0, 0, 0, 0), R=jab, head=(14 * way, 0, 0), body=(6 * way, 0, 0))
 
 
-point_right, point_left = point('point_right', 1), point('point_left', -1)
-point_up = point_along('point_up', -1, (.50, .16, 1.12, -14, 4, 0), (.50, .10, 1.24, -20, 4, 0))
-point_down = point_along('point_down', 1, (.56, .20, 1.27, 148, 0, 0), (.56, .34, 1.16, 144, 0, 0))
+def points(verb):
+    """To the right, to the left, up and down."""
+    return (point(f'{verb}_right', 1), point(f'{verb}_left', -1), point_along(f'{verb}_up', -1, (.50, .16, 1.12, -14, 4, 0), (.50, .10, 1.24, -20, 4, 0)),
+            point_along(f'{verb}_down', 1, (.56, .20, 1.27, 148, 0, 0), (.56, .34, 1.16, 144, 0, 0)))
+
+
+def hold_up_toy(clip, side):
+    """The plunger that he means, on the side of his face that is free."""
+    x, y, z = TOY_AT
+    return show(clip, 'toy', at=(x * side, y, z)).key(0, toy_knob=(0, 0, UP / SPECK, 0, 0, 0))
+
+
+pointing = points('point')
+guiding = [hold_up_toy(clip, side) for clip, side in zip(points('guide'), (1, -1, 1, 1))]
 
 # A toy plunger, which he presses down or draws up. The game puts a knob on it, in the colour of the real one. It vanishes before it is
 # set back, so that nobody sees the opposite.
@@ -175,6 +180,6 @@ habit = Clip('habit', 4).blink(.5, 3.2)                 # pats himself down for 
 habit.key(.4, both=(.14, .42, .72, 60, -30, 160), head=(14, 0, 0)).key(.6, both=(.2, .38, .66, 60, -30, 160)).key(.8, both=(.14, .42, .72, 60, -30, 160)).key(1.2, 1.7, both=(.38, .06, .46, 150, 0, 100), head=(14, 0, -20), body=(2, 0, -6))
 habit.key(1.9, 2.2, head=(14, 0, 20), body=(2, 0, 6)).key(2.7, 3.2, both=(.56, .3, .92, 40, 50, 150), head=(-4, 10, 0), body=(-2, 0, 0), root=(0, 0, .02, 0, 0, 0))
 
-character.clips = [float_idle, float_left, float_right, float_up, float_down, knock, draw, touch, think, point_right, point_left, point_up, point_down, push, pull, yes, no, hooray, slap,
+character.clips = [float_idle, float_left, float_right, float_up, float_down, knock, draw, touch, think, *pointing, *guiding, push, pull, yes, no, hooray, slap,
                    fly, carry, take_cube, land, habit]
 character.save()

@@ -54,7 +54,7 @@ internal static class AstronautGraph
         space.State("Knock", cast.Clip("knock").Looped());
         space.State("Draw", cast.Clip("draw").Looped());
         space.State("Touch", cast.Clip("touch").Looped());
-        space.State("Point", PointSomewhere(cast));
+        space.State("Point", PointSomewhere(cast, "point"));
 
         body.From("Standing").To(FLOAT, FADE).IfIs("stateIndex", (int)AstronautCharacter.State.InSpace);
         body.From("Space").To("Standing", FADE).IfIsNot("stateIndex", (int)AstronautCharacter.State.InSpace);
@@ -83,7 +83,7 @@ internal static class AstronautGraph
     static void AddCharades(CastGraph cast)
     {
         var space = cast.Base.Group("Charades");
-        space.State("Point", PointSomewhere(cast));
+        space.State("Point", PointSomewhere(cast, "guide"));
         space.State("Push", cast.Clip("push").Looped());
         space.State("Pull", cast.Clip("pull").Looped());
         space.State("Yes", cast.Clip("yes"));
@@ -120,10 +120,11 @@ internal static class AstronautGraph
             space.From(mime).To("Point", 0.15f).IfNot("isPlayerNearCorrectPlunger").IfNot("isPlayerGrabbingCorrectPlunger");
     }
 
-    static BlendTree PointSomewhere(CastGraph cast) => BlendTree.Blend2D(
+    /// <param name="clips">To point at something, or to guide the player's hand to a plunger.</param>
+    static BlendTree PointSomewhere(CastGraph cast, string clips) => BlendTree.Blend2D(
         "indicateFormulaLateral", "indicateFormulaVertical",
-        (Vector2.Zero, cast.Clip("think").Looped()), (-Vector2.UnitX, cast.Clip("point_right").Looped()), (Vector2.UnitX, cast.Clip("point_left").Looped()),
-        (Vector2.UnitY, cast.Clip("point_up").Looped()), (-Vector2.UnitY, cast.Clip("point_down").Looped()));
+        (Vector2.Zero, cast.Clip("think").Looped()), (-Vector2.UnitX, cast.Clip($"{clips}_right").Looped()), (Vector2.UnitX, cast.Clip($"{clips}_left").Looped()),
+        (Vector2.UnitY, cast.Clip($"{clips}_up").Looped()), (-Vector2.UnitY, cast.Clip($"{clips}_down").Looped()));
 
     static void AddJetpack(CastGraph cast)
     {
