@@ -182,7 +182,7 @@ internal sealed partial class Hive
     {
         HoneyBees.PlaceSource(set.Part("source_place").Transform, Data);
         var hook = Place("Chip hook").Transform;
-        hook.SetPose(OriginOf(new Swamp().Data) + new Vector3(6.35f, 1.6f, 8.05f), Rotations.Euler(0, -48, 0));
+        hook.SetPose(OriginOf(new Swamp().Data) + new Vector3(6.35f, 1.6f, 8.05f), Rotations.Euler(0, 45, 0));
         HoneyBees.PlaceChipBag(hook);
     }
 

@@ -1,4 +1,3 @@
-using Vorlix;
 using Vorlix.Locomotion;
 using static AstronautChannels;
 using static SpaceStationPowerController;
@@ -53,7 +52,7 @@ internal sealed partial class SpaceStation
         Say(AimedAtMoon, "BoatAstray").Where(_ => boat != Swamp.AT_CHIMNEY && CharacterManager.GetCharacter(DozewellCast.Gator) is { CurrentStateIndex: <= 1 });
         Say(Pushed, "MoonRefused").Where(_ => isAimedAtMoon && level != Power.Full);
         Say(Pulled, "MoonRefused").Where(_ => isAimedAtMoon && level != Power.Full);
-        var moon = VXInstanceIDManager.GetComponentOnObject<TractorBeamTarget>(MoonID)!;
+        var moon = Root.Object.GetAllInChildren<TractorBeamTarget>().First(static target => target.Object.Name == "moon");
         Say(Pulled, "MoonNear").Where(_ => isAimedAtMoon && level == Power.Full && moon.CurrentState == TractorBeamTarget.State.Close);
         Say(DozewellChannels.MoonFar, "MoonFiled").Where(static _ => CharacterManager.GetCharacter(DozewellCast.BeeKeeper) is { CurrentStateIndex: (int)BeeKeeperCharacter.State.Normal });
 

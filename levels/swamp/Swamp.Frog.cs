@@ -99,6 +99,7 @@ internal sealed partial class Swamp
         ChannelRelay.On(isAwake.OnConditionsUpdated).Is(true).While(isBefore).After(4).Call(awake);
         ChannelRelay.On(PorchChannels.FrogPetted).Call(() => VXAudioManager.PlaySound3DFollowTransform("Frog_Purr", frog.Transform)).Call(speaker.Remarks("Petted"));
         ChannelRelay.On(PorchChannels.RadioGuarded).Call(speaker.Remarks("Radio"));
+        ChannelRelay.On(HoneyBees.ChipsTouched).Call(speaker.Remarks("Chips"));
         ChannelRelay.On(PorchChannels.HandsLicked).After(0.8f).Call(speaker.Remarks("Bulb"));
         ChannelRelay.On(frog.OnStateUpdated).Is((int)FrogCharacter.State.DuvuvEaten).UnlessRestoring().After(2.8f).Call(speaker.Remarks("Swallowed"));
         OnEaten(EdibleProperty.Type.None).After(1.8f).Call(speaker.Remarks("FreshCarrot"));

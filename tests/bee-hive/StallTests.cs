@@ -86,6 +86,7 @@ public sealed class StallTests
         using var game = Walkthrough.StartIn<Dozewell>("Swamp_Porch", level: () => Levels.DozewellOvertime);
         game.Player.Grab("chip_bag");
         Assert.Null(DeskPlayer.HeldBy());
+        game.Visit.UntilSaid("Frog_Chips_Line");
 
         game.Player.Receive("smoke_canister");
         game.SmokeBees();

@@ -7,6 +7,9 @@ internal static class HoneyBees
 
     public static ItemData ChipBag => ItemKind("chip_bag");
 
+    /// <summary>A hand has tried the chips while the bees still have them.</summary>
+    public static BasicEventData ChipsTouched => Channel("Swamp_ChipsTouched");
+
     static Template Swarm => new("HoneyBees", static () =>
     {
         const float CLOUD = 0.14f;      // metres
@@ -49,10 +52,14 @@ internal static class HoneyBees
         bees.Transform.SetParent(hook);
         bees.Transform.SetLocalPose(new Vector3(0, -0.1f, 0), Quaternion.Identity);
         bees.Get<BeeSwarm>()!._Delegates.OnBeesRemoved = smokedOut;
+        var touch = new SceneObject("Guarded chips", hook).Add(new SphereCollider { Radius = 0.13f, IsTrigger = true }).Object.Add(new PlayerTouchTrigger { _Delegates = { OnTouchedByPlayer = ChipsTouched } });
+        touch.Transform.LocalPosition = new Vector3(0, -0.1f, 0);
+        touch.OnlyInOvertime();
         Flag.Place(gone, when: smokedOut);
         ChannelRelay.On(gone).Call(() =>
         {
             bees.ActiveSelf = false;
+            touch.SetActive(false);
             holder.SetAttachedObjectsSelectable(true);
             seat.SetAttachedObjectsSelectable(true);
         });
@@ -76,7 +83,7 @@ internal static class HoneyBees
             Emitter = { Shape = EmitterShape.Sphere, Radius = radius },
             Lifetime = new(0.9f, 1.8f),
             Speed = new(-0.12f, 0.12f),
-            Size = new(0.012f, 0.02f),
+            Size = new(0.02f, 0.032f),
             SizeOverLife = Curve.Smooth((0, 0), (0.15f, 1), (0.85f, 1), (1, 0)),
             Palette = [Color.Hex("#FFC93F"), Color.Hex("#FFC93F"), Color.Hex("#6B3A2E")],
             IsLit = true,
