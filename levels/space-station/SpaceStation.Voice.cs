@@ -39,6 +39,10 @@ internal sealed partial class SpaceStation
         ChannelRelay.On(BotanyChannels.Sprinkle).Call(() => wasPlanted = IsAnythingPlanted());
         Say(BotanyChannels.SprinklersOver, "NothingPlanted").Where(_ => !wasPlanted && Scenes.FindFirst<AlienPlant>() is { CurrentState: AlienPlant.State.NotGrown });
         PlaceRecipeHints(voice);
+        // Not at the touch that opens it.
+        var isCageOpen = false;
+        ChannelRelay.On(DozewellChannels.CageOpen).AfterFrames(1).Call(() => isCageOpen = true);
+        Say(BothBallsTouched, "CageIsOpen").Where(_ => isCageOpen);
         Say(BatteryChannels.BigBatteryCharged, "BigBatteryCharged");
         Say(AirlockRefused, "AirlockRefused");
         PlaceTuningHints(voice, PlaceBubble(new Vector3(-12.55f, 1.7f, 4.25f)));
@@ -77,8 +81,6 @@ internal sealed partial class SpaceStation
         var (fails, isAway, isAtWindow) = (voice.Remarks("ChargeFails"), voice.Remarks("RecipeAway"), voice.Remarks("RecipeAtWindow"));
         ChannelRelay.On(charger.OnBatteryAttachmentUpdated).UnlessRestoring().Where(_ => IsBigBatteryLow()).After(1.2f).Call(SendToAstronaut);
         ChannelRelay.On(BatteryChannels.ChargeFailed).After(0.6f).Call(() => (IsBigBatteryLow() ? SendToAstronaut : fails)());
-        var cageIsOpen = voice.Remarks("CageIsOpen");
-        ChannelRelay.On(BothBallsTouched).Where(_ => _cageFlag.CurrentStateIndex == (int)TriggeredObjectBase.State.Forward).After(1).Call(cageIsOpen);
 
         void SendToAstronaut() => (_astronaut.IsVisible ? isAtWindow : isAway)();
 

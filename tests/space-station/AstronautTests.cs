@@ -46,6 +46,7 @@ public sealed class AstronautTests : IDisposable
         Visit.Find<SpaceStationPowerController>().SetState(1);
         _game.HoldHands();
         Assert.True(isOpen);
+        Assert.Throws<TimeoutException>(() => Visit.UntilSaid("Station_CageIsOpen_Line", seconds: 5));
         // A battery in the charger can wait.
         Assert.False(Astronaut.SetBehaviorState(IndicatingFormula));
         Assert.True(Astronaut.CurrentBehavior!._Behavior!.IsActive);
@@ -53,6 +54,11 @@ public sealed class AstronautTests : IDisposable
         // He lets go by himself, and looks for the player.
         Visit.Wait(14);
         Assert.Equal(FollowPlayer, Current);
+
+        // Whoever does it again hears that there is nothing left to open.
+        _game.Player.TeleportTo("SpaceStation_Entry");
+        _game.HoldHands();
+        Visit.UntilSaid("Station_CageIsOpen_Line");
     }
 
     [Fact]

@@ -45,13 +45,14 @@ internal sealed class RemarkSpeaker : Component
         var remarks = new TextTreeController[count];
         for (var i = 0; i < count; i++)
         {
-            remarks[i] = speaker.Place(new TextTreeData { Name = $"{_name}_{key}{(count > 1 ? i + 1 : "")}" }.Remark("Line"));
+            var name = $"{_name}_{key}{(count > 1 ? i + 1 : "")}";
+            var remark = remarks[i] = speaker.Place(new TextTreeData { Name = name }.Remark("Line"));
             if (reason is not null)
                 _reasons[remarks[i]] = reason;
 
             // The bubble leaves with its speaker.
-            ChannelRelay.On(remarks[i].OnTextBoxStarted).Call(() => SetMouthActive(true)).Under(Object);
-            ChannelRelay.On(remarks[i].OnTextBoxEnded).Call(() => SetMouthActive(false)).Under(Object);
+            ChannelRelay.On(remark.OnTextBoxStarted).Call(() => SetMouthActive(true)).Call(() => GiveTimeToRead(remark, $"{name}_Line")).Under(Object);
+            ChannelRelay.On(remark.OnTextBoxEnded).Call(() => SetMouthActive(false)).Under(Object);
         }
 
         var turn = 0;
@@ -62,14 +63,17 @@ internal sealed class RemarkSpeaker : Component
         };
     }
 
+    static void GiveTimeToRead(TextTreeController remark, string term)
+    {
+        if (remark.GetActiveTextBox() is { } bubble)
+            bubble.OverrideAutoAdvanceTime(Math.Max(bubble.Skin.AutoAdvanceDuration, READING_TIME * Localisation.Translate(term).Length));
+    }
+
     protected override void OnTick()
     {
         DropOutdated();
         if (_speaking is { IsActive: true } && _speaking.GetActiveTextBox() is { } bubble)
-        {
-            bubble.OverrideAutoAdvanceTime(Math.Max(bubble.Skin.AutoAdvanceDuration, READING_TIME * bubble.Text.Length));
             _character?.CharacterAnim.SetFloat(AnimHashIDs.MOUTH_FLAP_AMOUNT_FLOAT, TalkingCharacterAnim.MOUTH_FLAP_AMOUNT_MULTIPLIER * bubble.GetVoiceAmplitude());
-        }
         else if (_next is not null)
             SayNext();
     }

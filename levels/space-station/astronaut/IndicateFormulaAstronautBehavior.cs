@@ -151,16 +151,17 @@ internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
     {
         var isGrabbing = charger.IsAnyPlungerGrabbed(out var first, out var second);
         if ((first, second) != _grabbed)
-            (_grabbed, _isGrabbedCorrect) = ((first, second), IsIncorrect(first) || IsIncorrect(second));
+            (_grabbed, _isGrabbedCorrect) = ((first, second), charger.IsIncorrect(first, recipe) || charger.IsIncorrect(second, recipe));
 
         _Astronaut.Anim.SetPlayerGrabbingPlunger(isGrabbing, isGrabbing && _isGrabbedCorrect);
-        var incorrectCount = charger.Plungers.Count(plunger => IsIncorrect(plunger.Index));
+        var incorrectCount = 0;
+        for (var i = 0; i < charger.PlungerCount; i++)
+            incorrectCount += charger.IsIncorrect(i, recipe) ? 1 : 0;
+
         if (incorrectCount > 0 && incorrectCount < _incorrectCount)
             _Astronaut.Anim.ApprovePlunger();
 
         _incorrectCount = incorrectCount;
-
-        bool IsIncorrect(int index) => index >= 0 && recipe.FullSequence[index] != charger.FullInputSequence[index];
     }
 
     /// <summary>The plunger that the hand is on. While it is on none, the one at which the player looks: a hand on its way would answer too late.</summary>

@@ -74,16 +74,28 @@ internal sealed class BatteryCharger : Component, IPowerable
     public Recipe? GetRecipeForChargeState(Battery.State state) => Array.Find(_recipes, recipe => recipe.ResultingChargeState == state);
 
     /// <summary>The first recipe that fills the battery to the brim.</summary>
-    public Recipe? GetRecipeToFill(Battery battery) => Array.Find(_recipes, recipe => battery.GetChargeForState(recipe.ResultingChargeState) == Battery.FULL_CHARGE_AMT);
+    public Recipe? GetRecipeToFill(Battery battery)
+    {
+        foreach (var recipe in _recipes)
+        {
+            if (battery.GetChargeForState(recipe.ResultingChargeState) == Battery.FULL_CHARGE_AMT)
+                return recipe;
+        }
+
+        return null;
+    }
 
     public bool PlayerInputMatchesRecipeForState(Battery.State state) => GetRecipeForChargeState(state)?.IsSameSequence(_inputSequence) == true;
+
+    /// <summary>Whether the plunger would have to be moved for the recipe. No plunger, -1, is never incorrect.</summary>
+    public bool IsIncorrect(int plungerIndex, Recipe recipe) => plungerIndex >= 0 && recipe.FullSequence[plungerIndex] != FullInputSequence[plungerIndex];
 
     /// <summary>The first plunger that would have to be moved for the recipe, or null.</summary>
     public Plunger? GetFirstIncorrectPlungerInSequence(Recipe recipe)
     {
         foreach (var plunger in Plungers)
         {
-            if (recipe.FullSequence[plunger.Index] != FullInputSequence[plunger.Index])
+            if (IsIncorrect(plunger.Index, recipe))
                 return plunger;
         }
 
