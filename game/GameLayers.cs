@@ -28,6 +28,9 @@ internal static class GameLayers
     /// <summary>What draws in the goo on the station's window. Only that window's camera sees it.</summary>
     public const string GOO = "Goo";
 
+    /// <summary>The world of the CEO's video game, far below his office. Only that game's camera sees it, and it collides only with itself.</summary>
+    public const string VIDEO_GAME = "VideoGame";
+
     /// <summary>The mask of what can be seen and pointed at: neither the player nor a helper's collider.</summary>
     public static uint Scenery => ~Layers.Mask(PLAYER_HAND, PLAYER_HAND_SELF, NO_GRAB, TELEPORT_POINT, NO_COLLISION);
 
@@ -37,13 +40,14 @@ internal static class GameLayers
         Layers.Define(PLAYER_HAND);
         Layers.Define(NO_GRAB);
         Layers.SetCollision(Layers.Define(NO_HAND_PUSH), Layers.Find(PLAYER_HAND), false);
-        foreach (var isolated in (ReadOnlySpan<string>)[TELEPORT_POINT, NO_COLLISION, ITEM_IN_INVENTORY, PLAYER_HAND_SELF, GOO])
+        foreach (var isolated in (ReadOnlySpan<string>)[TELEPORT_POINT, NO_COLLISION, ITEM_IN_INVENTORY, PLAYER_HAND_SELF, GOO, VIDEO_GAME])
         {
             for (var other = 0; other < Layers.COUNT; other++)
                 Layers.SetCollision(Layers.Define(isolated), other, false);
         }
 
-        Layers.SetCollision(Layers.Find(PLAYER_HAND_SELF), Layers.Find(PLAYER_HAND_SELF), true);
+        foreach (var closed in (ReadOnlySpan<string>)[PLAYER_HAND_SELF, VIDEO_GAME])
+            Layers.SetCollision(Layers.Find(closed), Layers.Find(closed), true);
     }
 
     /// <summary>Sets the layer of an object and all its descendants.</summary>

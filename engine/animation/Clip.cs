@@ -73,10 +73,14 @@ public sealed class Clip
     }
 
     /// <summary>A copy that moves the named node to a local position times a curve over the clip's time in seconds.</summary>
-    public Clip WithPosition(string node, Vector3 position, Curve factor) => With(new NodeTrack([node]) { Positions = Sample(position, factor) });
+    public Clip WithPosition(string node, Vector3 position, Curve factor) => With(new NodeTrack([node]) { Positions = Sample(time => position * factor.Evaluate(time)) });
+
+    /// <summary>A copy that turns the named node to Euler angles, in degrees, times a curve over the clip's time in seconds.</summary>
+    public Clip WithRotation(string node, Vector3 degrees, Curve factor) =>
+        With(new NodeTrack([node]) { Rotations = Sample(time => Rotations.Euler(degrees * factor.Evaluate(time))) });
 
     /// <summary>A copy that scales the named node evenly, by a curve over the clip's time in seconds.</summary>
-    public Clip WithScale(string node, Curve scale) => With(new NodeTrack([node]) { Scales = Sample(Vector3.One, scale) });
+    public Clip WithScale(string node, Curve scale) => With(new NodeTrack([node]) { Scales = Sample(time => new Vector3(scale.Evaluate(time))) });
 
     Clip With(NodeTrack track)
     {
@@ -85,12 +89,12 @@ public sealed class Clip
         return copy;
     }
 
-    Keyframes<Vector3> Sample(Vector3 value, Curve factor)
+    Keyframes<T> Sample<T>(Converter<float, T> valueAt)
     {
         const float KEYS_PER_SECOND = 30;
         var steps = Math.Max(1, (int)MathF.Ceiling(Length * KEYS_PER_SECOND));
         float[] times = [.. Enumerable.Range(0, steps + 1).Select(step => Length * step / steps)];
-        return new(times, Array.ConvertAll(times, time => value * factor.Evaluate(time)));
+        return new(times, Array.ConvertAll(times, valueAt));
     }
 
     Clip Copy() => (Clip)MemberwiseClone();

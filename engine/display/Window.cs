@@ -104,6 +104,10 @@ public sealed unsafe class Window : IDisposable
     /// <param name="withOverlay">Includes what <see cref="DrawOverlay"/> draws.</param>
     public void SaveScreenshot(string path, bool withOverlay = false)
     {
+        // A caption fades the bubble that it repeats, so the scene is drawn after a first round of the overlay.
+        if (withOverlay)
+            DrawOverlay();
+
         Draw(isScreenshot: true);
         if (withOverlay)
             DrawOverlay();

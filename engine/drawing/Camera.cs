@@ -7,6 +7,10 @@ public sealed class Camera : Component
 {
     /// <summary>Vertical field of view in degrees.</summary>
     public float FieldOfView { get; set; } = 60;
+
+    /// <summary>The height of the view in metres, if near and far are to look equally large. Null for a perspective view.</summary>
+    public float? OrthographicHeight { get; set; }
+
     public float Near { get; set; } = 0.05f;
     public float Far { get; set; } = 100;
 

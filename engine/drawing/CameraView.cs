@@ -9,10 +9,12 @@ internal readonly struct CameraView
     {
         (Eye, FlipY) = (toWorld.Translation, flipY);
         Matrix4x4.Invert(WithoutScale(toWorld), out var view);
-        var projection = Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(float.DegreesToRadians(Math.Clamp(camera.DrawnFieldOfView, 1, 179)), aspect, camera.Near, camera.Far);
+        var projection = camera.OrthographicHeight is { } height
+            ? Matrix4x4.CreateOrthographicLeftHanded(height * aspect, height, camera.Near, camera.Far)
+            : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(float.DegreesToRadians(Math.Clamp(camera.DrawnFieldOfView, 1, 179)), aspect, camera.Near, camera.Far);
         // OpenGL's clip-space depth runs from -1 to 1.
         projection.M33 = 2 * projection.M33 - projection.M34;
-        projection.M43 *= 2;
+        projection.M43 = 2 * projection.M43 - projection.M44;
         if (flipY)
             projection.M22 = -projection.M22;
 

@@ -64,13 +64,15 @@ public sealed partial class RenderSystem
         _isInterpolating |= interpolation < 1;
         Interpolation = interpolation;
         var frame = new FrameInfo(interpolation < 1 ? Time.Tick : -1, interpolation, GetHeadMatrix(interpolation));
+        // Only the head is interpolated, so whatever another camera follows would tremble in its picture.
+        var tick = new FrameInfo(-1, 1, GetHeadMatrix(1));
         _pass.BeginFrame();
         gl.Enable(EnableCap.FramebufferSrgb);
         SortCameras();
         foreach (var camera in _sortedCameras)
         {
             if (camera.Target is { } target)
-                Draw(camera, target, frame);
+                Draw(camera, target, tick);
         }
 
         _frameTarget.Begin(width, height, isScreenshot);

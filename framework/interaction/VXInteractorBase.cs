@@ -292,9 +292,9 @@ internal abstract class VXInteractorBase : Component
         }
         else
         {
-            // Colliders of one body count as one object, unless the body carries the player too: in the elevator, all that is in the pack
-            // belongs to the cabin's body. An object rejected earlier is retried: the other hand may have let go.
-            if (HasHoveredInteractiveObject() && last?.Body is { } body && body == c.Body && !Transform.IsSelfOrDescendantOf(body.Transform))
+            // Colliders of one body count as one object, unless that only carries things: what is attached to a platform, or is in the pack in
+            // the elevator, has given up its own body. An object rejected earlier is retried: the other hand may have let go.
+            if (HasHoveredInteractiveObject() && last?.Body is { } body && body == c.Body && !IsCarrier(body))
                 return;
 
             if (last is not null && last != c)
@@ -305,6 +305,8 @@ internal abstract class VXInteractorBase : Component
         }
 
         _hoveredCollider = c;
+
+        bool IsCarrier(Body body) => Transform.IsSelfOrDescendantOf(body.Transform) || body.Object.GetInParents<VXInteractiveObjectBase>() is null;
     }
 
     protected virtual void OnHoverExit(Collider c) => VXInteractiveObjectManager.GetInteractiveObjectFromCollider(c)?.OnHoverExit(c, this);

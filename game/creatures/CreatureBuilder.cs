@@ -27,7 +27,7 @@ internal static class CreatureBuilder
         var model = CreatureModel.PlaceWithCollider(data, root.Transform);
         AddBody(kind, root, model);
         AddAnimation(kind, root, model, events ?? new ZedAveveAnimEventsBase());
-        AddHearts(kind._BodyCenter);
+        PlaceHearts(kind._BodyCenter);
 
         root.Add(new ZedAveveRegistrator { _ZedAveve = kind });
         root.Add(kind);
@@ -97,7 +97,8 @@ internal static class CreatureBuilder
         root.Add(anim);
     }
 
-    static void AddHearts(Transform centre)
+    /// <summary>Places hearts that rise from a creature that is happy. They wait for their cue.</summary>
+    public static ParticleSystemController PlaceHearts(Transform centre)
     {
         var hearts = new SceneObject("Hearts", centre);
         var system = new ParticleSystem
@@ -116,6 +117,6 @@ internal static class CreatureBuilder
             Sprites = [_heart],
             Palette = [Color.Hex("#FF5C8A"), Color.Hex("#FF8FB1"), Color.Hex("#F2456F")],
         };
-        hearts.Add(new ParticleSystemController { _ParticleSystem = system.PlaceUnder(hearts.Transform, new Vector3(0, 0.04f, 0)), _startEnabled = false });
+        return hearts.Add(new ParticleSystemController { _ParticleSystem = system.PlaceUnder(hearts.Transform, new Vector3(0, 0.04f, 0)), _startEnabled = false });
     }
 }

@@ -15,9 +15,6 @@ internal sealed class DozewellCabin(SceneObject cabin, IEnumerable<LevelData> le
     {
         var fittings = _model.Place("fittings", cabin.Transform);
         AirConditioning.Place(cabin, levels);
-        // From far across a floor the cabin's shell is the heaviest mesh in view, and less detail will do there.
-        foreach (var shell in cabin.GetAllInChildren<MeshRenderer>().FindAll(static renderer => renderer.Object.Name == "elevator"))
-            shell.MinApparentDetail = 0.003f;
 
         var posted = Channel("Dozewell_Posted");
         CabinChute.Place(fittings, posted);

@@ -284,6 +284,45 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void An_orthographic_camera_sees_near_and_far_equally_large()
+    {
+        _camera.OrthographicHeight = HEIGHT / PIXELS;
+        Square(-1, _red, z: 400);
+        Square(1, _green, z: -400);
+        Square(1.2f, _blue, z: 400);
+
+        var picture = Draw();
+
+        foreach (var (x, color) in ((float, Color)[])[(-1.6f, Color.BLACK), (-1.4f, _red), (-0.6f, _red), (-0.4f, Color.BLACK), (0.4f, Color.BLACK), (0.6f, _green), (1.4f, _green), (1.6f, _blue)])
+            AssertColor(color, picture, x);
+    }
+
+    [Fact]
+    public void What_a_filming_camera_follows_stands_still_in_its_picture()
+    {
+        var target = new Texture("Screen", 64, 64);
+        var second = new SceneObject("Second").Add(new Camera { Target = target, Background = Color.BLACK });
+        var runner = Add(new MeshRenderer { Mesh = Mesh.Quad(), Material = new Material(Shader.UNLIT), Color = _red }, new Vector3(0, 0, 2));
+        Draw(share: 0.5f);
+        for (var i = 0; i < 2; i++)
+        {
+            runner.Transform.Position += Vector3.UnitX;
+            second.Transform.Position += Vector3.UnitX;
+            _run.Tick();
+        }
+
+        runner.Object.Layer = 3;
+        _camera.CullingMask = ~(1u << 3);
+        var screen = Square(0, Color.WHITE);
+        screen.Properties.Set(ShaderProperty.Id("_MainTex"), target);
+
+        var picture = Draw(share: 0.5f);
+
+        AssertColor(_red, picture, 0.15f);
+        AssertColor(_red, picture, -0.15f);
+    }
+
+    [Fact]
     public void A_camera_that_never_clears_draws_over_the_written_pixels()
     {
         var target = new Texture("Pane", 8, 8);

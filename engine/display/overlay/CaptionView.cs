@@ -6,8 +6,8 @@ namespace Engine;
 internal sealed class CaptionView(QuadRenderer quads)
 {
     // Shares of the label in view. The gap between them keeps a caption from blinking at the limit.
-    const float SHOW_BELOW = 0.68f;
-    const float HIDE_ABOVE = 0.75f;
+    const float SHOW_BELOW = 0.88f;
+    const float HIDE_ABOVE = 0.97f;
 
     const float FADE_TIME = 0.15f;      // seconds
     const int TAIL_STEPS = 90;          // directions in a full turn; each needs a new picture

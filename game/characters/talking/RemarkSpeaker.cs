@@ -1,6 +1,6 @@
 /// <summary>
-/// The voice of a character who makes remarks but holds no talks. It ends one remark before it begins the next, and repeats none within
-/// ten seconds.
+/// The voice with which a character makes remarks. It ends one remark before it begins the next, repeats none within ten seconds, and gives way
+/// to the trees of a <see cref="TalkingCharacter"/>.
 /// <code>
 /// var speaker = RemarkSpeaker.Place(guard, Guard.Row, new Speaker(Locator("guard_bubble")));
 /// ChannelRelay.On(metalFound).Call(speaker.Remarks("Metal", count: 3));       // the terms Guard_Metal1_Line to Guard_Metal3_Line, in turn
@@ -23,6 +23,8 @@ internal sealed class RemarkSpeaker : Component
     float _nextExpires;
 
     public bool IsTalking => _speaking is { IsActive: true };
+
+    bool IsCharacterTalking => _character is TalkingCharacter character && character.IsTalking();
 
     /// <param name="row">What the character was placed from. Its name begins the terms.</param>
     public static RemarkSpeaker Place(CharacterBase character, CharacterRow row, Speaker speaker) => character.Object.Add(new RemarkSpeaker
@@ -63,6 +65,14 @@ internal sealed class RemarkSpeaker : Component
         };
     }
 
+    /// <summary>Breaks off what is being said, and drops what waits to be.</summary>
+    public void Stop()
+    {
+        _next = null;
+        if (IsTalking)
+            _speaking!.CancelTextTree();
+    }
+
     static void GiveTimeToRead(TextTreeController remark, string term)
     {
         if (remark.GetActiveTextBox() is { } bubble)
@@ -74,16 +84,11 @@ internal sealed class RemarkSpeaker : Component
         DropOutdated();
         if (_speaking is { IsActive: true } && _speaking.GetActiveTextBox() is { } bubble)
             _character?.CharacterAnim.SetFloat(AnimHashIDs.MOUTH_FLAP_AMOUNT_FLOAT, TalkingCharacterAnim.MOUTH_FLAP_AMOUNT_MULTIPLIER * bubble.GetVoiceAmplitude());
-        else if (_next is not null)
+        else if (_next is not null && !IsCharacterTalking)
             SayNext();
     }
 
-    protected override void OnDisable()
-    {
-        _next = null;
-        if (IsTalking)
-            _speaking!.CancelTextTree();
-    }
+    protected override void OnDisable() => Stop();
 
     /// <returns>Whether the remark is said now, or as soon as the one before it is over.</returns>
     bool Say(TextTreeController remark)
@@ -92,7 +97,7 @@ internal sealed class RemarkSpeaker : Component
             return false;
 
         (_next, _nextExpires) = (remark, Time.Now + PATIENCE);
-        if (!IsTalking)
+        if (!IsTalking && !IsCharacterTalking)
             SayNext();
 
         return true;
@@ -119,7 +124,7 @@ internal sealed class RemarkSpeaker : Component
         if (_next is not null && IsOutdated(_next))
             _next = null;
 
-        if (!IsTalking || !IsOutdated(_speaking!) || _speaking!.GetActiveTextBox() is not { IsClosing: false })
+        if (!IsTalking || !(IsOutdated(_speaking!) || IsCharacterTalking) || _speaking!.GetActiveTextBox() is not { IsClosing: false })
             return;
 
         _speaking.StopTextBox();

@@ -39,6 +39,10 @@ internal sealed partial class CabinBuilder(IReadOnlyList<FloorBuilder> floors, b
         _cabin = Place("Elevator", new Body { IsKinematic = true });
         _cabin.Transform.SetPose(startingFloor.ElevatorAnchor.Position, startingFloor.ElevatorAnchor.Rotation);
         _model = Model.Load("common/elevator").Place(_cabin.Transform);
+        // From far across a floor the cabin's shell is the heaviest mesh in view, and less detail will do there.
+        foreach (var shell in _model.GetAllInChildren<MeshRenderer>().FindAll(static renderer => renderer.Object.Name == "elevator"))
+            shell.MinApparentDetail = 0.003f;
+
         var elevator = _cabin.Add(new Elevator
         {
             _Data = Data,
@@ -113,13 +117,13 @@ internal sealed partial class CabinBuilder(IReadOnlyList<FloorBuilder> floors, b
         return board.Add(new DigitalFloorReadout { _TextMesh = number });
     }
 
-    /// <summary>Where the level has no floor, a brass plug takes the button's place.</summary>
+    /// <summary>Where the level has no floor, a brass plug takes the button's place. A single floor needs no button.</summary>
     void PlaceButtons()
     {
         var controls = Model.Load("common/controls");
         for (var number = 0; number < BUTTON_COUNT; number++)
         {
-            var floor = floors.FirstOrDefault(floor => floor.Data.FloorNumber == number)?.Data;
+            var floor = floors.Count > 1 ? floors.FirstOrDefault(floor => floor.Data.FloorNumber == number)?.Data : null;
             if (floor is null)
             {
                 controls.Place("plug", Locator($"floor_button_{number}"));

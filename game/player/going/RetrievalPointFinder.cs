@@ -16,6 +16,7 @@ internal sealed class RetrievalPointFinder : Component
     const float MAX_FLOOR_DISTANCE = 0.8f;  // an item on the floor is recalled again from 1 m
     const float MARGIN = 0.1f;              // of level surface around a spot
     const float MAX_UNEVENNESS = 0.02f;
+    const float EYE_HEIGHT = 1.6f;
 
     static readonly float[] _distances = [0.75f, 0.55f, 1];
 
@@ -85,6 +86,14 @@ internal sealed class RetrievalPointFinder : Component
         // Triggers count: an item that is recalled into a socket, a flame or a sensor would play the puzzle by itself.
         var centre = spot + (_clearance.Y / 2 + MAX_UNEVENNESS) * Vector3.UnitY;
         var layers = ~Layers.Mask(GameLayers.TELEPORT_POINT, GameLayers.PLAYER_HAND, GameLayers.PLAYER_HAND_SELF);
-        return Space.FindInBox(centre, _clearance, Quaternion.Identity, _overlaps, layers, TriggerMode.Include) == 0;
+        return Space.FindInBox(centre, _clearance, Quaternion.Identity, _overlaps, layers, TriggerMode.Include) == 0 && !IsHidden(spot);
+    }
+
+    /// <summary>Whether something stands between the player's eyes and a small thing on that spot.</summary>
+    bool IsHidden(Vector3 spot)
+    {
+        var eyes = Transform.Position + EYE_HEIGHT * Vector3.UnitY;
+        var sight = spot + MARGIN / 2 * Vector3.UnitY - eyes;
+        return Space.Raycast(eyes, sight.Normalized(), sight.Length(), out _, GameLayers.Scenery, TriggerMode.Ignore);
     }
 }

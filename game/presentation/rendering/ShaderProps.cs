@@ -25,6 +25,7 @@ internal static class ShaderProps
 
     // Dissolve.
     public static readonly int BURN_AMOUNT = ShaderProperty.Id("_BurnAmount");
+    public static readonly int BURN_PATTERN = ShaderProperty.Id("_BurnPattern");
 
     // Flow.
     public static readonly int OFFSET = ShaderProperty.Id("_Offset");

@@ -85,6 +85,28 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
+    public void A_screenshot_shows_the_words_once_where_half_of_the_bubble_is_in_view()
+    {
+        var window = Open(640, 360);
+        Assert.False(IsCaptioned(new Vector3(0, 0, 2)));
+        PutBubble(new Vector3(2.5f, 0, 2));
+        for (var tick = 0; tick < 20; tick++)
+            _run.Tick();
+
+        var first = Screenshot();
+        Assert.Equal(Screenshot(), first);
+
+        byte[] Screenshot()
+        {
+            var file = Path.GetTempFileName();
+            window.SaveScreenshot(file, withOverlay: true);
+            var picture = File.ReadAllBytes(file);
+            File.Delete(file);
+            return picture;
+        }
+    }
+
+    [Fact]
     public void The_field_of_view_changes_the_picture_and_not_the_camera()
     {
         var window = Open(640, 360);

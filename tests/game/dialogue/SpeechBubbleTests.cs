@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Vorlix;
 using Vorlix.Locomotion;
 using static NamedAssets;
@@ -54,6 +55,23 @@ public sealed class SpeechBubbleTests : IDisposable
         HoldThumb(up: false, seconds: 1.2f);
         _visit.UntilSaid("T_C", seconds: 1);
         Assert.Equal(0, other.TextTree.CurrentLineIndex);
+    }
+
+    /// <summary>A longer row would wrap, and leave its last word alone on a row of its own.</summary>
+    [Fact]
+    public void Rows_that_are_broken_by_hand_fit_into_a_bubble()
+    {
+        var skin = TextBoxSkinData.House();
+        var label = new SceneObject("Row").Add(new Label { FontSize = skin.FontSize });
+        var texts = AssetFiles.Find("texts", "English.json").SelectMany(static file => JsonSerializer.Deserialize<Dictionary<string, string>>(AssetFiles.Read(file)!)!).ToList();
+        Assert.NotEmpty(texts);
+
+        // Signs in the options room are wider.
+        Assert.DoesNotContain(texts.Where(static text => text.Value.Contains('\n') && !text.Key.StartsWith("Options_", StringComparison.Ordinal)), text =>
+        {
+            label.Content = LineFormatter.Format(text.Value, Localisation.Translate, injected: null, warns: false);
+            return label.Block.Measure(float.PositiveInfinity).X > skin.MaxWidth;
+        });
     }
 
     [Fact]

@@ -6,8 +6,11 @@ internal sealed class TextBoxLine : Component
     const float MIN_PLAYER_DIST = 1, MAX_PLAYER_DIST = 10;      // metres
     const float MIN_BEND_RADII = 5;
 
-    /// <summary>The tail's length while the speaker is behind the player, as a share of the way from the eyes to the bubble.</summary>
+    /// <summary>The length of a tail that doesn't reach the speaker, as a share of the way from the eyes to the bubble.</summary>
     const float STUB_LENGTH = 0.22f;
+
+    /// <summary>The cosine of the widest angle between speaker and bubble, as the player sees them, that a tail spans.</summary>
+    const float MIN_NEARNESS = 0.5f;
 
     /// <summary>The tail's end, on the bubble's background.</summary>
     internal required LayoutRect _anchor;
@@ -77,10 +80,15 @@ internal sealed class TextBoxLine : Component
         var toPlayer = VXCameraRig.instance.Transform.Position - end;
         _line.SetStartEndRadius(_scale * Vector2.Lerp(_minStartEndRadius, _maxStartEndRadius, Math.Clamp(Scalars.InverseLerp(MIN_PLAYER_DIST, MAX_PLAYER_DIST, toPlayer.Length()), 0, 1)));
 
-        // A tail that passes the player's eyes would be a bar across the whole view.
+        // A tail that passes the player's eyes, or leads to a bubble out of sight, would be a bar across the whole view.
         var eyes = VXCameraRig.instance.GetCenter();
-        if (Vector3.Dot(start - eyes.Position, eyes.Forward) < 0)
+        var (toSpeaker, toBubble) = (start - eyes.Position, end - eyes.Position);
+        if (Vector3.Dot(toSpeaker, eyes.Forward) < 0 || Vector3.Dot(toSpeaker.Normalized(), toBubble.Normalized()) < MIN_NEARNESS)
+        {
             start = Vectors.Towards(end, start, STUB_LENGTH * Vector3.Distance(eyes.Position, end));
+            // Behind the bubble all the way, or it would cover some words.
+            start += anchor.Forward * (_maxStartEndRadius.Y * _scale + Math.Max(0, Vector3.Dot(end - start, anchor.Forward)));
+        }
 
         // A tail that the player sees end-on, or too short for its width, is drawn out to the side.
         var seen = Vectors.ProjectOnPlane(end - start, toPlayer with { Y = 0 });
