@@ -36,7 +36,7 @@ public static class Havrel
     {
         GameLayers.Define();
         MixTable.RegisterAll();
-        Scenes.Add(new Splash(), new Loading(), new Menu(), new Ride(), new Hub(), new Training(), new Annex(), new Dozewell(), new Workshop(), new InputTest(), new DebugTools());
+        Scenes.Add(new Splash(), new Loading(), new Menu(), new Ride(), new Hub(), new Training(), new Annex(), new Dozewell(), new Office(), new Workshop(), new InputTest(), new DebugTools());
         Scenes.Add(new Credits(), new OptionsScene());
     }
 }

@@ -79,10 +79,24 @@ internal static class Levels
     });
 
     /// <summary>The visit to the CEO with the key.</summary>
-    public static LevelData Office => Asset(new LevelData { Name = "Office", _locName = "Level_Office", _scene = "Office" });
+    public static LevelData Office => Asset(new LevelData
+    {
+        Name = "Office",
+        _locName = "Level_Office",
+        _scene = nameof(Office),
+        _defaultStartingPoint = FloorBuilder.CabinPoint,
+        _goalSet = OfficeGoals.FirstVisit,
+    });
 
-    /// <summary>The visit to the CEO with the cube.</summary>
-    public static LevelData OfficeEnding => Asset(new LevelData { Name = "OfficeEnding", _locName = "Level_Office", _scene = "Office" });
+    /// <summary>The visit to the CEO with the cube, which ends the game.</summary>
+    public static LevelData OfficeEnding => Asset(new LevelData
+    {
+        Name = "OfficeEnding",
+        _locName = "Level_Office",
+        _scene = nameof(Office),
+        _defaultStartingPoint = FloorBuilder.CabinPoint,
+        _goalSet = OfficeGoals.Ending,
+    });
 
     /// <summary>The roof, after the ending.</summary>
     public static LevelData Credits => Asset(new LevelData

@@ -37,7 +37,6 @@ internal sealed partial class Lobby
         lift.Object.Add(doors);
         lift.Object.Add(new LevelEntryElevator { _levelEntryTeleportPointData = inside, _Doors = doors });
         lift.Object.Add(new AudioTriggeredObject { _AudioName = "Reception_GoldLift_Open" });
-        ChannelRelay.On(chosen).Where(static level => level is { IsBuilt: false }).AfterFrames(1).Call(() => entry.SetPointAccessibility(VXTeleportPoint.Accessibility.Blocked));
 
         LocalisedText.Place(Locator("gold_lift_text"), "Lobby_CEO", Palette.Amber, size: 0.19f, maxWidth: 0.44f);
         TrophyArrival.GlowWhileDue(Room.Part("gold_lift_lamps").Get<Renderer>()!, Color.Hex("#FFE9A8"));

@@ -34,18 +34,27 @@ internal static class CreditsRoll
             CutOut.Of("dance-club/bouncer"),
             CutOut.Of("dance-club/dj"),
         ]),
-        // Dozewell's people belong here.
         new(["Credits_Duvuvs", "Credits_Duvuvs_Line"], HeadingSize: 0.6f,
         [
-            CutOut.Of("cast/attendant"),
             CutOut.Of(Duvuvs.Ringer),
             CutOut.Of(Duvuvs.Loafer),
             CutOut.Of(Duvuvs.Jammies),
+            CutOut.Of("swamp/porch_frog"),
+            CutOut.Of("living-room/otto"),
+            CutOut.Of("cast/attendant"),
+            CutOut.Of("swamp/fisherman"),
+            CutOut.Of("swamp/gator"),
+            CutOut.Of("space-station/astronaut"),
+            // Ten times as tall as the others.
+            CutOut.Of("bee-hive/keeper") with { Scale = 0.1f },
         ]),
         new(["Credits_You", "Credits_You_Line"], HeadingSize: 1,
         [
             // Larger than life, at his own request.
             CutOut.Of("cast/ceo") with { Scale = 1.2f, Held = () => Roof.Things.Place("popcorn") },
+            CutOut.Of("ceo-office/tammy"),
+            CutOut.Of("ceo-office/karen"),
+            CutOut.Of("ceo-office/bud"),
         ]),
     ];
 

@@ -129,8 +129,7 @@ internal sealed partial class SpaceStation
         belt._startAttachedObjectSelectable = false;
 
         var cube = new SceneObject(Cube.Name);
-        var art = Model.Load(Trophies.MODEL).Place(Cube.Name, cube.Transform);
-        art.Name = CubeGraph.ART;
+        Model.Load(Trophies.MODEL).Place(Cube.Name, cube.Transform).Name = CubeGraph.ART;
         cube.SetLayer(GameLayers.INTERACTABLE);
         cube.Add(new Body { Mass = 0.4f, AngularDrag = 0.6f });
         cube.Add(new VXPhysicsInteractiveObject { startCanBeSelected = false, physicsOptions = new() { setKinematicIfCantBeSelected = true } });
@@ -140,14 +139,7 @@ internal sealed partial class SpaceStation
         var attachable = cube.Get<Item>()!.Fits(
             new AttachSettings { _AttachPoint = Belt, _noReactionRoutine = true }, new AttachSettings { _AttachPoint = DozewellItems.AstronautHand, _noReactionRoutine = true });
         attachable._OptionalStartingAttachPoint = new(Belt);
-        cube.Add(new Animator(CubeGraph.Create()));
-        cube.Add(new SixSidedCipher
-        {
-            _AttachableItem = attachable,
-            _Renderer = art.Get<MeshRenderer>()!,
-            _superGlowColor = Color.Hex("#FFCF5A"),
-            _Listeners = { OnShake = AstronautChannels.AirlockClosed },
-        });
+        SixSidedCipher.AddTo(attachable, onShake: AstronautChannels.AirlockClosed);
         // Only its state is saved, and a restored item doesn't look for its starting point.
         ChannelRelay.On(LevelRestorer.Restored).Where(_ => trophy.CurrentStateIndex != (int)MacGuffin.State.Collected).Call(() =>
         {

@@ -43,7 +43,7 @@ public sealed class DaycareTests : IDisposable
         Assert.False(Visit.Find<VXTeleportPoint>("Daycare_Presents").IsBlocked());
 
         _walk.RingServiceBell();
-        var lines = HearOut();
+        var lines = _walk.HearOutAttendant();
         Assert.Equal(3, lines.Count);
         Assert.Contains(lines[1], (string[])[Say("Duvuv_Bobbin_Description"), Say("Duvuv_Sleet_Description")]);
         Assert.Equal("Two more.", lines[2]);
@@ -79,7 +79,7 @@ public sealed class DaycareTests : IDisposable
     {
         Enter("Bell", residents: 2, posted: 20);
         _walk.RingServiceBell();
-        var lines = HearOut();
+        var lines = _walk.HearOutAttendant();
         Assert.All(Duvuvs.Roster.AllZedAveves.Skip(2), duvuv => Assert.Single(lines, line => line == Say(duvuv._descriptionTokens[0])));
         Assert.Equal((22, 22, "Frog. Damp is normal."), (TagsShown, Sleepers, lines[^1]));
         Assert.True(VXServiceManager.IsAchievementUnlocked("HVL_DUVUV_ALL"));
@@ -87,14 +87,14 @@ public sealed class DaycareTests : IDisposable
         for (var present = 0; present < 5; present++)
         {
             _walk.RingServiceBell();
-            lines = HearOut();
+            lines = _walk.HearOutAttendant();
         }
 
         Assert.Equal([Say("HandSkin_Scream_Description"), Say("Daycare_FoundAll_Line")], lines[^2..]);
         Assert.Equal((8, -1), (CartridgesAround.Count, DaycareController.instance!.DuvuvsNeededForNextPresent()));
         _walk.RingServiceBell();
         _walk.Picture("all-at-the-bell");
-        Assert.Equal(Say("Daycare_Descriptions_NoMore"), HearOut()[^1]);
+        Assert.Equal(Say("Daycare_Descriptions_NoMore"), _walk.HearOutAttendant()[^1]);
 
         Enter("Pen");
         _walk.Picture("all-in-bed");
@@ -115,9 +115,9 @@ public sealed class DaycareTests : IDisposable
         }
 
         _walk.RingServiceBell();
-        Assert.Equal([Say("Daycare_SendIn_StandClear"), Say("Daycare_Present_Teaser")], HearOut()[^2..]);
+        Assert.Equal([Say("Daycare_SendIn_StandClear"), Say("Daycare_Present_Teaser")], _walk.HearOutAttendant()[^2..]);
         _walk.RingServiceBell();
-        Assert.Equal([Say("Daycare_Present_Teaser")], HearOut());
+        Assert.Equal([Say("Daycare_Present_Teaser")], _walk.HearOutAttendant());
         Assert.Empty(Visit.Errors);
     }
 
@@ -257,39 +257,6 @@ public sealed class DaycareTests : IDisposable
 
         DirectStart.Load(nameof(Hub), pointName: $"Daycare_{point}");
         Visit.Wait(3);
-    }
-
-    /// <summary>Continues each line, says yes, and takes what she offers. Returns her lines once the player may go.</summary>
-    List<string> HearOut()
-    {
-        List<string> lines = [];
-        var attendant = Visit.Find<DaycareAttendantCharacter>();
-        for (var deadline = Time.Now + 300; !VXTeleportManager.CanTeleport(); Visit.Wait(0.1f))
-        {
-            Assert.True(Time.Now < deadline, $"She is stuck after: {lines.LastOrDefault()}");
-            if (Visit.Bubbles is not [{ Text: not "" } bubble] || bubble.IsTyping())
-                continue;
-
-            if (lines.LastOrDefault() != bubble.Text)
-                lines.Add(bubble.Text);
-
-            if (bubble.Type == TextBox.MessageType.Default)
-                Player.Continue();
-            else if (bubble.Type == TextBox.MessageType.YesOrNo)
-                Player.Answer(yes: true);
-            else if (attendant.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!.AttachedItem is { } cartridge)
-                TakeAndPutAside(cartridge.Object.Name);
-        }
-
-        return lines;
-
-        void TakeAndPutAside(string cartridge)
-        {
-            Visit.Wait(1.2f);
-            Player.Grab(cartridge);
-            Player.LookAt(attendant.Transform.Position + new Vector3(-0.5f, 0, 2));
-            Player.Put();
-        }
     }
 
     void GripBoth()

@@ -76,7 +76,7 @@ public sealed class ReceptionTests
         walk.Player.TeleportTo("Lobby_Lift");
         walk.Player.AimTeleport("Lobby_Office");
         walk.Visit.Wait(5);
-        Assert.Equal(Levels.Office.IsBuilt ? office : "Hub", LevelManager.instance!.ActiveLevel!.Name);
+        Assert.Equal(office, LevelManager.instance!.ActiveLevel!.Name);
         Assert.Equal(0, VXFade.screenFade!.Color.A);
         Assert.Empty(walk.Visit.Errors);
     }

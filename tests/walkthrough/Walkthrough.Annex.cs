@@ -18,6 +18,8 @@ public sealed partial class Walkthrough
     /// <summary>What needs all three branches, up to the key.</summary>
     Action[] LastSteps => [LeaveTapRunning, PostDunk, SeeOffGuard, FetchLeftLeg, FetchGoldTicket, OpenEgypt, FetchGear, InstallGear, BorrowCap, EnterStaffDoor, DisarmAlarm, LightPhoto, FetchBlueRecord, FetchPinkRecord, WinKey];
 
+    Action[] OvertimeSteps => [PostGem, PostKite, BuryCapsule, FindEon, PostIcky, PostJammies];
+
     [Fact]
     public void The_Annex_by_day()
     {
@@ -43,7 +45,7 @@ public sealed partial class Walkthrough
         HearOutReception();
         EnterOvertime();
         ArriveInOvertime();
-        foreach (var play in (Action[])[PostGem, PostKite, BuryCapsule, FindEon, PostIcky])
+        foreach (var play in OvertimeSteps[..^1])
         {
             play();
             SaveAndStartAgain();
@@ -51,9 +53,7 @@ public sealed partial class Walkthrough
         }
 
         PostJammies();
-        ListenUntil("Annex_OvertimeOutro_Back");
-        Player.Continue();
-        UntilIn(Levels.Hub);
+        ReturnFromOvertime("Annex_OvertimeOutro_Back");
     }
 
     [Fact]
@@ -102,19 +102,20 @@ public sealed partial class Walkthrough
         StartAgain();
     }
 
-    /// <summary>Quits, and goes on from the menu to the hub.</summary>
-    void StartAgain()
+    /// <summary>Quits, and goes on from the menu.</summary>
+    /// <param name="level">Where that leads, if not to the hub.</param>
+    void StartAgain(Func<LevelData>? level = null)
     {
         _window?.Dispose();
         _window = null;
         Visit?.Dispose();
         Begin(Visit.FromTheStart(_dataFolder));
         ChooseSlot(0);
-        Go(Levels.Hub);
+        Go(level?.Invoke() ?? Levels.Hub);
     }
 
     /// <summary>She talks about the key, and the CEO sends another message.</summary>
-    void HearOutReception()
+    internal void HearOutReception()
     {
         const float PATIENCE = 40;      // seconds
         for (var end = Time.Now + PATIENCE; Time.Now < end; Visit.Wait(0.5f))
@@ -122,6 +123,15 @@ public sealed partial class Walkthrough
             if (Visit.Bubbles.Count > 0)
                 Player.Continue();
         }
+    }
+
+    /// <summary>After the last creature the operator sends the player home.</summary>
+    void ReturnFromOvertime(string lastLine)
+    {
+        ListenUntil(lastLine);
+        Player.Continue();
+        UntilIn(Levels.Hub);
+        EndStep();
     }
 
     void EnterOvertime()

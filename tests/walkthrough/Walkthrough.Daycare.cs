@@ -46,6 +46,58 @@ public sealed partial class Walkthrough
         Player.LookAt(Visit.Find<DaycareAttendantCharacter>().Transform.Position + 1.45f * Vector3.UnitY);
     }
 
+    /// <summary>At the bell: rings until nothing is left to be given, and puts on the last present.</summary>
+    internal void GetLastHands()
+    {
+        do
+        {
+            RingServiceBell();
+            HearOutAttendant();
+        }
+        while (!DaycareController.instance!.HasUnlockedAllPresents());
+
+        Assert.True(DaycareController.instance!.HasPlayerFoundAllDuvuvs());
+        // It lies where it was put aside.
+        GoNear(HandSkins.All.Scream.CartridgeItemData!.Name);
+        Player.Take(HandSkins.All.Scream.CartridgeItemData.Name);
+        Player.TeleportTo("Daycare_Presents");
+        ChangeHands(HandSkins.All.Scream);
+        EndStep();
+    }
+
+    /// <summary>Continues each line, says yes, and takes what she offers. Returns her lines once the player may go.</summary>
+    internal List<string> HearOutAttendant()
+    {
+        List<string> lines = [];
+        var attendant = Visit.Find<DaycareAttendantCharacter>();
+        for (var deadline = Time.Now + 300; !VXTeleportManager.CanTeleport(); Visit.Wait(0.1f))
+        {
+            Assert.True(Time.Now < deadline, $"She is stuck after: {lines.LastOrDefault()}");
+            if (Visit.Bubbles is not [{ Text: not "" } bubble] || bubble.IsTyping())
+                continue;
+
+            if (lines.LastOrDefault() != bubble.Text)
+                lines.Add(bubble.Text);
+
+            if (bubble.Type == TextBox.MessageType.Default)
+                Player.Continue();
+            else if (bubble.Type == TextBox.MessageType.YesOrNo)
+                Player.Answer(yes: true);
+            else if (attendant.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!.AttachedItem is { } cartridge)
+                TakeAndPutAside(cartridge.Object.Name);
+        }
+
+        return lines;
+
+        void TakeAndPutAside(string cartridge)
+        {
+            Visit.Wait(1.2f);
+            Player.Grab(cartridge);
+            Player.LookAt(attendant.Transform.Position + new Vector3(-0.5f, 0, 2));
+            Player.Put();
+        }
+    }
+
     internal void TakeCartridge(HandSkinData skin)
     {
         Visit.Wait(1.5f);

@@ -57,7 +57,7 @@ public sealed partial class Walkthrough
     }
 
     /// <summary>Goes in through the hub's gate.</summary>
-    void EnterDozewell()
+    internal void EnterDozewell()
     {
         RideTo(2);
         Player.TeleportTo("DozewellGate_Gate");

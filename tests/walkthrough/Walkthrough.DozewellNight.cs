@@ -3,18 +3,18 @@ using Vorlix.Locomotion;
 // Dozewell in overtime, as one run.
 public sealed partial class Walkthrough
 {
+    Action[] NightSteps => [PostYolk, PostLeftover, PostWatt, PostSoggy, PostMunchie];
+
     [Fact]
     public void Dozewell_in_overtime()
     {
         Begin(Visit.To<Dozewell>(level: static () => Levels.DozewellOvertime));
         SeeNightsDrawings();
-        foreach (var play in (Action[])[PostYolk, PostLeftover, PostWatt, PostSoggy, PostMunchie])
+        foreach (var play in NightSteps)
             play();
 
         Assert.Null(GoalManager.GetNextGoal());
-        ListenUntil("Dozewell_OvertimeOutro_Moon");
-        Player.Continue();
-        UntilIn(Levels.Hub);
+        ReturnFromOvertime("Dozewell_OvertimeOutro_Moon");
     }
 
     /// <summary>Hears the intro, and sees what the boy has drawn over his television.</summary>

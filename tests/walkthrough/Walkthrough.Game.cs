@@ -1,10 +1,10 @@
 using Vorlix.Locomotion;
 
-// The whole game, as far as it is built, in the order of its steps.
+// The whole game, in the order of its steps.
 public sealed partial class Walkthrough
 {
-    [Fact]
-    public void From_the_splash_screen_to_new_hands()
+    /// <summary>From the splash screen to the last pair of hands.</summary>
+    internal void PlayWholeGame()
     {
         Begin(Visit.FromTheStart());
         ClockIn();
@@ -12,21 +12,58 @@ public sealed partial class Walkthrough
         AttendClass();
         WorkFirstShift();
         ClockOut();
-
         Message();
-        AnnexGate();
-        ArriveInAnnex();
-        LeaveByLobby();
-        TrainingAgain();
-        Sleet();
-        Player.AimTeleport("Training_WayOut");
-        UntilIn(Levels.Hub);
+        PostSleet();
         RideTo(3);
         RingForDaycare();
         GetFirstPresent();
 
+        RideTo(1);
+        AnnexGate();
+        foreach (var play in (Action[])[.. FirstSteps, .. FireSteps, .. WindowSteps, .. PipeSteps, .. LastSteps])
+            play();
+
+        TakeGoldLift(Levels.Office);
+        BringKey();
+        HearOutReception();
+        EnterDozewell();
+        foreach (var play in DaySteps)
+            play();
+
+        TakeGoldLift(Levels.OfficeEnding);
+        PlayEnding([.. RescueSteps, .. LastBranches.SelectMany(static branch => branch)]);
+        Roof();
+
+        HearOutReception();
+        EnterOvertime();
+        ArriveInOvertime();
+        foreach (var play in OvertimeSteps)
+            play();
+
+        ReturnFromOvertime("Annex_OvertimeOutro_Back");
+        RideTo(2);
+        Player.TeleportTo("DozewellGate_Gate");
+        ScanAndEnter("DozewellGate", "Overtime", Levels.DozewellOvertime);
+        SeeNightsDrawings();
+        foreach (var play in NightSteps)
+            play();
+
+        ReturnFromOvertime("Dozewell_OvertimeOutro_Moon");
+        RideTo(3);
+        Player.TeleportTo("Daycare_Bell");
+        GetLastHands();
+
         Assert.True(VXTeleportManager.CanTeleport(), "A teleport lock is left");
         Assert.True(SessionManager.IsSavingEnabled);
+    }
+
+    /// <summary>Takes the class's elevator once more, for the slushie machine, and comes back.</summary>
+    void PostSleet()
+    {
+        TrainingAgain();
+        Sleet();
+        Player.AimTeleport("Training_WayOut");
+        UntilIn(Levels.Hub);
     }
 
     internal void AttendClass()

@@ -19,14 +19,14 @@ feel_hat        3.0  a gesture: something is on it, but not where he looks
 reach_book      3.2  a gesture: on the desk's end, his left mitten sneaks towards the book
 
 From `attempt` to `possessed` these clips move the right mitten, too: nothing may hold it out or up then.
-`perch` is the top of his hat, `dangle_place` where Perk hangs from the left mitten, `cube_float` the place to which the cube rises."""
+`perch` is the top of his hat, `dangle_place` where Perk hangs from the left mitten, `cube_float` where the cube floats, before his chest."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 SIZE, FEET = .75, (0, 8.11, .66)
 character = ceo('ceo')
 character.add_place('perch', 'hat', (.035, .13, 1.858))
-character.add_place('cube_float', 'root', (0, .62, 1.35))
+character.add_place('cube_float', 'root', (0, .62, .6))
 
 
 def at(side, x, y, z, *angles, slid=0.0, ahead=0.0):

@@ -68,20 +68,22 @@ def television():
 
 
 def warp_tube():
-    """In the television's own space: it ends 1.25 m before the set and 0.65 m to its own left, where Bud stands."""
-    line = smooth_line([(0, .1, 1.5), (0, .45, 1.62), (.3, .62, 1.5), (.6, .62, 1.1), (.65, .6, .75), (.65, .6, .46)], 5)
+    """In the television's own space: it ends 0.6 m before the set and 0.82 m to its own left, where Bud stands."""
+    line = smooth_line([(0, .1, 1.5), (0, .45, 1.62), (.36, .62, 1.5), (.75, .62, 1.05), (.82, .6, .65), (.82, .6, .27)], 5)
     light = mat('#8CF5FF', flat=True, alpha=.45, keywords=['BEAM', 'FLOW'], _BeamHollowness=1, _FlowColor='#F2D8FF')
     o = tube(line, lambda t: .16 + .2 * min(1, t * 1.6) ** 1.5, light, soft=0, seg=18, uv=True)
     node('warp_tube', as_trim(o))
 
 
 def stool():
-    legs = [tube([(.13 * math.cos(a), .13 * math.sin(a), .4), (.2 * math.cos(a), .2 * math.sin(a), 0)], .02, mat('#6E3A33', gloss=.5), seg=8) for a in np.radians((45, 135, 225, 315))]
-    seat = [lathe([(0, -.01), (.17, -.01), (.19, .01), (.19, .04), (.165, .062), (0, .068)], mat('#F2C23C', gloss=.4), (0, 0, .4), soft=2, seg=28), torus((0, 0, .412), .188, .009, BRASSY, n=28), torus((0, 0, .16), .174, .009, BRASSY, n=24)]
+    """Low, so that Bud's hair stays in view."""
+    top = .2
+    legs = [tube([(.13 * math.cos(a), .13 * math.sin(a), top), (.2 * math.cos(a), .2 * math.sin(a), 0)], .02, mat('#6E3A33', gloss=.5), seg=8) for a in np.radians((45, 135, 225, 315))]
+    seat = [lathe([(0, -.01), (.17, -.01), (.19, .01), (.19, .04), (.165, .062), (0, .068)], mat('#F2C23C', gloss=.4), (0, 0, top), soft=2, seg=28), torus((0, 0, top + .012), .188, .009, BRASSY, n=28), torus((0, 0, .08), .174, .009, BRASSY, n=24)]
     o = node('stool', legs + seat, reach=.12, eyes=viewpoints_before())
-    hull(o, ((.19, .4), (.19, .44), (.16, .466)), 'Wood')
-    hull(o, ((.2, 0), (.13, .4)), 'Wood')
-    spot('seat', (0, 0, .468), parent=o)
+    hull(o, ((.19, top), (.19, top + .04), (.16, top + .066)), 'Wood')
+    hull(o, ((.2, 0), (.13, top)), 'Wood')
+    spot('seat', (0, 0, top + .068), parent=o)
 
 
 console(); television(); warp_tube(); stool()

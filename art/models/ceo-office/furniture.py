@@ -1,4 +1,4 @@
-"""The throne, and the desk with all that is built into it. Both face +Y, where visitors stand; the origin is on the floor.
+"""The throne, the desk with all that is built into it, and the easel. They face +Y, where visitors stand, and stand on their origin.
 
 throne            falls on its back in the storm: its pivot is the lower rear edge. Its people stand on `seat`
 desk              the CEO's side is -Y. Spots: book_place, cup_place, name_text, desk_lamp_light, and hand, where his mitten waits
@@ -6,6 +6,7 @@ shackle_left, _right      the glass knobs from which the magic shackles reach fo
 hatch_left, _right  fold up and outwards about their outer edges, 105 degrees
 platform          carries the projector, on projector_place. It is authored sunk, and rises by 0.42 m
 projector_button  hidden in its own node until it is needed. projector_button_cap sinks by 1 cm along Z
+easel             for a table top. The middle of the chalkboard belongs at easel_place, where board_ghost marks it
 """
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
@@ -89,6 +90,23 @@ def desk():
     spot('projector_button_text', (0, .155, .006), (-90, 0, 180), button, width=.3, height=.05)
 
 
+def easel():
+    """Three brass legs and a ledge. All but the hind leg leans back with the board."""
+    lean, ledge, back = 12, .05, -.014                  # degrees; metres, along the lean, to the ledge and to the legs behind the board
+    tilt = Matrix.Rotation(math.radians(lean), 3, 'X')
+    foot, top, hind = [tilt @ Vector((s * .16, back, .013)) for s in (-1, 1)], tilt @ Vector((0, back, .47)), Vector((0, -.25, .014))
+    parts = [tube([at, top], .0095, BRASSY, seg=8) for at in (*foot, hind)] + [ball(.015, BRASSY, at, seg=10) for at in (*foot, hind)] + [ball(.026, BRASSY, top, seg=14)]
+    parts += group([rbox((.36, .056, .014), BRASSY, (0, .014, ledge), r=.006, step=.1), *(ball(.013, BRASSY, (s * .165, .045, ledge + .012), seg=10) for s in (-1, 1))], rot=(lean, 0, 0))
+    o = node('easel', parts, reach=.05)
+    collider('convex', [tilt @ Vector((x, back + y, z)) for x, z in ((-.16, 0), (.16, 0), (0, .49)) for y in (-.008, .004)], parent=o, surface='Metal_Light')
+
+    middle, ghost = tilt @ Vector((0, .018, ledge + .203)), mat(SNAP, glass=True, alpha=.2)
+    spot('easel_place', middle, (lean, 0, 0), o)
+    frame = ((.49, .032, .03), (0, 0, .18)), ((.49, .032, .03), (0, 0, -.18)), ((.03, .032, .33), (.23, 0, 0)), ((.03, .032, .33), (-.23, 0, 0))
+    node('board_ghost', group([plate(rrect(.43, .33, .01), .012, ghost, b=.003, cell=.2), *(rbox(size, ghost, at, r=.008, step=.12) for size, at in frame)], middle, (lean, 0, 0)), parent=o)
+
+
 throne()
 desk()
+easel()
 save()

@@ -3,7 +3,7 @@
 level             floors, pits, the cabinet, and the chevrons that say when to jump. The walls are behind, at y = 1
                   Each pit is drawn from 0.8 m before the place where the floor really ends: who jumps at the visible edge is in time
 deadline          the lava that hangs from y = 3 upwards: its own middle is at its lower edge
-runner            0.6 x 0.9 m, standing on its origin. runner_dead takes its place
+runner            0.6 x 0.9 m, standing on its origin. runner_step is the other beat of his run; runner_jump and runner_dead take his place
 swarm_up, _down   five winged envelopes about their middle, and the other beat of their wings
 trampoline        stands on its origin, 1.6 m wide
 junior_text, senior_text, deadline_text, head_down_text      signs along the way
@@ -65,6 +65,41 @@ saawaaws
  aawaawa
  awaawa
 """
+STEP = """
+    hh
+   hhhhh
+  hhhhhh
+  hhhhh
+  hhhh
+  sssss
+ ssssksk
+ ssssksk
+ sssssssr
+ ssssskk
+  sssss
+ wwwwwww
+ aawaawa
+saawaaws
+ aawaawa
+  waawa
+"""
+JUMP = """
+   hh
+  hhhh
+ hhhhhh
+  hhhhh
+  sssss
+ ssssksk
+ ssssksk
+ sssssssr
+ ssssskk
+s sssss s
+ wwwwwww
+ aawaawa
+ aawaawa
+ aawaawa
+  w  w
+"""
 DEAD = """
 h    h
  h hh  h
@@ -83,23 +118,19 @@ saawaaws
   waaw
 """
 ENVELOPE = """
-wwwwwwwwwww
-wkwwwwwwwkw
-wwkwwwwwkww
-wwwkwwwkwww
-wwwwkrkwwww
-wwwwwrwwwww
-wwwwwwwwwww
-wwwwwrwwwww
+wwwwwwww
+wkwwwwkw
+wwkwwkww
+wwwrrwww
+wwwrrwww
+wwwwwwww
 """
 WING_UP, WING_DOWN = """
 b
 bb
-bbb
- bb
+ b
 """, """
- bb
-bbb
+ b
 bb
 b
 """
@@ -160,16 +191,16 @@ for a, b, top in JUMPS:
 # ---------------------------------------------------------------- the office behind
 rnd, back = random.Random(6), [(-14, -3, 114, 10, '#2B2358')]
 for x in range(-12, 112, 4):
-    ground = next((top for x0, x1, top in FLOORS if x0 <= x + 2 <= x1), 0)
+    ground = next(top for x0, _, top in reversed(FLOORS) if x0 <= x + 2)
     back += [(x + .5, ground + 1.5, x + 2.5, ground + 3.25, '#4A3F86'), (x + .625, ground + 1.625, x + 2.375, ground + 3.125, '#F27A5A' if x % 8 else '#F2A05A'), (x + 1.4375, ground + 1.5, x + 1.5625, ground + 3.25, '#4A3F86'), (x + 3.1, ground + 3.9, x + 3.9, ground + 4.0, '#FFE9A8')]
 parts += boxes(back, 1)
 for i, x in enumerate(range(-10, 112, 5)):
     spans = [(x0, x1 - EARLY, top) for x0, x1, top in FLOORS if x0 + .6 <= x <= x1 - EARLY - .6]
     if spans and not 22 < x < 27:
         parts += sprite((PLANT, DESK, COOLER)[i % 3], x, spans[0][2], .5)
-SIGNS = ('junior', 45.6, 2.35, 2.2), ('senior', 74.6, 3.35, 2.2), ('head_down', 59.6, 2.3, 2.6)                     # middle and width
+SIGNS = ('junior', 45.625, 2.375, 2.75), ('senior', 74.625, 3.375, 2.75), ('head_down', 59.625, 2.375, 3.75)                     # middle and width
 for _, x, z, w in SIGNS:
-    parts += boxes([(x - w / 2, z - .3, x + w / 2, z + .3, 'k'), (x - w / 2 + .0625, z - .2375, x + w / 2 - .0625, z + .2375, 'y'), (x - .0625, z - 1.4, x + .0625, z - .3, 'k')], .4)
+    parts += boxes([(x - w / 2, z - .375, x + w / 2, z + .375, 'k'), (x - w / 2 + .0625, z - .3125, x + w / 2 - .0625, z + .3125, 'y'), (x - .0625, z - 1.375, x + .0625, z - .375, 'k')], .4)
 level = node('level', parts)
 for name, x, z, w in SIGNS:
     spot(f'{name}_text', (x, .35, z), parent=level, width=w - .3, height=.34)
@@ -182,14 +213,15 @@ spot('deadline_text', (0, -.02, .75), parent=deadline, width=3.4, height=.7)
 
 # ---------------------------------------------------------------- who moves
 node('runner', sprite(RUNNER), (0, -.1, 0))
+node('runner_step', sprite(STEP), (0, -.1, 0))
+node('runner_jump', sprite(JUMP), (0, -.1, 0))
 node('runner_dead', sprite(DEAD), (0, -.1, 0))
-for name, wing, lift in (('swarm_up', WING_UP, .12), ('swarm_down', WING_DOWN, -.08)):
+for name, wing, lift in (('swarm_up', WING_UP, .0625), ('swarm_down', WING_DOWN, -.125)):
     swarm = []
-    for i, (x, z) in enumerate(((.1, -.02), (-.42, .22), (-.36, -.3), (.38, .3), (.34, -.36))):
-        s = PIXEL * (.62 if i else .8)
+    for i, (x, z) in enumerate(((.0625, 0), (-.625, .25), (-.5625, -.3125), (.1875, .5), (.125, -.5625))):
         y = -.12 - .01 * i
-        swarm += sprite(ENVELOPE, x, z - 4 * s, y, s)
-        swarm += sprite(wing, x + 7 * s, z + lift, y, s * 1.2) + sprite('\n'.join(row.ljust(3)[::-1] for row in wing.split('\n')), x - 7 * s, z + lift, y, s * 1.2)
+        swarm += sprite(ENVELOPE, x, z - .1875, y)
+        swarm += sprite(wing, x + .3125, z + lift, y) + sprite('\n'.join(row.ljust(2)[::-1] for row in wing.split('\n')), x - .3125, z + lift, y)
     node(name, swarm)
 bounce = [(-.8, .4, .8, .5, 'r'), (-.7, .5, .7, .5625, 'w'), (-.75, 0, -.65, .4, 'k'), (.65, 0, .75, .4, 'k')] + [(x, .125 * (k % 2) + .1, x + .125, .125 * (k % 2) + .25, 'b') for k, x in enumerate(np.arange(-.5, .5, .125))]
 node('trampoline', boxes(bounce) + sprite('  y\n yyy\nyyyyy\n  y\n  y', 0, .8), (98, -.08, 2))

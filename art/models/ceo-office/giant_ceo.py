@@ -3,7 +3,7 @@
 idle        6 s, loops: he floats, and turns with his hat, which Perk steers by its brim
 wake        3 s: the spirals leave his eyes at 1.0
 awake       5 s, loops, while he talks
-dropCube    3 s: the cube slips at .45. Then he shrinks out of the window
+dropCube    3.6 s: the cube slips at .45. From 1.2 on he shrinks before the window, notices at 2.6 that nothing carries him, and falls at 3.1
 
 He takes no fidgets: the shared ones would let go of the cube.
 
@@ -48,8 +48,12 @@ wake.key(1.0, talk=0).blink(1.1, 1.45, 2.5).key(1.9, 3, R=HOLD, L=at(-1, 2.6, 13
 PUZZLED = dict(R=HOLD, L=at(-1, 2.6, 13.6, 2.4, 20, 0, 150), head=(10, 4, 0), body=(5, 0, 0), glad=.6)
 awake = Clip('awake', 5, loop=True, carried=False).blink(1.2, 3.6).key(0, **PUZZLED, **gone).key(5, **gone).key(1.4, head=(12, -5, -12)).key(2.8, head=(8, 6, 20), L=at(-1, 2.9, 13.6, 2.8, 10, 20, 150)).key(3.6, head=(8, 6, 20))
 
-drop = Clip('dropCube', 3, carried=False).key(0, **PUZZLED, **gone).key(3, **gone).key(.3, R=at(1, -2.45, 13.2, 1.95, 84, 0, 178), head=(10, 6, 24)).key(.5, R=at(1, -2.7, 13.4, 1.5, 84, 60, 178)).key(.8, R=at(1, -2.6, 13.1, 2.2, 20, 10, 100))
-drop.key(.55, talk=0).key(.75, 1.2, talk=1, head=(18, 6, 26)).key(.4, glad=.6).key(.6, glad=0).key(1.5, talk=0, head=(6, 0, 0), body=(3, 0, 0)).key(1.7, 2.4, both=at(1, -2.8, 13.8, 2.2, 30, 40, 160), head=(0, 12, 0)).blink(1.6).key(3, head=(0, 0, 0), both=at(1, -2.8, 13.8, 1.6, 30, 20, 90))
+drop = Clip('dropCube', 3.6, carried=False).key(0, **PUZZLED, **gone).key(3.6, **gone).key(.3, R=at(1, -2.45, 13.2, 1.95, 84, 0, 178), head=(10, 6, 24)).key(.5, R=at(1, -2.7, 13.4, 1.5, 84, 60, 178)).key(.8, R=at(1, -2.6, 13.1, 2.2, 20, 10, 100))
+drop.key(.55, talk=0).key(.75, 1.2, talk=1, head=(18, 6, 26)).key(.4, glad=.6).key(.6, glad=0).key(1.5, talk=0, head=(6, 0, 0), body=(3, 0, 0)).key(1.7, 2.4, both=at(1, -2.8, 13.8, 2.2, 30, 40, 160), head=(0, 12, 0)).blink(1.6, 2.75)
+drop.key(2.6, 3.0, both=at(1, -2.8, 13.8, 1.6, 30, 20, 90), head=(26, 0, 0)).key(3.05, 3.6, both=at(1, -2.6, 13.6, 5.6, 60, 20, 90), head=(-20, 0, 0), talk=1)
+FACE = 1.18                                             # he shrinks towards it
+for time, scale, low in ((1.2, 1, 0), (1.45, 1.04, 0), (1.9, .55, 0), (2.4, .17, 0), (2.5, .15, 0), (3.1, .15, .01), (3.3, .15, .12), (3.6, .15, .6)):
+    drop.key(time, root=(0, 0, FACE * (1 - scale) - low, 0, 0, 0, scale))
 
 character.clips = [idle, wake, awake, drop]
 character.save()

@@ -2,7 +2,7 @@
 
 projector         stands on the desk's platform, and looks along -Y, at the window. battery_place_1 and _2 are marked by battery_ring_1 and _2, drum_place
                   by drum_ring. beam shows while it has power. lens is where that begins
-drum              stands on its origin. lid folds up about its hinge at -Y, by 105 degrees about X; button_cap sinks by 6 mm along Z
+drum              stands on its origin. lid folds up about its hinge at +Y, by 105 degrees about X; button_cap sinks by 6 mm along Z
                   popcorn_1 to popcorn_8 are the pieces in it, from the bottom up. drum_ghost marks its places
 screen_housing    hangs over the window; its origin is the upper edge of the screen
 screen            let down. It rolls up by 3.67 m, hem and all: the cloth is drawn only within screen_mask, which hides what hasn't come out yet
@@ -48,10 +48,9 @@ def drum():
     base += [tube([(r * math.cos(a), r * math.sin(a), .014), (r * math.cos(a), r * math.sin(a), h)], .003, BRASSY, seg=4) for a in np.radians(range(30, 390, 60))]
     o = node('drum', [*base, lathe([(r - .002, .014), (r - .002, h)], mat('#DDF1F2', glass=True, alpha=.08, gloss=.9), soft=0, seg=30)], reach=.02)
     hull(o, ((r, 0), (r, h + .01)), 'Glass')
-    lid = [lathe([(.032, -.003), (r, -.004), (r + .004, 0), (r, .006), (.034, .008), (.03, .003), (.032, -.003)], mat('#8E5FA8', gloss=.6, rim=.3), (0, r, 0), soft=0, seg=34), *as_trim(*(ball(.007, BRASSY, (.075 * math.cos(a), r + .075 * math.sin(a), .0075), scale=(1, 1, .4), seg=8) for a in np.radians(range(0, 360, 45)))),
+    lid = [lathe([(.032, -.003), (r, -.004), (r + .004, 0), (r, .006), (.034, .008), (.03, .003), (.032, -.003)], mat('#8E5FA8', gloss=.6, rim=.3), (0, -r, 0), soft=0, seg=34), *as_trim(*(ball(.007, BRASSY, (.075 * math.cos(a), .075 * math.sin(a) - r, .0075), scale=(1, 1, .4), seg=8) for a in np.radians(range(0, 360, 45)))),
            cylinder(.007, .07, BRASSY, (-.035, 0, 0), (0, 90, 0), b=.002, seg=10)]
-    top = node('lid', lid, (0, -r, h + .006), parent=o, reach=.01)
-    collider('box', (2 * r, 2 * r, .01), (0, r, 0), parent=top, surface='Glass')
+    node('lid', lid, (0, r, h + .006), parent=o, reach=.01)        # a solid one would kick the drum over as it opens
     cap = node('button_cap', [lathe([(.022, -.004), (.023, .006), (.018, .015), (0, .017)], mat(TOUCH, gloss=.85, rim=.55), soft=1, seg=22)], (0, 0, h + .015), parent=o, reach=.01)
     collider('box', (.044, .044, .02), (0, 0, .008), parent=cap, surface='Plastic')
     rnd = random.Random(7)

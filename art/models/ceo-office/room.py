@@ -194,7 +194,7 @@ sun = halo(1, '#FFB070', (0, 0, 0), (0, 0, 0), .42, 36)
 node('sunlight', [place(sun, (-.5, 5.2, .02), (0, 0, 4), (1.75, 4.6, 1))])
 
 for name, at, yaw in (('desk_place', (0, 7.07, 0), 180), ('throne_place', (0, 8.85, 0), 180), ('table_place', (-4.2, 5.9, 0), -90), ('safe_place', (-4.38, 6.88, 0), -115), ('console_place', (-4.0, 2.6, 0), -90), ('television_place', (-4.75, 2.6, 0), -90),
-                      ('stool_place', (-4.15, 1.95, 0), -90), ('dish_place', (4.32, 1.9, 0), 90), ('popcorn_place', (4.25, 4.3, 0), 90), ('screen_place', (0, 10, 5.15), 180), ('sideboard_place', (*SIDE, .835), 90)):
+                      ('stool_place', (-4.15, 1.78, 0), -46), ('dish_place', (4.32, 1.9, 0), 90), ('popcorn_place', (4.25, 4.3, 0), 90), ('screen_place', (0, 10, 5.15), 180), ('sideboard_place', (*SIDE, .835), 90)):
     spot(name, at, (0, 0, yaw))
 # The cabin's doors, blown off: they lean against the wall on either side of the doorway.
 spot('left_door_broken_place', (-2.15, .56, 0), (-12, 3, 180))

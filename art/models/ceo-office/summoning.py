@@ -1,8 +1,10 @@
 """The summoning table, with its ball and its scroll, and the safe beside it. They face +Y, and their origins are on the floor.
 
 table             socket_1 and socket_2 take the ingredients, result_place what comes of them. Each has its ring
+chalk             the lines between them; light runs along them to the result, by _Visibility
 ball              the glass, about its middle: green or red by its material. ball_mist swirls in it, about its own Z
-scroll            pull slides 0.35 m down out of it, with the recipes. Its texts: scroll_text on the outside, energy_text and forecast_text on the sheet
+scroll            pull slides 0.35 m down out of it, with the sheet of recipes. sheet_edge stands in for that while it is rolled up
+                  Its texts: scroll_text on the outside, energy_text and forecast_text on the sheet
 safe              the door opens by 100 degrees about Z, and has a pane: honey_place lies behind it. dial turns about its Y, 60 degrees from picture
                   to picture; picture_1 to picture_6 lie behind the pictures, clockwise from the top: key, cube, moon, cow, bee, popcorn
                   lever_place takes the stock lever. note flaps about X; note_text and name_text are on note and door
@@ -14,7 +16,7 @@ reset()
 WOOD, TOP, BRASSY, PIPING, DARK = mat('#5A3A6E', gloss=.45), mat('#7A4E8E', gloss=.6), mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(INK, gloss=.5)
 MINT, PAPER = mat(SNAP, emit=1, flat=True), mat('#F7E5BC')
 HEIGHT = .92
-SOCKETS, RESULT, BALL, SCROLL = ((.5, .13), (.24, .13)), (.37, -.13), (-.34, .04), (.02, -.17)
+SOCKETS, RESULT, BALL, SCROLL = ((.44, .14), (.19, .14)), (.315, -.1), (-.34, .04), (.02, -.17)
 
 
 def ring(name, at, r, parent):
@@ -25,10 +27,6 @@ def ring(name, at, r, parent):
 def table():
     parts = [slab(1.3, .64, ((.3, -.01), (.04, 0), (.012, .012), (0, .035), (.012, .058), (.035, .066), (.16, .066), (.32, .066)), TOP, (0, 0, HEIGHT - .066), cell=.14), tube([(x, y, HEIGHT - .032) for x, y in pill(1.3, .64, 10)], .012, BRASSY, closed=True, soft=0, seg=6),
              slab(.62, .3, ((.0, 0), (-.03, .02), (.0, .07), (.06, .14), (.07, .6), (.02, .76), (-.04, .85)), WOOD, cell=.3)]
-    # Chalk lines lead from the ingredients to the result, and on to the ball.
-    chalk = mat('#E9D6FF', emit=.3, flat=True)
-    for a, b in ((SOCKETS[0], RESULT), (SOCKETS[1], RESULT), (SOCKETS[0], SOCKETS[1]), (RESULT, BALL), (SOCKETS[1], BALL)):
-        parts += as_trim(tube([(*a, HEIGHT + .0025), (*b, HEIGHT + .0025)], .0035, chalk, seg=4))
     for x, y in (*SOCKETS, RESULT):
         parts += [disc(.098, .012, DARK, (x, y, HEIGHT), seg=30), torus((x, y, HEIGHT + .004), .1, .005, BRASSY, n=30)]
     # A claw foot for the ball.
@@ -39,6 +37,8 @@ def table():
     sx, sy = SCROLL
     parts += [tube([(sx, sy - .05, HEIGHT), (sx, sy - .05, 1.64)], .016, BRASSY, seg=8), lathe([(.06, 0), (.062, .01), (.03, .03), (.018, .05)], BRASSY, (sx, sy - .05, HEIGHT), soft=1, seg=18)]
     o = node('table', parts, reach=.2, samples=128, eyes=viewpoints_before())
+    chalk = mat('#E9D6FF', emit=.3, flat=True, keywords=['FLOW_BY_VISIBILITY'], _FlowBands=2, _FlowSpeed=1.6, _FlowColor='#FFF6B8', _Visibility=0)
+    node('chalk', as_trim(*(tube([(*a, HEIGHT + .0025), (*b, HEIGHT + .0025)], .0035, chalk, seg=4, uv=True) for a, b in ((SOCKETS[0], RESULT), (SOCKETS[1], RESULT), (SOCKETS[0], SOCKETS[1]), (BALL, RESULT), (BALL, SOCKETS[1])))), parent=o)
     collider('box', (1.28, .62, .07), (0, 0, HEIGHT - .035), parent=o, surface='Wood')
     collider('box', (.6, .3, HEIGHT - .07), (0, 0, HEIGHT / 2 - .035), parent=o, surface='Wood')
     for i, (x, y) in enumerate(SOCKETS):
@@ -68,7 +68,7 @@ def scroll(o):
     collider('box', (w + .06, .05, h + .04), parent=case, surface='Paper')
     spot('scroll_text', (0, .022, .15), (0, 0, 180), case, width=.28, height=.035)
 
-    # What is pulled: the sheet, its rod and the tag. Everything on the sheet stays thinner than the gap.
+    # What is pulled: the rod and the tag, with the sheet. Everything on the sheet stays thinner than the gap.
     sheet_h = .36
     parts = [panel(w - .03, sheet_h, PAPER, (0, 0, 0), step=.12), panel(w - .03, sheet_h, PAPER, (0, .0008, 0), (90, 0, 180), step=.12)]
     up, low = .107, -.008
@@ -89,10 +89,12 @@ def scroll(o):
     parts += [cutout([(a, b - .138) for a, b in circle(r, 20)], mat(c, flat=True), (0, -.0008 - .0004 * k, 0)) for k, (r, c) in enumerate(((.034, '#D8F2B8'), (.027, '#6FCF7A')))]
     parts += [cutout([(a, b - .098) for a, b in line], mat(PLAYER, flat=True), (0, -.002, 0)) for line in glove]
     rod = -sheet_h / 2
-    parts += [tube([(-w / 2 + .01, -.002, rod), (w / 2 - .01, -.002, rod)], .011, WOOD, seg=10), *(ball(.016, BRASSY, (s * (w / 2 - .004), -.002, rod), seg=10) for s in (-1, 1))]
+    sheet, parts = parts, [tube([(-w / 2 + .01, -.002, rod), (w / 2 - .01, -.002, rod)], .011, WOOD, seg=10), *(ball(.016, BRASSY, (s * (w / 2 - .004), -.002, rod), seg=10) for s in (-1, 1))]
     parts += [tube([(0, -.004, rod), (0, -.006, rod - .035)], .0035, BRASSY, seg=5), plate(rrect(.062, .085, .016, 4), .01, mat(TOUCH, gloss=.85, rim=.55), (0, -.008, rod - .075), b=.004, cell=9), *as_trim(plate(rrect(.046, .068, .01, 3), .002, PIPING, (0, -.0135, rod - .075), b=.0005, cell=9)), *sign('battery', .054, (0, -.0148, rod - .075))]
     pull = node('pull', group(parts, rot=(0, 0, 180)), (0, .0035, -.022), parent=case, reach=.03)
     collider('box', (.08, .03, .12), (0, .006, rod - .07), parent=pull, surface='Paper')
+    node('sheet', group(sheet, rot=(0, 0, 180)), parent=pull, reach=.03)
+    node('sheet_edge', [rbox((w - .03, .016, .008), PAPER, (0, 0, rod + .012), r=.003, step=.12)], parent=pull)
     spot('energy_text', (0, .003, up - .037), (0, 0, 180), pull, width=.3, height=.024)
     spot('forecast_text', (0, .003, low - .036), (0, 0, 180), pull, width=.3, height=.024)
 

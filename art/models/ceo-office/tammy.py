@@ -54,7 +54,7 @@ def wipe(name, lift):
 
 tugged = wipe('wipe_tugged', .11)
 for time, up in ((0, 0), (.8, 1), (1.6, 0), (2.4, 1)):
-    tugged.key(time, hat=(0, 0, .035 * up, -4 * up, 0, 0), R=(.4 + .12 * up, .16, .78 + .2 * up, 40, 10 + 30 * up, 40), body=(9 - 7 * up, 0, 4), head=(14 - 12 * up, 0, 4))
+    tugged.key(time, hat=(0, 0, .035 * up, -4 * up, 0, 0), R=(.4 + .12 * up, .16, .78 + .2 * up, 40, 10 + 30 * up, 40), head=(14 - 4 * up, 0, 4))
 
 BRIM = dict(L=(.38, .07, 1.33, -14, -12, 60), R=(.38, .07, 1.33, -14, -12, 60))
 guard = Clip('guard_hat', 1.6, loop=True, carried=False).key(0, cross=.9, body=(-3, 0, 0), hat=(0, 0, -.02, 0, 0, 0), **BRIM)

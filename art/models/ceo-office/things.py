@@ -1,7 +1,7 @@
 """What can be carried in the CEO's office, and the balloons. Unless said otherwise a thing stands on its origin and faces +Y.
 
 honey, butter, cheese, battery        ingredients, and what they give. battery_ghost marks its sockets. cheese hangs by its loop, from cheese_top
-balloon           its knot is the origin, and its string hangs from there, down to balloon_load. White: tinted by _Color. 0.7 m wide, so the straw hat's are scaled to 0.36
+balloon           its knot is the origin, and its string hangs from there, down to balloon_load. White: tinted by _Color. 0.7 m wide, so the straw hat's are scaled to 0.4
 straw_hat         its origin is the centre of its opening, as with all hats. balloon_1 to balloon_3 are its balloons' knots; hat_flame burns on its crown, and lights from flame_place
 chalkboard        its middle is the origin, and it is looked at along -Y of its own: the chart is on +Y
 sponge            swells by _Scale. sponge_drop on top of it is tinted by _Color
@@ -90,10 +90,13 @@ def straw_hat():
         r = math.hypot(v.co.x, v.co.y)
         v.co.z += max(0, r - .2) * .16 * math.sin(3 * math.atan2(v.co.y, v.co.x) + .6)
     o = node('straw_hat', [brim, lathe([(.185, .012), (.193, .02), (.189, .062), (.18, .068)], band, soft=0, seg=32), *as_trim(*(lathe([(r, z - .0025), (r + .0024, z), (r, z + .0025)], plait, soft=0, seg=30) for r, z in ((.186, .08), (.183, .102), (.177, .128), (.138, .1735), (.09, .1815))))], reach=.08)
-    hull(o, ((.36, -.01), (.36, .018)), 'Clothing', 12)
+    hull(o, ((.27, -.01), (.27, .018)), 'Clothing', 12)       # a soft brim. If it were solid to the edge, the hat would be carried tilted, like a plate
     hull(o, ((.185, .01), (.12, .18)), 'Clothing')
-    for i, a in enumerate((90, 210, 330)):
-        spot(f'balloon_{i + 1}', (.17 * math.cos(math.radians(a)), .17 * math.sin(math.radians(a)), .3 + .05 * i), parent=o)
+    # A fan across the view of whoever stands beside her, so that each balloon can be seen and popped by itself.
+    view = math.radians(54)                             # to the right of the hat's front
+    for i, side in enumerate((-1, 0, 1)):
+        lean = Matrix.Rotation(math.radians(38 * side), 3, (math.sin(view), math.cos(view), 0))
+        spot(f'balloon_{i + 1}', (.13 * side * math.cos(view), -.13 * side * math.sin(view), .2 + .05 * (side == 0)), [math.degrees(a) for a in lean.to_euler()], o)
     burning = dict(keywords=['SWAY'], emit=1, flat=True, _Wind=(.02, .02, .02), _SwaySpeed=9, _MaxDisplacement=.5)
     tongues = []
     for r, count, k, lean in ((0, 1, 1.35, 0), (.085, 5, 1.0, 8), (.155, 8, .72, 16)):
@@ -134,7 +137,7 @@ def sponge():
     pores += [ball(rnd.uniform(.004, .008), mat('#DDAE36', keywords=['SWELL']), (rnd.uniform(.035, .065) * s, rnd.uniform(-.035, .035), .0555), scale=(1, 1, .12), seg=6) for s in (-1, 1) for _ in range(5)]
     o = node('sponge', [rbox((.16, .09, .055), foam, (0, 0, .0275), r=.014, step=.05), *as_trim(*pores)], reach=.02)
     collider('box', (.16, .09, .055), (0, 0, .0275), parent=o, surface='Clothing')
-    node('sponge_drop', [*sign('drop', .062, (0, 0, .0562), (0, 0, 180), colour='#FFFFFF')], parent=o)
+    node('sponge_drop', [*sign('drop', .062, (0, 0, .0562), (0, 0, 0), colour='#FFFFFF')], parent=o)
 
 
 def teacup():

@@ -1,4 +1,7 @@
-"""The two things that the CEO sends for. Each is centred on its origin, upright, and faces +Y."""
+"""The two things that the CEO sends for. Each is centred on its origin, upright, and faces +Y.
+
+trophy_key_gem    the key's rubies, which can be made to glow by _EmissionColor
+"""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
@@ -8,13 +11,14 @@ GOLD, PALE = mat('#F3BE45', gloss=1, metal=.6, rim=.4, emit=.08), mat('#FFF1D6',
 
 def magic_key():
     """26 cm. Its bow is the house's half sun round a ruby, and its bit is a skyline."""
-    ruby = mat('#D8405E', gloss=1, rim=.5, emit=.25)
-    parts = [torus((0, 0, .066), .036, .0105, GOLD, 'y', 28), ball(.027, ruby, (0, 0, .066), scale=(1, .55, 1), seg=16)]
+    ruby = mat('#E8486A', gloss=1, rim=.5)
+    parts = [torus((0, 0, .066), .036, .0105, GOLD, 'y', 28)]
     for a in np.radians(np.linspace(-10, 190, 7)):
         parts.append(ball(1, GOLD, (.054 * math.cos(a), 0, .066 + .054 * math.sin(a)), (0, -math.degrees(a), 0), (.015, .007, .0085), 10))
     parts.append(lathe([(0, -.132), (.011, -.126), (.009, -.116), (.009, -.02), (.015, -.012), (.009, -.003), (.011, .008), (.02, .018), (.01, .03)], GOLD, soft=2, seg=14))
     parts += [rbox((w, .012, .017), GOLD, (w / 2, 0, z), r=.005) for w, z in ((.05, -.108), (.032, -.091), (.044, -.074))]
-    o = node('trophy_key', parts + list(as_trim(torus((0, 0, -.012), .014, .004, ruby, n=16))), reach=.03)
+    o = node('trophy_key', parts, reach=.03)
+    node('trophy_key_gem', [ball(.027, ruby, scale=(1, .55, 1), seg=16), *as_trim(torus((0, 0, -.078), .014, .004, ruby, n=16))], (0, 0, .066), parent=o, reach=.01)
     collider('box', (.125, .03, .115), (0, 0, .078), parent=o, surface='Metal_Light')
     collider('box', (.03, .026, .16), (0, 0, -.052), parent=o, surface='Metal_Light')
     collider('box', (.05, .014, .052), (.025, 0, -.091), parent=o, surface='Metal_Light')

@@ -43,6 +43,7 @@ public sealed class OfficeSounds() : SoundTable("ceo-office")
         new("Music_CEO", MUSIC, 1, OfficeHours),
         new("Music_CEO_Boss", MUSIC, 1, Possession),
         new("Music_CEO_Fast", MUSIC, 1, Review),
+        new("Jingle_Morning", JINGLE, 1, Morning),
         new("CEO_Ambience_Loop", AMBIENCE, 1, LongClock),
         new("CEO_Storm_Ambience_Loop", AMBIENCE, 1, Storm),
     ];
@@ -302,6 +303,26 @@ public sealed class OfficeSounds() : SoundTable("ceo-office")
         band.Bass(8, 32, walks: true);
         band.Organ(0, 32, "0/.5 1.5/.4 3/.4");
         band.Brushes(0, 32, "13", 0.5);
+        return band.Render();
+    }
+
+    /// <summary>The sun takes two bars to come up. Then the theme has the light for itself, and ends with the run that greets every player at the start.</summary>
+    static Clip Morning(Random random)
+    {
+        var band = new Band(random, "Bb6 | C7 | F6 | D7 | Gm7 | C7 | F6 | F6", 4, 100, 0.6) { RoomSeconds = 2.4, RoomLevel = 1.3 };
+        band.Mallets(0, "D4/.5 F4/.5 G4/.5 A#4/.5 D5/.5 F5/.5 G5/.5 A#5/.5 | C4/.5 E4/.5 G4/.5 A#4/.5 C5/.5 E5/.5 G5/.5 A#5/.5", 0.34);
+        foreach (var (voice, pan) in ((string, double)[])[
+            ("D4/4 | E4/4 | F4/4 | F#4/4 | G4/4 | G4/4 | A4/4 | A4/4", -0.3), ("F4/4 | G4/4 | A4/4 | A4/4 | A#4/4 | A#4/4 | C5/4 | C5/4", 0.3), ("A#3/4 | C4/4 | C4/4 | D4/4 | D4/4 | E4/4 | F4/4 | F4/4", 0)])
+            band.Melody(0, voice, (note, seconds) => Instruments.Hum(random, note, seconds), pan, 0.16, 0.35);
+
+        band.Mallets(2, OPENING, 0.5, 12);
+        band.Whistle(2, "C5/1 C5/.5 D5/.5 F5/1 A5/1 | A5/1.5 F#5/.5 D5/2 | D5/1 D5/.5 E5/.5 G5/1 A#5/1 | A#5/1.5 G5/.5 E5/2", 0.12);
+        band.Mallets(6, "F4/.25 A4/.25 C5/.25 D5/.25 F5/.25 A5/.25 C6/.25 F6/.25 -/2 | -/4", 0.5);
+        band.Whistle(6, "-/2 C5/.8 F5/1.2 | -/4", 0.13);
+        band.Bass(2, 7, walks: false);
+        band.Chimes(0, 7, "1/.5 3/.5", 0.12);
+        band.Organ(0, 7, "0/3.6", 0.04);
+        band.Brushes(2, 6, "13", 0.3);
         return band.Render();
     }
 

@@ -1,7 +1,7 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>Animates the puzzle cube: it breathes in a hand, and shakes and glows when its channels are raised.</summary>
+/// <summary>Animates the puzzle cube: it breathes in a hand, and shakes on a channel, and glows for good once the CEO is possessed.</summary>
 internal sealed class SixSidedCipher : AnimBase
 {
     const float IDLE_BLEND_TIME = 0.25f, SHAKE_GLOW_TIME = 1, POSSESSION_GLOW_TIME = 2;         // seconds
@@ -16,6 +16,19 @@ internal sealed class SixSidedCipher : AnimBase
 
     protected override IEnumerable<int> RequiredParameters =>
         [AnimHashIDs.IS_HELD_BOOL, AnimHashIDs.IDLE_BLEND_FLOAT, AnimHashIDs.SHAKE_TRIGGER, AnimHashIDs.POSSESS_TRIGGER];
+
+    /// <summary>Brings a cube to life whose look is a child called <see cref="CubeGraph.ART"/>.</summary>
+    public static void AddTo(AttachableItem cube, BasicEventData onShake)
+    {
+        cube.Object.Add(new Animator(CubeGraph.Create()));
+        cube.Object.Add(new SixSidedCipher
+        {
+            _AttachableItem = cube,
+            _Renderer = cube.Object.Part(CubeGraph.ART).Get<MeshRenderer>()!,
+            _superGlowColor = Color.Hex("#FFCF5A"),
+            _Listeners = { OnShake = onShake },
+        });
+    }
 
     public void SetHeld(bool isHeld)
     {
@@ -58,7 +71,7 @@ internal sealed class SixSidedCipher : AnimBase
         _AttachableItem.InteractiveObject.OnSelectByInteractor.AddCallback(OnGrabbed);
         _AttachableItem.InteractiveObject.OnDeselectByInteractor.AddCallback(OnReleased);
         _Listeners.OnShake?.Subscribe(Shake);
-        _Listeners.OnTransformationBegin?.Subscribe(Possess);
+        CEOCharacter.OnTransformationBegin.AddCallback(Possess);
     }
 
     protected override void OnDisable()
@@ -68,7 +81,7 @@ internal sealed class SixSidedCipher : AnimBase
         _AttachableItem.InteractiveObject.OnSelectByInteractor.RemoveCallback(OnGrabbed);
         _AttachableItem.InteractiveObject.OnDeselectByInteractor.RemoveCallback(OnReleased);
         _Listeners.OnShake?.Unsubscribe(Shake);
-        _Listeners.OnTransformationBegin?.Unsubscribe(Possess);
+        CEOCharacter.OnTransformationBegin.RemoveCallback(Possess);
     }
 
     void OnAttached() => SetState(isAttached: true, _playerHoldingObject);
@@ -88,8 +101,5 @@ internal sealed class SixSidedCipher : AnimBase
     internal sealed class Listeners
     {
         public BasicEventData? OnShake;
-
-        /// <summary>The CEO is being transformed.</summary>
-        public BasicEventData? OnTransformationBegin;
     }
 }

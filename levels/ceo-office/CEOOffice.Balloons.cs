@@ -1,0 +1,96 @@
+using Vorlix;
+using static NamedAssets;
+using static Script;
+
+// The straw hat with its balloons, and the one from which the CEO's lunch hangs.
+internal sealed partial class CEOOffice
+{
+    static readonly Color[] _balloonColors = [Color.Hex("#E8505E"), Color.Hex("#F7C948"), Color.Hex("#4FB6C8"), Color.Hex("#F08A3C")];
+
+    /// <summary>Holds the CEO's lunch. The balloon is out of reach, so something has to be thrown at it.</summary>
+    void PlaceHighBalloon()
+    {
+        const int HIGH = 3;
+        var balloon = PlaceBalloon(HIGH, Mark("high_balloon_place", new Vector3(-1.2f, 2.8f, 4.4f), yaw: 30), scale: 1);
+        var seat = LooseItems.PlaceHolder(balloon.Object.Part("balloon_load").Transform, OfficeItems.BalloonString, isSelectable: false);
+        balloon._CheeseAttachPoint = seat;
+        balloon.SavedInEnding(OfficeIds.Balloon(HIGH).ID);
+        Tween.LocalPosition(balloon.Transform, new Vector3(0, 0.07f, 0), 2.6f).Ease(Ease.InOutSine).Loops(Tween.INFINITE, LoopKind.Yoyo);
+    }
+
+    StrawHat PlaceStrawHat()
+    {
+        var item = LooseItems.Place(OFFICE_THINGS, "straw_hat", Locator("sideboard_place"), mass: 0.2f, GameLayers.NO_HAND_PUSH, fitsPocket: false, kind: OfficeItems.StrawHat.Name);
+        var obj = item.Object;
+        // By the brim, so that the flame is far from the hand.
+        item.HeldBy(new Vector3(0, 0, -0.33f), radius: 0.012f);
+        item.Fits(new AttachSettings { _AttachPoint = OfficeItems.TammyHead }, new AttachSettings { _AttachPoint = OfficeItems.TammyHandRight });
+
+        var (flame, light) = (obj.Part("flame_place").Transform, new Light { Color = Color.Hex("#FFB05C"), Intensity = 0.6f, Range = 2.2f });
+        flame.Object.Add(light);
+        var hat = obj.Add(new StrawHat
+        {
+            _AttachableItem = item.AttachableItem!,
+            _InteractiveObject = item.InteractiveObject,
+            _FlameRenderer = obj.Part("hat_flame").Get<MeshRenderer>()!,
+            _FlamableProp = obj.Add(new FlamableProperty
+            {
+                _FlameOrigin = flame,
+                _Delegates = { OnFireToggled = OfficeChannels.HatBurns },
+                // From the crown. The brim alone takes 0.37 m.
+                _flameRadius = 0.45f,
+                _OptionalLight = light,
+                // It can be lit again at once.
+                _OptionalWettableProperty = obj.Add(new WettableProperty { _wetnessIsBinary = true }),
+                _OptionalParticleSystem = ItemEffects.Embers(0.1f).PlaceUnder(flame),
+            }),
+            _Balloons = [.. Enumerable.Range(0, 3).Select(i => PlaceBalloon(i, obj.Part($"balloon_{i + 1}").Transform, scale: 0.4f))],
+            _velocityScale = 0.035f,
+            _flameMoveSettings = new(0.4f, 18),
+        });
+        obj.Add(new StartDisabled());
+        Persist(item, "Office_StrawHat");
+        for (var i = 0; i < hat._Balloons.Length; i++)
+            hat._Balloons[i].SavedInEnding(OfficeIds.Balloon(i).ID);
+
+        return hat;
+    }
+
+    /// <summary>A balloon that is tied to a place by its string.</summary>
+    Balloon PlaceBalloon(int index, Transform at, float scale)
+    {
+        var balloon = Place($"Balloon{index}", at, new Body { IsKinematic = true });
+        var model = Model.Load(OFFICE_THINGS).Place("balloon", balloon.Transform);
+        model.Transform.LocalScale = new Vector3(scale);
+        var renderer = model.Get<MeshRenderer>()!;
+        renderer.SetInstancedProperty(ShaderProps.COLOR, _balloonColors[index]);
+        return balloon.Add(new Balloon { _StabbableProp = balloon.Add(new StabbableProperty()), _BalloonRenderer = renderer, _BalloonCollders = [.. model.GetAllInChildren<Collider>()] });
+    }
+
+    /// <summary>The hat in which she comes to work. The storm takes it.</summary>
+    void PlaceEverydayHat()
+    {
+        var hat = Prop("straw_hat", _tammy.Object.Part("hat_place").Transform);
+        hat.Part("hat_flame").ActiveSelf = false;
+        ChannelRelay.On(_tammy.OnStateUpdated).Call(state => hat.ActiveSelf = state == (int)CEOOfficeTrainerCharacter.State.AtDesk);
+        if (OfficeVisits.IsEnding)
+            ChannelRelay.On(OfficeChannels.StormEnd).Call(() => hat.ActiveSelf = true);
+    }
+
+    /// <summary>She throws the hat once nothing holds it up any more. This goes by how things stand, and so also after a load.</summary>
+    void PlaceHatSequence(StrawHat hat)
+    {
+        var popped = Channel("Office_HatLostBalloons");
+        var canBeTaken = When("Office_HatCanBeTaken", new ItemCanBeSelectedCondition { _ItemData = OfficeItems.StrawHat });
+        When("Office_HatIsDone", [.. hat._Balloons.Select(static balloon => InState(balloon, Balloon.State.Popped)), Attached(_tammy.Head), Heard(LevelRestorer.Restored)]).Once().Raises(popped);
+        Sequence("Office_Hat",
+            // Not Hold, which would cut off what she says to this.
+            Together(LockTeleport(), DisableSaving()),
+            Animate(OfficeCast.Tammy, "throwHat"),
+            WaitFor(canBeTaken),
+            Free()).StartedBy(popped);
+
+        foreach (var balloon in hat._Balloons)
+            ChannelRelay.On(balloon.OnStateUpdated).Call(() => _tammy.Anim.SetTugged(!hat.AreAllBalloonsPopped));
+    }
+}

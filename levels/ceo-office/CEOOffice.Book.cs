@@ -1,0 +1,162 @@
+using Vorlix;
+using static MovementData;
+
+// The spell book on its stand, and the shackles that the desk keeps for whoever reads it aloud.
+internal sealed partial class CEOOffice
+{
+    const string SPELL_BOOK = "ceo-office/book";
+
+    CEOOfficeBookStand _bookStand = null!;
+    Transform _bookPlace = null!;
+
+    void PlaceBook()
+    {
+        var stand = Model.Load(SPELL_BOOK).Place("stand", _desk.Part("book_place").Transform);
+        _bookPlace = stand.Part("book_place").Transform;
+        stand.Add(new SpellBookStand
+        {
+            _TriggeredObject = stand.Add(new RotatorTriggeredObject
+            {
+                _Movement = Along(MovementAxis.Y, 180),
+                _ForwardMoveSettings = { _moveTime = 0.9f, _easeType = Ease.InOutBack, _triggerSound = "SaveButtons_Retract" },
+                _ReverseMoveSettings = { _moveTime = 0.9f, _easeType = Ease.InOutBack, _triggerSound = "SaveButtons_Retract" },
+                _Listeners = { PlayForward = OfficeChannels.SpinBookToPlayer, PlayReverse = OfficeChannels.SpinBookBack },
+            }),
+        });
+        PlaceSpellBook(stand);
+        if (!OfficeVisits.IsEnding)
+            return;
+
+        _bookStand = Place("Book stand", _desk.Transform).Add(new CEOOfficeBookStand
+        {
+            _ToggleObjects = [_bookPlace.Object],
+            _Listeners = { OnEnableToggleObjects = OfficeChannels.ShowBookStand },
+        }).Saved();
+        PlaceShackle("shackle_left", BodyReferences.Part.HandLeft, OfficeChannels.ActivateShackleLeft);
+        PlaceShackle("shackle_right", BodyReferences.Part.HandRight, OfficeChannels.ActivateShackleRight);
+    }
+
+    void PlaceSpellBook(SceneObject stand)
+    {
+        var (closed, opened, moving) = (stand.Part("book_closed"), stand.Part("book_opened"), stand.Part("book_spine"));
+        // The key stays in the lock while the book in parts takes the place of the shut one.
+        var keySlot = Place("Lock", stand.Transform).Transform;
+        keySlot.SetPose(stand.Part("lock_place").Transform.Position, stand.Part("lock_place").Transform.Rotation);
+        var ring = stand.Part("lock_ring");
+        var slot = AttachRing.Place(keySlot, OfficeItems.BookLock.Name, ring.Transform, radius: 0.14f);
+        slot._mustBeActivated = true;
+        ring.ActiveSelf = false;
+        ChannelRelay.On(OfficeChannels.KeyTakenFromHand).Call(() => ring.ActiveSelf = true);
+        ChannelRelay.On(slot.OnItemAttached).Call(_ => ring.ActiveSelf = false);
+
+        var glow = Place("Glow", stand.Transform).Transform;
+        glow.Position = stand.Part("glow_place").Transform.Position;
+        var book = stand.Add(new SpellBook
+        {
+            _Animator = moving.Add(new Animator(OpeningSteps())),
+            _ClosedBook = closed,
+            _OpenedBook = opened,
+            _KeySlotAttachPoint = slot,
+            _GlowRibbon = stand.Part("ribbon").Get<MeshRenderer>()!,
+            _MagicKeyData = OfficeItems.Key,
+            _GlowLight = glow.Object.Add(new Light { Color = Color.Hex("#D79BFF"), Intensity = 0.5f, Range = 2.4f }),
+            _UnlockParticles = glow.Object.Add(new ParticleSystemController { _ParticleSystem = Place("Sparks", glow).Add(Runes()), _startEnabled = false }),
+            _MagicKeyID = OfficeIds.MagicKey,
+            _initialStateOverrides = [new(Levels.OfficeEnding, (int)SpellBook.State.Opened)],
+            _Listeners = { OnEnableKeyAttachPoint = OfficeChannels.KeyTakenFromHand, OnOpenBook = OfficeChannels.OpenBook },
+            _Delegates = { OnBookUnlocked = OfficeChannels.BookUnlocked },
+        }).SavedInEnding(OfficeIds.SpellBook.Name);
+        if (OfficeVisits.IsEnding)
+            PlaceCover(stand, book);
+    }
+
+    /// <summary>In the last scene a slap shuts the open book.</summary>
+    void PlaceCover(SceneObject stand, SpellBook book)
+    {
+        var cover = Place("Open book", stand.Part("opened_touch").Transform, new BoxCollider { Size = new Vector3(0.56f, 0.1f, 0.38f) }, new PlayerTouchTrigger
+        {
+            _startActive = false,
+            _Listeners = { Activate = OfficeChannels.BookMayBeShut, Deactivate = OfficeChannels.BookShut },
+            _Delegates = { OnTouchedByPlayer = OfficeChannels.BookShut },
+        });
+        ChannelRelay.On(OfficeChannels.BookShut).Call(() =>
+        {
+            book.SetState((int)SpellBook.State.Closed);
+            VXAudioManager.PlaySound3DAtTransform("Tome_Key_Insert", cover.Transform);
+            Tween.PunchPosition(_bookPlace, new Vector3(0, 0.05f, 0), 0.4f);
+        });
+    }
+
+    /// <summary>The clasps spring off, the cover rises a little, and it falls open.</summary>
+    static AnimatorGraph OpeningSteps()
+    {
+        var (claspsOff, ajar, open) = (new Vector3(0, 0, -110), new Vector3(0, 0, 12), new Vector3(0, 0, 172));
+        var (off, still, shut) = (Curve.Smooth((0, 0), (0.16f, 1.15f), (0.28f, 0.95f), (0.4f, 1)), Curve.Linear((0, 1), (1, 1)), Curve.Linear((0, 0), (1, 0)));
+        var graph = new AnimatorGraph().Trigger("moveToNextState");
+        var layer = graph.Layer("Base Layer");
+        layer.State("Shut", Pose("shut", 0.1f, shut, open, shut));
+        layer.State("Unclasped", Pose("unclasp", 0.4f, off, open, shut));
+        layer.State("Ajar", Pose("ajar", 0.7f, still, ajar, Curve.Smooth((0, 0), (0.25f, 1.2f), (0.45f, 0.7f), (0.7f, 1))));
+        layer.State("Open", Pose("open", 0.9f, still, open, Curve.Smooth((0, 12 / 172f), (0.55f, 1), (0.66f, 0.96f), (0.8f, 1))));
+        layer.From("Shut").To("Unclasped").If("moveToNextState");
+        layer.From("Unclasped").To("Ajar").If("moveToNextState");
+        layer.From("Ajar").To("Open").If("moveToNextState");
+        return graph;
+
+        Clip Pose(string name, float seconds, Curve clasps, Vector3 cover, Curve amount) => new Clip(name, seconds)
+            .WithRotation("clasp_left", claspsOff, clasps).WithRotation("clasp_right", claspsOff, clasps).WithRotation("cover_front", cover, amount);
+    }
+
+    static ParticleSystem Runes() => new()
+    {
+        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.12f, IsHollow = true },
+        Rate = 70,
+        Duration = 1,
+        IsLooping = true,
+        PlaysOnEnable = false,
+        Lifetime = new(0.5f, 1.1f),
+        Speed = new(0.3f, 1.1f),
+        Drag = 2,
+        Gravity = -0.05f,
+        Size = new(0.03f, 0.08f),
+        SizeOverLife = Curve.Smooth((0, 0.4f), (0.2f, 1), (1, 0)),
+        StartRotation = new(0, 90),
+        AngularVelocity = new(-160, 160),
+        Sprites = [Sprite.SPARKLE, Sprite.DISC],
+        Palette = [Color.Hex("#F2C6FF"), Color.Hex("#C58CFF"), Color.Hex("#FFF1D6")],
+    };
+
+    void PlaceShackle(string knob, BodyReferences.Part hand, BasicEventData activated)
+    {
+        var anchor = _desk.Part(knob).Transform;
+        var sparks = Place("Shackle", anchor).Add(new ParticleSystem
+        {
+            Emitter = { Shape = EmitterShape.Disc, Radius = 0.13f, IsHollow = true },
+            Rate = 60,
+            IsLooping = true,
+            IsLocal = true,
+            Lifetime = new(0.3f, 0.6f),
+            Speed = new(0, 0.08f),
+            Size = new(0.035f, 0.07f),
+            SizeOverLife = Curve.Smooth((0, 0.3f), (0.3f, 1), (1, 0)),
+            Sprites = [Sprite.SPARKLE, Sprite.DISC],
+            Palette = [Color.Hex("#F2C6FF"), Color.Hex("#C58CFF")],
+        });
+        Place($"Magic {knob}", anchor, new MagicShackle
+        {
+            _LineRenderer = Place("Band", anchor).Add(new Line
+            {
+                Width = 0.035f,
+                WidthCurve = Curve.Smooth((0, 0.5f), (0.5f, 1), (1, 0.7f)),
+                ColorGradient = new((0, Color.Hex("#FFF1FF")), (0.5f, Color.Hex("#D79BFF")), (1, Color.Hex("#8E4FD8"))),
+            }),
+            _Particles = sparks,
+            _CEOData = OfficeCast.CEO,
+            _attachedBodyPart = hand,
+            _lineResolution = 48,
+            _minBend = 0.05f,
+            _maxBend = 0.13f,
+            _Listeners = { OnActivate = activated, OnDeactivate = OfficeChannels.EndingScenarioStart },
+        });
+    }
+}

@@ -1,0 +1,119 @@
+using Vorlix;
+using static NamedAssets;
+using static Script;
+
+// Bud on his stool, his way back from the video game, and what he brings along.
+internal sealed partial class CEOOffice
+{
+    const int STINGERS = 3;
+
+    BudTestSubjectCharacter _bud = null!;
+
+    void PlaceBud()
+    {
+        var seat = Model.Load("ceo-office/console").Place("stool", Locator("stool_place")).Part("seat").Transform;
+        var bud = new BudTestSubjectCharacter
+        {
+            _TPData = PointData(CONSOLE),
+            _HairFlames = null!,
+            _HeldButterObj = null!,
+            _BeeStingerAttachPoints = [],
+            _WarpRendererGroups = [],
+            _ButterData = OfficeItems.Butter,
+            _EscapedFromGameLocationID = OfficeIds.EscapeLocation,
+            _BeeStingerItemData = OfficeItems.Stinger,
+            _WarpTubeData = OfficeIds.WarpTube,
+            _Listeners = { OnVideoGameWon = OfficeChannels.GameWon.InEnding() },
+            _initialStateOverrides = [new(Levels.Office, (int)TestSubjectCharacter.State.TalkedToPlayer)],
+        };
+        _bud = CharacterBuilder.Place(VolunteerGraphs.Bud, seat, bud, new BudTestSubjectAnim(), new BudTestSubjectAnimEvents());
+        bud._HeldButterObj = Prop("butter", bud.Object.Part("butter_place").Transform);
+        if (OfficeVisits.IsEnding)
+            PlaceWayBack(bud, seat);
+    }
+
+    /// <summary>What he has to say, and how he comes back from the next level.</summary>
+    void PlaceWayBack(BudTestSubjectCharacter bud, Transform seat)
+    {
+        seat.Object.Add(new VXInstanceID { _Data = OfficeIds.EscapeLocation });
+        for (var i = 1; i <= STINGERS; i++)
+            PlaceStinger($"Office_Stinger{i}", seat);
+
+        var tube = Model.Load("ceo-office/console").Place("warp_tube", Locator("television_place"));
+        tube.Add(new VXInstanceID { _Data = OfficeIds.WarpTube });
+        tube.Add(new TVWarpTube { _Renderer = tube.Get<Renderer>()! });
+
+        bud._HairFlames = PlaceHairFlames(bud.Object.Part("flames").Transform);
+        bud._BeeStingerAttachPoints = [.. Enumerable.Range(1, STINGERS).Select(PlaceHemPoint)];
+        bud._WarpRendererGroups = [.. bud.Object.GetAllInChildren<Renderer>().SelectMany(static renderer => renderer.Materials).Distinct().Select(Dissolving)];
+        var (problem, back) = (Problem("Bud").Say("Butter").Say("Level"), new TextTreeData { Name = "Bud_Back" }.Say("Bees").Say("Pull").Say("Warm"));
+        bud.Speaks(BudSpeaker, problem, back).Saved("Office_Bud");
+        bud.Object.Add(new BeckoningVolunteer { _Volunteer = bud });
+
+        // Saved any earlier, the stingers would stay in his hem for good.
+        Sequence("Office_Warp",
+            Together(LockTeleport(), DisableSaving()),
+            WaitSeconds(4),
+            EnableSaving(), SaveNow(), UnlockTeleport(),
+            Together(LookAtPlayer(OfficeCast.Bud), Talk(OfficeCast.Bud, back).InTurn())).StartedBy(OfficeChannels.GameWon);
+    }
+
+    Speaker BudSpeaker => field ??= new(Mark("Bud's bubble", new Vector3(-4.5f, 1.95f, 2.45f), yaw: -90)) { Scale = 0.75f };
+
+    ButterGuyHairFlames PlaceHairFlames(Transform quiff)
+    {
+        const float FLAME_HEIGHT = 0.75f;           // metres; wide enough to rise on all sides of the quiff
+        var light = new Light { Color = Color.Hex("#FFB05C"), Intensity = 0.6f, Range = 2 };
+        quiff.Object.Add(light);
+        // So that something can be held to it.
+        Place("Quiff", quiff, new CapsuleCollider { Radius = 0.1f, Height = 0.5f, Surface = "Clothing" }, new Body { IsKinematic = true });
+        return quiff.Object.Add(new ButterGuyHairFlames
+        {
+            _BurnAction = quiff.Object.Add(new BurnAction()),
+            _FlameFX = BezierMeshFlame.Create(quiff, FLAME_HEIGHT),
+            _Light = light,
+            _sphereCheckSettings = new() { _Origin = quiff, _radius = 0.3f, _LayerMask = Layers.ALL, _QueryTriggers = TriggerMode.Ignore },
+        });
+    }
+
+    /// <summary>A place for a stinger, which only his return from the game fills. It follows the hem, but isn't switched off with him.</summary>
+    ItemAttachPoint PlaceHemPoint(int number)
+    {
+        var (hem, seat) = (_bud.Object.Part($"sting_{number}").Transform, Place($"Hem {number}", _bud.Transform));
+        seat.Add(new ParentConstraint()).AddSource(hem);
+        seat.Transform.SetPose(hem.Position, hem.Rotation);
+        seat.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>($"Office_BudHem{number}") });
+        seat.Add(new SphereCollider { Radius = 0.02f, IsTrigger = true });
+        return seat.Add(new ItemAttachPoint { _Data = OfficeItems.BudHem, _mustBeActivated = true, _startAttachedObjectSelectable = false });
+    }
+
+    static void PlaceStinger(string id, Transform at)
+    {
+        const float TIP_RADIUS = 0.05f;             // metres
+        var item = LooseItems.Place("bee-hive/goods", "bee_stinger", at, mass: 0.1f, kind: OfficeItems.Stinger.Name);
+        item.Object.Name = id;
+        item.Fits(new AttachSettings { _AttachPoint = OfficeItems.BudHem, _noReactionRoutine = true });
+        item.MakeIngredient(SummoningIngredient.Type.Bee);
+        var tip = item.Object.Part("stinger_tip");
+        tip.Add(new SphereCollider { Radius = TIP_RADIUS, IsTrigger = true });
+        item.Object.Add(new BeeStinger { _Item = item, _StabAction = item.Object.Add(new StabAction { _eventType = StabAction.EventType.Both }), _TipLocation = tip.Transform });
+        item.Object.Add(new StartDisabled());
+        SaveObject.Persist(item.Object, id, new SavableAttachable());
+    }
+
+    static BudTestSubjectCharacter.RendererGroup Dissolving(Material material) => new() { defaultMat = material, dissolveMat = material.With(Surface.DISSOLVE) };
+
+    void PlaceBudRemarks()
+    {
+        var (thaw, darts, outOfFire) = (new TextTreeData { Name = "Bud_Thaw" }.Remark("Line"), new TextTreeData { Name = "Bud_Darts" }.Remark("Line"), new TextTreeData { Name = "Bud_HatOut" }.Remark("Line"));
+        _bud.Speaks(BudSpeaker, thaw, darts, outOfFire);
+        HintAt(CONSOLE, _bud, thaw, () => IsFree(_bud) && !IsFree(_karen));
+        HintAt(CONSOLE, _bud, darts, () => IsFree(_bud) && IsFree(_karen) && IsLunchUp);
+
+        var hatOut = Channel("Office_HatWentOut");
+        ChannelRelay.On(OfficeChannels.HatBurns).UnlessRestoring().Is(false).Where(_ => IsFree(_bud)).Raise(hatOut);
+        Place("Bud_HatOut", Root, new Remark { _Character = _bud, _Trees = [outOfFire], _Listeners = { OnRemark = hatOut } });
+    }
+
+    static bool IsLunchUp => VXInstanceIDManager.GetComponentOnObject<Balloon>(OfficeIds.Balloon(3)) is { IsPopped: false };
+}

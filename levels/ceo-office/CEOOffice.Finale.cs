@@ -1,0 +1,172 @@
+using static NamedAssets;
+using static OfficeChannels;
+using static Script;
+
+// The last scene: how the CEO comes down, the review of the player's work, and the morning after.
+internal sealed partial class CEOOffice
+{
+    const string CLAP = "clap";
+
+    CEOOfficeProjector _projector = null!;
+    SceneObject[] _popcornBags = [];
+    Light _slideshine = null!;
+
+    static BasicEventData LightsClappedOff => Channel("Finale_LightsClappedOff");
+
+    static BasicEventData ClapsWanted => Channel("Finale_ClapsWanted");
+
+    static BasicEventData LightsClappedOn => Channel("Finale_LightsClappedOn");
+
+    /// <summary>It begins when Perk sees the popcorn, and nobody can leave it: whoever quits comes back to the moment before.</summary>
+    void PlaceFinale()
+    {
+        _projector = _desk.GetInChildren<CEOOfficeProjector>()!;
+        Place("Clap switch", Root, new ClapTracker
+        {
+            _requiredClapCount = 2,
+            _maxTimeBetweenClaps = 2.5f,
+            _Listeners = { OnTrainerClapTwice = LightsClappedOff, OnActivate = ClapsWanted },
+            _Delegates = { OnClap = SwitchLamps, OnPlayerClap = LightsClappedOn },
+        });
+        var prompt = Place("Clap prompt", new KeyPrompt(KeyHint.Tap(DesktopAction.Clap, "Finale_Prompt_Clap")));
+        prompt.ActiveSelf = false;
+        ChannelRelay.On(ClapsWanted).Call(() => prompt.ActiveSelf = true);
+        ChannelRelay.On(LightsClappedOn).Call(() => prompt.ActiveSelf = false);
+        // What the slides throw back on the company.
+        _slideshine = Place("Shine of the slides", Root).Add(new Light { Color = Color.Hex("#FFE6CC"), Intensity = 0.9f, Range = 5, Enabled = false });
+        _slideshine.Transform.LocalPosition = new Vector3(0, 2.1f, 3.1f);
+        Sequence("Finale", [.. GiantComesDown(), .. BookIsShut(), .. EverybodyGathers(), .. Review(), .. MorningComes()])
+            .StartedBy(PreJumpAtWindow);
+    }
+
+    ScriptStep[] GiantComesDown()
+    {
+        const float WAKE_TIME = 3, DROP_TIME = 3.7f, PORTAL_TIME = 0.9f;         // seconds
+        var small = Tree("Small").Say("Office").Say("Cube");
+        new Speaker(Mark("Giant's bubble", new Vector3(1.5f, 1.9f, 8.6f), yaw: 0)) { Mouth = _giant.Object.Part("mouth").Transform, Voice = GiantCast.CEO.Voice, Scale = 1.2f }.Place(small);
+        var (deskEnd, popcorn) = (Mark("CEO's landing", new Vector3(-1.15f, 0.95f, 7.15f), yaw: 132), Root.Object.Part("perk_place").Transform);
+
+        return
+        [
+            Hold(),
+            WaitFor(SlideDownWindowComplete),
+            // The bulb has had enough, and the window is clear.
+            Together(Call(() => _projector.SetState((int)CEOOfficeProjector.State.NoPower)), Animate(OfficeCast.GiantCEO, GiantCast.WAKE).Lasting(WAKE_TIME), SetLooking(OfficeCast.GiantCEO, true).Delayed(1.2f)),
+            Talk(small),
+            Together(Raise(DropCube).Lasting(DROP_TIME), SetLooking(OfficeCast.GiantCEO, false)),
+            Together(Hide(OfficeCast.GiantPerk), Call(() => _giant.SetState((int)GiantCEOCharacter.State.Invisible))),
+            Raise(PortalAppear).Lasting(PORTAL_TIME),
+            Together(
+                Teleport(OfficeCast.CEO, deskEnd), Raise(FallThroughPortal), Call(() => _ceo.SetState((int)CEOCharacter.State.Cured)),
+                Animate(OfficeCast.CEO, CEOGraph.FALL).Lasting(CEOGraph.FALL_TIME), Raise(PortalDisappear).Delayed(1),
+                Teleport(OfficeCast.Perk, popcorn), Raise(PerkMovesToPopcornMachine), Raise(PerkHearts, true),
+                PlayMusic(OfficeMusic.Regular).Delayed(1.4f)),
+        ];
+    }
+
+    ScriptStep[] BookIsShut()
+    {
+        const float BOOK_FALL_TIME = 1.3f;      // seconds
+        var down = Tree("Down").Say("Quicker").Gesturing("nod").Say("Perk").Gesturing("point");
+        var again = Tree("Again").Say("Page").Gesturing("reach_book", CEOGraph.Row).Task("Shut", raises: BookMayBeShut).Gesturing("reach_book", CEOGraph.Row);
+        var shut = Tree("Thanks").Say("Review").Gesturing("explain");
+        _ceo.Speaks(new Speaker(Mark("CEO's bubble on the desk", new Vector3(-0.3f, 2.35f, 7.7f), yaw: 0)) { Scale = 0.9f }, down, again, shut);
+        return
+        [
+            Talk(OfficeCast.CEO, down).InTurn(),
+            Raise(ShowBookStand).Lasting(BOOK_FALL_TIME),
+            Instruct(OfficeCast.CEO, again, Happened(BookShut)),
+            Talk(OfficeCast.CEO, shut).InTurn(),
+        ];
+    }
+
+    // ---- the review
+
+    /// <summary>From the carpet, all of them are in view, with the window between them. The CEO hops off his desk, and the others come with popcorn.</summary>
+    ScriptStep[] EverybodyGathers()
+    {
+        const float AHEAD = 4.9f;
+        var hop = Animate(OfficeCast.CEO, CEOGraph.HOP).Lasting(CEOGraph.HOP_TIME);
+        var company = new List<ScriptedActionBase> { hop, Call(HopOffDesk), Walk(OfficeCast.CEO, Path(-1.05f)).After(hop) };
+        foreach (var (who, side) in ((CharacterData, float)[])[(OfficeCast.Tammy, 1.15f), (OfficeCast.Karen, 2.1f), (OfficeCast.Bud, -2.1f)])
+        {
+            var entrance = Teleport(who, Mark($"{who.Name}'s entrance", new Vector3(side + 2.2f * MathF.Sign(side), 0, AHEAD + 0.5f), yaw: -90 * MathF.Sign(side)));
+            company.AddRange([entrance, Walk(who, Path(side)).After(entrance)]);
+        }
+
+        return [Together(MovePlayerTo(PointData(CARPET)), Call(HandOutPopcorn)), Together([.. company])];
+
+        // They stand half turned to the window.
+        CharacterWaypoint[] Path(float side) => CharacterWaypoint.PlacePath(Root, -125 * MathF.Sign(side), new Vector3(side, 0, AHEAD));
+    }
+
+    /// <summary>The clip hops on the spot.</summary>
+    void HopOffDesk()
+    {
+        const float START = 0.4f, TIME = 0.4f;      // seconds
+        var (desk, landing) = (_ceo.Transform.Position, new Vector3(-1.15f, 0, 6.1f));
+        Tween.Path(_ceo.Transform, [Vector3.Lerp(desk, landing, 0.4f) with { Y = desk.Y + 0.4f }, landing], TIME).Delay(START);
+    }
+
+    void HandOutPopcorn() => _popcornBags = [.. ((CharacterData[])[OfficeCast.CEO, OfficeCast.Karen, OfficeCast.Bud]).Select(CharacterManager.GetCharacter).OfType<CharacterBase>().Select(static guest =>
+    {
+        var bag = Model.Load("roof/things").Place("popcorn", guest.Object.Part("grip.L").Transform);
+        bag.Transform.LocalScale *= 0.6f;
+        return bag;
+    })];
+
+    ScriptStep[] Review()
+    {
+        const int SLIDE_COUNT = 5;
+        var review = Tree("Review").Say("Wall").Say("Customers").Say("Senior").Say("Stock").Say("Big")
+            .Ask("Monday", no: "Tuesday").Say("Good", next: "Lights").Say("Tuesday").Task("Lights", raises: ClapsWanted).Twin("Full", When("Finale_HandsFull", Holding()));
+        _ceo.Speaks(new Speaker(Mark("CEO's bubble at the review", new Vector3(-1.3f, 2, 4.8f), yaw: 0)) { Scale = 1.15f }, review);
+
+        var talk = Instruct(OfficeCast.CEO, review, Happened(LightsClappedOn));
+        for (var slide = 0; slide < SLIDE_COUNT; slide++)
+            talk.With(ShowSlide(slide).After(WaitForLine(review, slide)));
+
+        return
+        [
+            Together(Animate(OfficeCast.Tammy, CLAP), Raise(LightsClappedOff).Delayed(0.95f)),
+            // It has sunk into the desk when the player left.
+            Raise(ProjectorButtonPushed),
+            Together(ShowSlide(0), Call(() => _slideshine.Enabled = true), PlayMusic(OfficeMusic.Fast)),
+            talk,
+        ];
+    }
+
+    /// <param name="number">From 0, among those of the review.</param>
+    GenericScriptedAction ShowSlide(int number) => Call(() => _projector.SetCurrentSlideIndex(OfficeSlides.FIRST_REVIEW_SLIDE + number));
+
+    // ---- the morning
+
+    ScriptStep[] MorningComes()
+    {
+        const float SUNRISE_TIME = 7, FADE_TIME = 3;         // seconds
+        var stairs = Tree("Stairs").Say("Window").Say("Way").Gesturing("shrug");
+        var down = new TextTreeData { Name = $"{OfficeCast.Tammy.Name}_Stairs" }.Say("Down").Gesturing("point");
+        _ceo.Speaks(new Speaker(Mark("CEO's bubble in the morning", new Vector3(-1.3f, 2, 4.8f), yaw: 0)) { Scale = 1.15f }, stairs);
+        _tammy.Speaks(new Speaker(Mark("Tammy's bubble in the morning", new Vector3(1.85f, 1.85f, 4.8f), yaw: 0)) { Scale = 1.15f }, down);
+        return
+        [
+            Together(Call(ThrowPopcorn), Call(() => _slideshine.Enabled = false), FadeMusicOut(1.2f), Animate(OfficeCast.CEO, "cheer"), Animate(OfficeCast.Karen, CLAP), Animate(OfficeCast.Bud, CLAP).Delayed(0.15f), Animate(OfficeCast.Tammy, CLAP).Delayed(0.3f).Lasting(1.4f)),
+            Together(PlaySound("Jingle_Morning", _ceo.Transform), Raise(StormEnd, EndingScenarioComplete, HideProjector, DisableProjectorButton, ResetToDefaultMaterials).Lasting(SUNRISE_TIME)),
+            Talk(OfficeCast.CEO, stairs).InTurn(),
+            Talk(OfficeCast.Tammy, down).InTurn(),
+            FadeOut(FADE_TIME),
+            CompleteLevel(),
+            Free(),
+            LoadLevel(Levels.Credits),
+        ];
+    }
+
+    void ThrowPopcorn()
+    {
+        foreach (var bag in _popcornBags)
+        {
+            Place("Thrown popcorn", PopcornEffects.Thrown()).Transform.Position = bag.Transform.Position + 0.2f * Vector3.UnitY;
+            bag.ActiveSelf = false;
+        }
+    }
+}

@@ -1,0 +1,64 @@
+using Vorlix;
+using static OfficeChannels;
+
+// What has become of the CEO and his pet: two giants outside the round window.
+internal sealed partial class CEOOffice
+{
+    GiantCEOCharacter _giant = null!;
+
+    void PlaceGiants()
+    {
+        var outside = Mark("Outside the window", new Vector3(0, -7.4f, 17), yaw: 180);
+        _giant = CharacterBuilder.Place(GiantCast.CEO, outside, new GiantCEOCharacter { _Listeners = { OnDropCube = DropCube } }, new GiantCEOAnim());
+        _giant._Cube = PlaceGiantCube(_giant.Object.Part("cube_place").Transform);
+        _giant._LookAt!._lookingAtPlayer = false;
+        _giant.Saved();
+        PlaceGiantPerk(outside, _giant.Object.Part("perch").Transform);
+    }
+
+    /// <summary>The copy is as large as its owner has become.</summary>
+    static Animator PlaceGiantCube(Transform hand)
+    {
+        const float SIZE = 12;
+        var rig = Model.Load("ceo-office/giant_cube").Place(hand);
+        var cube = Model.Load(Trophies.MODEL).Place("trophy_cube", rig.Part("cube").Transform);
+        cube.Transform.LocalScale = new Vector3(SIZE);
+        // Its pattern was made to be held before the eyes.
+        cube.Get<MeshRenderer>()!.MinApparentDetail = 0.003f;
+        return rig.Add(new Animator(GiantCast.CubeGraph()));
+    }
+
+    void PlaceGiantPerk(Transform outside, Transform hat)
+    {
+        var perk = CharacterBuilder.Place(GiantCast.Perk, outside, new GiantCEOZedAveveCharacter
+        {
+            _CEOOfficeWindowID = OfficeIds.Window,
+            _CEOOfficeProjectorID = OfficeIds.Projector,
+            _CEOOfficeProjectorScreenID = OfficeIds.ProjectorScreen,
+            _ProjectorSlides = OfficeSlides.Load(),
+            _Delegates = { OnPreJumpAtWindow = PreJumpAtWindow, OnJumpAtWindow = JumpAtWindow, OnSlideDownWindowComplete = SlideDownWindowComplete },
+        }, new GiantCEOZedAveveAnim());
+        // Once both are whole: the pieces of a model are merged with all that hangs on it.
+        perk.Transform.SetPose(hat.Position, hat.Rotation);
+        perk.Object.Add(new SetParentOnStartup { _Parent = hat, _startupTiming = SetParentOnStartup.Timing.BeforeFirstFrame });
+        perk._LookAt!._lookingAtPlayer = false;
+        perk._Renderer = perk._Renderers[0];
+        foreach (var piece in perk.Object.GetAllInChildren<SkinnedRenderer>())
+            piece.EnableFeature(Surface.PRESS);
+
+        ChannelRelay.On(PreJumpAtWindow).Raise(LockProjector);
+        ShakeWhenHit("window_frame", new Vector3(0, 0, 0.05f), PunchTriggeredObject.Motion.Position);
+        ShakeWhenHit("lamp_left", new Vector3(9, 0, 0), PunchTriggeredObject.Motion.Rotation);
+        ShakeWhenHit("lamp_right", new Vector3(7, 0, 3), PunchTriggeredObject.Motion.Rotation);
+    }
+
+    void ShakeWhenHit(string part, Vector3 punch, PunchTriggeredObject.Motion motion) => Locator(part).Object.Add(new PunchTriggeredObject
+    {
+        _punchAmount = punch,
+        _motionType = motion,
+        _forwardDelay = GiantCEOZedAveveCharacter.LEAP_END,
+        _duration = 1.6f,
+        _vibrato = 4,
+        _Listeners = { PlayForward = JumpAtWindow },
+    });
+}

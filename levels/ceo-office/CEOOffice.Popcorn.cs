@@ -1,0 +1,85 @@
+using Vorlix;
+using static NamedAssets;
+using static Script;
+
+// The popcorn machine, which grinds a cob and fills the projector's drum.
+internal sealed partial class CEOOffice
+{
+    const string POPCORN_MACHINE = "ceo-office/popcorn";
+
+    void PlacePopcornMachine()
+    {
+        var model = Model.Load(POPCORN_MACHINE).Place("machine", Locator("popcorn_place"));
+        LocalisedText.Place(model.Part("sign_text").Transform, "Office_Popcorn_Sign", Palette.Ink, size: 0.09f, maxWidth: 0.38f);
+        var cap = Model.Load("common/controls").Place("button_small", model.Part("button_place").Transform).Part("button_small_cap");
+        cap.Name = "popcorn_button";
+        var spout = model.Part("spout").Transform;
+        var machine = model.Add(new PopcornMachine
+        {
+            _CornGrinder = PlaceHopper(model),
+            _Button = PlacePushButton(cap, sinksBy: 0.012f, OfficeChannels.PopcornButtonPushed, reach: 0.06f),
+            _ContainerParticles = PlacePopcorn(PopcornEffects.Popping(), model.Part("kettle").Transform),
+            _DispenserParticles = PlacePopcorn(PopcornEffects.Pour(), spout),
+            // The drum is full in two thirds of a pour.
+            _FillAction = spout.Object.Add(new FillAction { _fillSpeed = 12 }),
+            _dispenserRaycastSettings = new() { _Origin = spout, _distance = 0.3f, _radius = 0.07f, _LayerMask = Layers.Mask(GameLayers.INTERACTABLE), _QueryTriggers = TriggerMode.Ignore },
+            _cornGrindTime = 2,
+            _cornMoveDistance = 0.2f,
+            _cornShakeAmount = 0.004f,
+        });
+        machine.SavedInEnding(OfficeIds.PopcornMachine.Name);
+
+        if (OfficeVisits.IsEnding)
+            PlaceShelf(model);
+
+        var heap = model.Part("heap");
+        ChannelRelay.On(machine.OnStateUpdated).Call(_ => heap.ActiveSelf = machine.HasCorn);
+        if (OfficeVisits.IsEnding)
+            Place("Popcorn's saving", Root, new BasicEventSaveRequester { _Events = [OfficeChannels.PopcornButtonPushed] });
+    }
+
+    /// <summary>
+    /// The shelf is no attach point, for the drum's lid shuts when that is attached. Still the drum stands firm there, or the hand that pushes its
+    /// button would shove it off.
+    /// </summary>
+    void PlaceShelf(SceneObject machine)
+    {
+        var shelf = machine.Part("drum_place");
+        var ghost = Model.Load(PROJECTOR).Place("drum_ghost", shelf.Transform);
+        var volume = shelf.Add(new SphereCollider { Radius = 0.1f, Centre = new Vector3(0, 0.06f, 0), IsTrigger = true });
+        var isThere = When("Office_DrumOnShelf", ItemIn(volume, OfficeItems.Drum), Not(Holding(OfficeItems.Drum)));
+        ChannelRelay.On(isThere.OnConditionsUpdated).Call(isMet => ghost.ActiveSelf = !isMet);
+        ChannelRelay.On(isThere.OnConditionsUpdated).Is(true).After(0.3f).Call(() =>
+        {
+            if (isThere.AllConditionsMet)
+                StandFirm(ItemManager.GetItem(OfficeItems.Drum)!);
+        });
+
+        void StandFirm(Item drum)
+        {
+            const float SECONDS = 0.15f;
+            drum.ToggleKinematic(true);
+            Tween.Position(drum.Transform, shelf.Transform.Position, SECONDS);
+            Tween.Rotation(drum.Transform, Rotations.Look(drum.Transform.Forward with { Y = 0 }), SECONDS);
+        }
+    }
+
+    static ItemAttachPoint PlaceHopper(SceneObject machine)
+    {
+        var hopper = new SceneObject(OfficeItems.Hopper.Name, machine.Part("corn_holder").Transform);
+        hopper.Add(new SphereCollider { Radius = 0.12f, Centre = new Vector3(0, 0.12f, 0), IsTrigger = true });
+        hopper.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>($"Office_{hopper.Name}") });
+        var point = hopper.Add(new ItemAttachPoint { _Data = OfficeItems.Hopper, _OptionalAttachLocation = new SceneObject("Corn's holder", hopper.Transform).Transform });
+        machine.Part("hopper_ring").Add(new AttachRing { _AttachPoint = point });
+        if (OfficeVisits.IsEnding)
+            ShowWhileEmpty(Model.Load(POPCORN_MACHINE).Place("corn_ghost", hopper.Transform), point);
+
+        return point;
+    }
+
+    static ParticleSystemController PlacePopcorn(ParticleSystem system, Transform at)
+    {
+        var effect = new SceneObject("Popcorn", at);
+        return effect.Add(new ParticleSystemController { _ParticleSystem = system.PlaceUnder(effect.Transform), _startEnabled = false });
+    }
+}

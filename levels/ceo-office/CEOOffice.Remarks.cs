@@ -1,0 +1,73 @@
+using Vorlix.Locomotion;
+using static NamedAssets;
+using static Script;
+
+// What Tammy has to say to a player who is stuck. She begins once her briefing is over.
+internal sealed partial class CEOOffice
+{
+    void PlaceTammysRemarks()
+    {
+        // At the desk the player looks down at the projector by then, and no longer at the giant.
+        var speaker = RemarkSpeaker.Place(_tammy, TammyGraph.Row, TammySpeaker with { At = Bubble("the projector", 0.95f, 1.38f, 8) });
+        var (table, machine, projector, screen) = (FindPart<SummoningTable>(), FindPart<PopcornMachine>(), FindPart<CEOOfficeProjector>(), FindPart<CEOOfficeProjectorScreen>());
+
+        // ---- the first battery
+        Add(ChannelRelay.On(projector.OnActivationUpdated).Is(true).After(2), "NoBatteries", () => projector.IsActive && HasButter() && CountBatteries() == 0);
+        AddHint(CONSOLE, "Console", HasButter);
+        AddHint(TABLE, "Scroll", HasButter);
+        Add(ChannelRelay.On(table.OnStateUpdated).After(0.6f), "WrongIngredients", () => table.CurrentState == SummoningTable.State.WrongIngredients);
+        Add(ChannelRelay.On(table.OnStateUpdated).After(0.6f), "CorrectIngredients", () => table.CurrentState == SummoningTable.State.CorrectIngredients && !table.IsSummoning);
+
+        // ---- Karen, and her corn
+        AddHint(ICE, "Ice", () => _karen.CurrentState == TestSubjectCharacter.State.Trapped);
+        Add(ChannelRelay.On(OfficeChannels.PopcornButtonPushed), "NoCorn", () => !machine.HasCorn);
+        Add(ChannelRelay.On(OfficeChannels.PopcornButtonPushed).Where(_ => machine.HasCorn).After(1.5f), "Pour", static () => !HasPopcorn());
+
+        // ---- the show
+        AddForAny(projector._BatteryAttachPoints.Select(static socket => ChannelRelay.On(socket.OnItemAttached).After(1)), "OneBattery", () => projector.IsActive && CountBatteries() == 1);
+        Add(ChannelRelay.On(projector.OnPowerUpdated).Is(true).After(1), "NoPopcorn", () => projector.IsPowered && !HasPopcorn());
+        Add(ChannelRelay.On(projector.OnSlideUpdated).After(1.5f), "Screen", () => projector.IsPowered && HasPopcorn() && screen.CurrentStateIndex == (int)CEOOfficeProjectorScreen.State.Normal);
+
+        // For whoever stands somewhere without knowing what to do.
+        void AddHint(string point, string key, Func<bool> isStuck)
+        {
+            var due = Channel($"Tammy_{key}_Due");
+            Place($"Tammy_{key}", Root, new StuckTimer { _TPData = PointData(point), _isStuck = isStuck, _Delegates = { OnStuck = due } });
+            Add(ChannelRelay.On(due), key, isStuck);
+        }
+
+        void Add<T>(ChannelRelay<T> cause, string key, Func<bool> isDue) => AddForAny([cause], key, isDue);
+
+        void AddForAny<T>(IEnumerable<ChannelRelay<T>> causes, string key, Func<bool> isDue)
+        {
+            var say = speaker.Remarks(key, reason: IsDue);
+            foreach (var cause in causes)
+            {
+                cause.UnlessRestoring().Call(() =>
+                {
+                    if (IsDue())
+                        say();
+                });
+            }
+
+            // Nobody is told anything while a scene is played.
+            bool IsDue() => _tammy.CurrentState >= CEOOfficeTrainerCharacter.State.CleaningTable && !VXTeleportManager.GetLocked() && isDue();
+        }
+
+        int CountBatteries() => projector._BatteryAttachPoints.Count(static socket => socket.AttachedItem is not null);
+        static bool HasButter() => ItemManager.GetComponentOnItem<CEOOfficeButter>(OfficeItems.Butter) is { CurrentState: CEOOfficeButter.State.Enabled };
+        static bool HasPopcorn() => ItemManager.GetComponentOnItem<CEOProjectorCartridge>(OfficeItems.Drum) is { CurrentStateIndex: (int)CEOProjectorCartridge.State.Full };
+    }
+
+    /// <summary>Has a player who comes back after quitting in the middle of her briefing brought to the desk, where she gives it again.</summary>
+    void PlaceWayToBriefing()
+    {
+        var isDue = Channel("Office_BriefingIsDue");
+        // In the course of play the desk is where the briefing finds the player.
+        When("Office_BriefingMissed", InState(_tammy, CEOOfficeTrainerCharacter.State.GameplayIntro), PlayerAt(PointData(CARPET)), Heard(LevelRestorer.Restored)).Once().Raises(isDue);
+        Sequence("Office_WayToBriefing", LockTeleport(), WaitSeconds(1), MovePlayerTo(PointData(DESK)), UnlockTeleport()).StartedBy(isDue);
+    }
+
+    /// <summary>Finds what has been placed in this room.</summary>
+    T FindPart<T>() where T : Component => Root.Object.GetInChildren<T>(includeInactive: true) ?? throw new InvalidOperationException($"There is no {typeof(T).Name} in the office yet");
+}

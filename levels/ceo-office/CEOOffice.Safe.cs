@@ -1,0 +1,86 @@
+using static MovementData;
+using static NamedAssets;
+using static Script;
+using static SummoningIngredient.Type;
+
+// The CEO's safe, with Bud's honey in it.
+internal sealed partial class CEOOffice
+{
+    // Degrees from picture to picture on the dial, clockwise from the key at its top.
+    const float PICTURE_ANGLE = 60;
+
+    void PlaceSafe()
+    {
+        var (pulled, opened, refused) = (Channel("Office_SafeLeverPulled"), Channel("Office_SafeOpened"), Channel("Office_SafeRefused"));
+
+        var safe = Model.Load(SUMMONING).Place("safe", Locator("safe_place"));
+        LocalisedText.Place(safe.Part("name_text").Transform, "Office_Safe_Name", Palette.Ink, size: 0.034f, maxWidth: 0.2f);
+        LocalisedText.Place(safe.Part("note_text").Transform, "Office_Safe_Note", Palette.Ink, size: 0.028f, maxWidth: 0.25f);
+
+        var showsPopcorn = When("Office_SafeDial", SettledAt(PlaceSafeDial(safe.Part("dial")), 5, 6));
+        When("Office_SafeLever", MovedPast(PlaceSafeLever(safe.Part("lever_place").Transform), 0.9f)).Raises(pulled);
+        var door = PlaceSafeDoor(safe.Part("door"), opened);
+        ChannelRelay.On(pulled).While(showsPopcorn).Raise(opened);
+        ChannelRelay.On(pulled).Unless(showsPopcorn).Where(_ => door.CurrentStateIndex != (int)TriggeredObjectBase.State.Forward).Raise(refused);
+
+        // A wrong picture: the door rattles, and the note flaps.
+        safe.Part("note").Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Rotation, _punchAmount = new Vector3(38, 0, 0), _duration = 0.9f, _vibrato = 4, _canBeInterrupted = true, _triggerSound = "Office_Safe_Fail", _Listeners = { PlayForward = refused } });
+        door.Transform.Children[0].Object.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Rotation, _punchAmount = new Vector3(0, 3, 0), _duration = 0.4f, _vibrato = 12, _canBeInterrupted = true, _Listeners = { PlayForward = refused } });
+
+        var honey = LooseItems.Place(OFFICE_THINGS, "honey", safe.Part("honey_place").Transform, mass: 0.3f, kind: OfficeItems.Honey.Name);
+        honey.MakeIngredient(Bee);
+        honey.StartsOn(safe.Part("honey_place").Transform, "Office_Honey", isSelectable: false).Object.Get<SaveObject>()!.OnlyInEnding();
+        Mark("Behind the safe", new Vector3(-4.65f, 0, 6.95f), yaw: 0).Object.Add(new VXInvalidSettleVolume { _size = new Vector3(0.7f, 0.9f, 0.7f) });
+        safe.Add(new BasicEventSaveRequester { _Events = [opened] });
+        safe.Add(new SelectableTriggeredObject { _InteractiveObject = honey.InteractiveObject, _Listeners = { PlayForward = opened } });
+    }
+
+    /// <summary>It turns without end: every picture but the key has two locations, and a whole turn counts as none.</summary>
+    static AnchoredSpinner PlaceSafeDial(SceneObject part)
+    {
+        part.Name = "SafeDial";
+        var settled = Channel<IntEventData>("Office_SafeDialSettled");
+        var dial = Controls.Configure(part, new AnchoredSpinner
+        {
+            _Movement = Asset(new MovementData { Name = "SafeDial", _axis = MovementAxis.Z }),
+            _SettleOptions = new()
+            {
+                _useSettle = true,
+                _speed = 240,
+                _easeType = Ease.OutQuad,
+                _locations = [0, PICTURE_ANGLE, 2 * PICTURE_ANGLE, 3 * PICTURE_ANGLE, 4 * PICTURE_ANGLE, 5 * PICTURE_ANGLE, -PICTURE_ANGLE, -2 * PICTURE_ANGLE, -3 * PICTURE_ANGLE, -4 * PICTURE_ANGLE, -5 * PICTURE_ANGLE, 360, -360],
+            },
+            _Delegates = { OnSettle = settled },
+        });
+        ChannelRelay.On(settled).Where(static index => index > 10).Call(() => dial.SettleIntoLockLocation(0, instantly: true, speedMultiplier: 1));
+        return dial;
+    }
+
+    /// <summary>It springs back.</summary>
+    static AnchoredLever PlaceSafeLever(Transform at)
+    {
+        var lever = Controls.Place("lever", at, new AnchoredLever
+        {
+            _Movement = Controls.LeverSwing,
+            _StartOffset = new(true, true, 0),
+            _SettleOptions = new() { _useSettle = true, _speed = 260, _easeType = Ease.OutQuad, _locationsArePercentageOfLimits = true, _locations = [0] },
+        });
+        lever.Object.Name = "SafeLever";
+        return lever;
+    }
+
+    static RotatorTriggeredObject PlaceSafeDoor(SceneObject door, BasicEventData opened)
+    {
+        // The hinge turns, so that the door itself is free to rattle.
+        var hinge = new SceneObject("Safe hinge", door.Transform.Parent);
+        hinge.Transform.SetLocalPose(door.Transform.LocalPosition, door.Transform.LocalRotation);
+        door.Transform.SetParent(hinge.Transform);
+        hinge.Add(new Body { IsKinematic = true });
+        return hinge.Add(new RotatorTriggeredObject
+        {
+            _Movement = Along(MovementAxis.Y, 100),
+            _ForwardMoveSettings = { _moveTime = 1.1f, _easeType = Ease.InOutQuad, _triggerSound = "Office_Safe_Open" },
+            _Listeners = { PlayForward = opened },
+        }).SavedInEnding("Office_SafeDoor");
+    }
+}

@@ -1,0 +1,26 @@
+using static Script;
+
+// The steps with which the office's sequences begin and end. Nobody's remark may be in the way of a talk that the player has to hear.
+internal sealed partial class CEOOffice
+{
+    /// <summary>Keeps the player from going away, and ends every remark. <see cref="UnlockTeleport"/> undoes it.</summary>
+    static ScriptStep Lock() => Together(LockTeleport(), Call(CancelRemarks));
+
+    /// <summary>Like <see cref="Lock"/>, and nothing is saved until <see cref="Free"/>: a save would have what follows half done.</summary>
+    static ScriptStep Hold() => Together(LockTeleport(), DisableSaving(), Call(CancelRemarks));
+
+    /// <summary>Saves what has been done, and lets the player go.</summary>
+    static ScriptStep Free() => Together(EnableSaving(), SaveNow(), UnlockTeleport());
+
+    static void CancelRemarks()
+    {
+        foreach (var speaker in Scenes.FindAll<RemarkSpeaker>())
+            speaker.Stop();
+
+        foreach (var character in Scenes.FindAll<TalkingCharacter>())
+        {
+            foreach (var tree in character._TextTrees.Where(static tree => tree.TextLines.All(static line => line.MessageType == TextBox.MessageType.AutoAdvance)))
+                character.CancelTextTree(tree);
+        }
+    }
+}

@@ -1,0 +1,80 @@
+using static NamedAssets;
+using static Script;
+
+// The video game, with its console and its television.
+internal sealed partial class CEOOffice
+{
+    const float GAME_DEPTH = 50;        // metres below the room
+
+    static ButtonBehaviorData ConsoleButton => Asset(new ButtonBehaviorData
+    {
+        Name = nameof(ConsoleButton),
+        _movement = { localMoveAmount = new Vector3(0, -0.016f, 0), moveTime = 0.06f, easeType = Ease.OutQuad, pressType = ButtonBehaviorData.PressType.Spring },
+        _sounds = { activate = "Button_Press_Large" },
+    });
+
+    void PlaceVideoGame()
+    {
+        var isAtConsole = When("AtConsole", PlayerAt(PointData(CONSOLE)));
+        isAtConsole._Delegates.OnConditionsUpdated = OfficeChannels.AtConsole;
+
+        var below = Place("Below the office", Root);
+        below.Transform.LocalPosition = -GAME_DEPTH * Vector3.UnitY;
+        VideoGameCourse.Place(below.Transform, new VideoGame
+        {
+            _PlayerAtGameConsoleCondition = isAtConsole,
+            _Listeners = { OnConsolePowerUpdated = OfficeChannels.ConsolePowerUpdated, OnConsoleButtonPressed = OfficeChannels.ConsoleButtonPushed },
+            _Delegates = { OnGameWon = OfficeChannels.GameWon },
+        }).Saved("Office_VideoGame");
+
+        var model = Model.Load("ceo-office/console");
+        PlaceConsole(model);
+        PlaceTelevision(model);
+    }
+
+    void PlaceConsole(Model model)
+    {
+        var place = Place("Game console", Locator("console_place"));
+        var art = model.Place("console", place.Transform);
+        LocalisedText.Place(art.Part("title_text").Transform, "OfficeGame_Title", Color.Hex("#FFF6E2"), size: 0.07f, maxWidth: 0.42f);
+
+        // Outside of what is hidden until the ending, or a restored battery would find no socket.
+        var socketPlace = Place("Socket", place.Transform).Transform;
+        socketPlace.SetPose(art.Part("battery_place").Transform.Position, art.Part("battery_place").Transform.Rotation);
+        var socket = AttachRing.Place(socketPlace, OfficeItems.Console.Name, art.Part("battery_ring").Transform, radius: 0.12f);
+        var ghost = Model.Load("ceo-office/things").Place("battery_ghost", art.Part("battery_place").Transform);
+        ChannelRelay.On(OfficeChannels.ConsolePowerUpdated).Call(isPowered => ghost.ActiveSelf = !isPowered);
+
+        place.Add(new VideoGameConsole
+        {
+            _BatteryAttachPoint = socket,
+            _Button = PlaceConsoleButton(art.Part("button_place").Transform),
+            _Container = art,
+            _Delegates = { OnPowerUpdated = OfficeChannels.ConsolePowerUpdated, OnButtonPushed = OfficeChannels.ConsoleButtonPushed },
+        }).Saved("Office_GameConsole");
+    }
+
+    static PushButtonAdvanced PlaceConsoleButton(Transform at)
+    {
+        var housing = Model.Load("common/controls").Place("button_large", at);
+        housing.Name = "Game button";
+        housing.Add(new Body { IsKinematic = true });
+        var cap = housing.Part("button_large_cap").Transform;
+        var button = housing.Add(new PushButtonAdvanced { _buttonBehavior = ConsoleButton, _moveableParent = cap, _TouchOverrideLocation = cap, _distanceToActivate = 0.12f });
+        housing.SetLayer(GameLayers.INTERACTABLE);
+        return button;
+    }
+
+    void PlaceTelevision(Model model)
+    {
+        var place = Place("Game television", Locator("television_place"));
+        var art = model.Place("television", place.Transform);
+        place.Add(new VideoGameTV
+        {
+            _VideoGameCameraID = OfficeIds.GameCamera,
+            _ScreenRenderer = art.Part("screen").Get<Renderer>()!,
+            _Container = art,
+            _Listeners = { OnConsolePowerUpdated = OfficeChannels.ConsolePowerUpdated },
+        }).Saved(OfficeIds.Television.Name);
+    }
+}

@@ -1,0 +1,78 @@
+using Vorlix.Locomotion;
+using static NamedAssets;
+using static Vorlix.Audio.VXPhysicsSFXManager;
+
+/// <summary>
+/// The top floor: a red carpet, a throne before a huge round window, and in it a very small man. What stands where the player stands has a file
+/// and a folder of its own.
+/// </summary>
+internal sealed partial class CEOOffice : FloorBuilder
+{
+    public const string CARPET = "Carpet", DESK = "Desk", CONSOLE = "Console", TABLE = "Table", ICE = "Ice", POPCORN = "Popcorn", SIDEBOARD = "Sideboard";
+
+    SceneObject _desk = null!;
+
+    public override FloorData Data => Asset(new FloorData { Name = nameof(CEOOffice), _floorNumber = 0, _overrideFloorLabel = true, _floorLabelOverride = "*" });
+
+    protected override string EntryPointName => CARPET;
+
+    protected override string RoomModel => "ceo-office/room";
+
+    // The whole room, but nothing of the cabin: what lies there belongs to the elevator.
+    protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(0, 3, 5.3f), new Vector3(11, 8, 10.5f));
+
+    protected override FootstepSubstance GroundAt(string pointName) => FootstepSubstance.Carpet;
+
+    protected override void Populate()
+    {
+        PlaceTeleportPoints();
+        _desk = Model.Load("ceo-office/furniture").Place("desk", Locator("desk_place"));
+        PlaceView();
+        PlaceBoss();
+        PlaceBook();
+        PlaceProjector();
+        PlacePopcornMachine();
+        PlaceSummoning();
+        PlaceVolunteers();
+        PlaceHighBalloon();
+        PlaceTammy();
+        PlacePerk();
+        PlaceMusic();
+        PlaceTeacup();
+        PlaceErrand();
+        if (OfficeVisits.IsEnding)
+            PlaceEnding();
+    }
+
+    /// <summary>What becomes of everybody's wish, and how it is put right.</summary>
+    void PlaceEnding()
+    {
+        PlaceVideoGame();
+        PlaceStorm();
+        PlacePortal();
+        PlaceBreakingDoors();
+        PlaceSaving();
+        PlaceGiants();
+        PlaceFinale();
+    }
+
+    void PlaceTeleportPoints()
+    {
+        PlaceTeleportPoint(CARPET, new Vector3(0, 0, 2.4f), new Outlook { Yaw = 0, Pitch = -4 });
+        PlaceTeleportPoint(DESK, new Vector3(0, 0, 6.2f), new Outlook { Yaw = 0, Pitch = 8 });
+        PlaceTeleportPoint(CONSOLE, new Vector3(-3.3f, 0, 2.6f), new Outlook { Yaw = -104, Pitch = 4 });
+        PlaceTeleportPoint(TABLE, new Vector3(-3.3f, 0, 6.2f), new Outlook { Yaw = -90, Pitch = 24 });
+        PlaceTeleportPoint(ICE, new Vector3(2.95f, 0, 1.9f), new Outlook { Yaw = 90, Pitch = 6 });
+        PlaceTeleportPoint(POPCORN, new Vector3(3.3f, 0, 4.3f), new Outlook { Yaw = 90, Pitch = 14 });
+        PlaceTeleportPoint(SIDEBOARD, new Vector3(3.15f, 0, 6.45f), new Outlook { Yaw = 74, Pitch = 6 });
+        VXTeleportPointData.LinkAll([.. TeleportPoints]);
+    }
+
+    /// <summary>Places an empty object, as a place for something.</summary>
+    Transform Mark(string name, Vector3 position, float yaw, Transform? parent = null)
+    {
+        var mark = Place(name, parent ?? Root).Transform;
+        mark.SetLocalPose(position, Rotations.Euler(0, yaw, 0));
+        return mark;
+    }
+}

@@ -1,0 +1,97 @@
+using Vorlix.Locomotion;
+using static NamedAssets;
+using static Script;
+
+/// <summary>
+/// The operator's goals on both visits, in order. Each is completed by the state of something that is saved, so all come back with the level,
+/// and it completes what it needed: a player may undo that afterwards.
+/// </summary>
+internal static class OfficeGoals
+{
+    /// <summary>The only goal of the visit with the key.</summary>
+    public static GoalData Key => Goal("Key");
+
+    public static GoalData Volunteers => Goal("Volunteers");
+    public static GoalData Cube => Goal("Cube", Volunteers);
+    public static GoalData Safe => Goal("Safe");
+    public static GoalData Battery => Goal("Battery", Cube, Safe);
+    public static GoalData Game => Goal("Game", Battery);
+    public static GoalData Hat => Goal("Hat", Game);
+    public static GoalData Ice => Goal("Ice", Hat);
+    public static GoalData Scratch => Goal("Scratch", Ice);
+    public static GoalData Corn => Goal("Corn", Scratch);
+    public static GoalData Drum => Goal("Drum", Corn);
+    public static GoalData Cheese => Goal("Cheese", Game);
+    public static GoalData Power => Goal("Power", Cheese);
+    public static GoalData BurntScreen => Goal("BurntScreen", Hat);
+    public static GoalData Show => Goal("Show", Drum, Power, BurntScreen);
+
+    public static GoalDataSet FirstVisit => Asset(new GoalDataSet { Name = "Office", _orderedGoals = [Key] });
+
+    public static GoalDataSet Ending => Asset(new GoalDataSet
+    {
+        Name = "OfficeEnding",
+        _orderedGoals = [Volunteers, Cube, Safe, Battery, Game, Hat, Ice, Scratch, Corn, Drum, Cheese, Power, BurntScreen, Show],
+    });
+
+    /// <summary>Popcorn, power and screen can be seen to in any order.</summary>
+    public static GoalBranches Branches => new(
+        new GoalBranch([Safe, Battery, Corn], Points(CEOOffice.TABLE)),
+        new GoalBranch([Game], Points(CEOOffice.CONSOLE)),
+        new GoalBranch([Hat, Ice, Scratch], Points(CEOOffice.ICE, CEOOffice.SIDEBOARD)),
+        new GoalBranch([Drum], Points(CEOOffice.POPCORN)),
+        new GoalBranch([Cheese], Points(CEOOffice.CARPET)),
+        new GoalBranch([Power, BurntScreen, Show], Points(CEOOffice.DESK)));
+
+    /// <summary>Connects the goals of this visit to what completes them. The floor must have been placed.</summary>
+    public static void Place()
+    {
+        if (!OfficeVisits.IsEnding)
+        {
+            Key.CompletedBy(OfficeChannels.BookUnlocked);
+            return;
+        }
+
+        ListNeeds();
+        var (karen, bud) = (Find<KarenTestSubjectCharacter>(), Find<BudTestSubjectCharacter>());
+        Volunteers.CompletedWhen(InState(karen, TestSubjectCharacter.State.TalkedToPlayer), InState(bud, TestSubjectCharacter.State.TalkedToPlayer));
+        Cube.CompletedBy(Find<CEOCharacter>(), CEOCharacter.State.Giant);
+        Safe.CompletedBy(Find<RotatorTriggeredObject>("Safe hinge"), TriggeredObjectBase.State.Forward);
+        Battery.CompletedBy(Find<CEOOfficeButter>(), CEOOfficeButter.State.UsedForSummoning);
+        Game.CompletedBy(bud, TestSubjectCharacter.State.Released);
+        Hat.CompletedWhen([.. Find<StrawHat>()._Balloons.Select(static balloon => InState(balloon, Balloon.State.Popped))]);
+        Ice.CompletedBy(karen, TestSubjectCharacter.State.Released);
+        Scratch.CompletedBy(Find<CEOOfficeTrainerCharacter>(), CEOOfficeTrainerCharacter.State.NoSponge);
+        Corn.CompletedBy(Find<PopcornMachine>(), PopcornMachine.State.Full);
+        Drum.CompletedBy(Find<CEOProjectorCartridge>(), CEOProjectorCartridge.State.Full);
+        Cheese.CompletedBy(Find<Balloon>("Balloon3"), Balloon.State.Popped);
+        Power.CompletedWhen([.. Find<CEOOfficeProjector>()._BatteryAttachPoints.Select(static socket => Attached(socket))]);
+        BurntScreen.CompletedBy(Find<CEOOfficeProjectorScreen>(), CEOOfficeProjectorScreen.State.Burned);
+        Show.CompletedBy(Find<CEOCharacter>(), CEOCharacter.State.Cured);
+    }
+
+    static void ListNeeds()
+    {
+        foreach (var goal in Ending.OrderedGoals)
+            goal._neededGoals = [.. goal.AutoCompleteGoals];
+    }
+
+    static void CompletedWhen(this GoalData goal, params ConditionBase[] conditions)
+    {
+        var done = Channel($"{goal.Name}_Done");
+        When(done.Name, conditions).Raises(done);
+        goal.CompletedBy(done);
+    }
+
+    static VXTeleportPointData[] Points(params string[] names) => [.. names.Select(new CEOOffice().PointData)];
+
+    static T Find<T>(string? name = null) where T : Component => Scenes.FindAll<T>(includeInactive: true).First(found => name is null || found.Object.Name == name);
+
+    /// <param name="needed">Are completed too.</param>
+    static GoalData Goal(string name, params GoalData[] needed)
+    {
+        var goal = new GoalData { Name = $"Office_{name}", _hintData = new($"Office_Hint_{name}_Vague", $"Office_Hint_{name}_Specific") };
+        goal._autoCompleteGoals.AddRange(needed);
+        return Asset(goal);
+    }
+}

@@ -1,0 +1,72 @@
+using Vorlix;
+
+/// <summary>Asks for a save after every step of the ending's puzzles.</summary>
+internal sealed class CEOOfficeEndingSaveRequester : SaveRequesterBase, IContentCheck
+{
+    internal required CharacterData _BudCharacterData, _KarenCharacterData, _TammyCharacterData;
+    internal required VXInstanceIDData[] _BalloonIDs;
+    internal required VXInstanceIDData _PopcornMachineID, _SummoningTableID, _ProjectorScreenID;
+    internal readonly Listeners _Listeners = new();
+
+    TestSubjectCharacter? _Bud, _Karen;
+    CEOOfficeTrainerCharacter? _Tammy;
+
+    // Any state that they take is worth a save.
+    StateMachine?[] _machines = [];
+
+    public IEnumerable<string> FindContentProblems()
+    {
+        if (_Bud is null || _Karen is null || _Tammy is null || _machines.Contains(null))
+            yield return "doesn't find everybody and everything that it is to save for";
+    }
+
+    protected override void OnCreate()
+    {
+        _Bud = CharacterManager.GetCharacter<TestSubjectCharacter>(_BudCharacterData);
+        _Karen = CharacterManager.GetCharacter<TestSubjectCharacter>(_KarenCharacterData);
+        _Tammy = CharacterManager.GetCharacter<CEOOfficeTrainerCharacter>(_TammyCharacterData);
+        _machines =
+        [
+            _Tammy,
+            .. _BalloonIDs.Select(VXInstanceIDManager.GetComponentOnObject<Balloon>),
+            VXInstanceIDManager.GetComponentOnObject<PopcornMachine>(_PopcornMachineID),
+            VXInstanceIDManager.GetComponentOnObject<SummoningTable>(_SummoningTableID),
+            VXInstanceIDManager.GetComponentOnObject<CEOOfficeProjectorScreen>(_ProjectorScreenID),
+        ];
+    }
+
+    protected override void OnEnable()
+    {
+        _Bud?.OnStateUpdated.AddCallback(OnTestSubjectStateUpdated);
+        _Karen?.OnStateUpdated.AddCallback(OnTestSubjectStateUpdated);
+        _Tammy?.OnThrowHat.AddCallback(RequestSave);
+        SummoningResult.OnItemSummoned.AddCallback(RequestSave);
+        foreach (var machine in _machines)
+            machine?.OnStateUpdated.AddCallback(OnGenericIntEvent);
+
+        _Listeners.OnGameConsolePowerUpdated?.Subscribe(OnGenericBoolEvent);
+    }
+
+    protected override void OnDisable()
+    {
+        _Bud?.OnStateUpdated.RemoveCallback(OnTestSubjectStateUpdated);
+        _Karen?.OnStateUpdated.RemoveCallback(OnTestSubjectStateUpdated);
+        _Tammy?.OnThrowHat.RemoveCallback(RequestSave);
+        SummoningResult.OnItemSummoned.RemoveCallback(RequestSave);
+        foreach (var machine in _machines)
+            machine?.OnStateUpdated.RemoveCallback(OnGenericIntEvent);
+
+        _Listeners.OnGameConsolePowerUpdated?.Unsubscribe(OnGenericBoolEvent);
+    }
+
+    void OnTestSubjectStateUpdated(int state)
+    {
+        if (state == (int)TestSubjectCharacter.State.Released)
+            RequestSave();
+    }
+
+    internal sealed class Listeners
+    {
+        public BoolEventData? OnGameConsolePowerUpdated;
+    }
+}

@@ -1,0 +1,46 @@
+using Vorlix;
+
+/// <summary>
+/// Morning comes: the sun climbs from behind the city into the window, and the light in the room with it. Played forward, it begins with the night.
+/// </summary>
+internal sealed class Sunrise : BlenderTriggeredObject
+{
+    static readonly int _lightDirection = ShaderProperty.Id("_LightDirection");
+
+    /// <summary>The floor's. It has the light of the night and that of the day.</summary>
+    internal required MultiConfigLightingApplicator _Applicator;
+
+    internal required int _nightConfigIndex, _dayConfigIndex;
+
+    /// <summary>A dome with the sun on it.</summary>
+    internal required Renderer _SkyRenderer;
+
+    /// <summary>What stands before the sky, and what the sun paints in the room.</summary>
+    internal required Renderer[] _SilhouetteRenderers, _SunlightRenderers;
+
+    /// <summary>The directions in which the sun shines, behind the city and up in the window.</summary>
+    internal Vector3 _nightDirection = new(-0.165f, 0.1f, -0.98f), _dayDirection = new(-0.165f, -0.165f, -0.972f);
+
+    /// <summary>By which the day's colours are multiplied.</summary>
+    internal Color _nightSkyColor = new(0.3f, 0.36f, 1.3f), _nightSilhouetteColor = Color.Hex("#5A4F9A");
+    internal float _seconds = 6;
+
+    protected override IEnumerator PlayForwardRoutine()
+    {
+        SetProgress(0);
+        _Applicator.SetLightingConfig(_nightConfigIndex);
+        _Applicator.ApplyLightingConfig();
+        _Applicator.TweenToConfig(_dayConfigIndex, _seconds, durationIsSpeed: false, Ease.InOutSine);
+        return BlendTo(1, _seconds, isSpeed: false, Ease.InOutSine);
+    }
+
+    protected override IEnumerator PlayReverseRoutine() => BlendTo(0, _seconds, isSpeed: false, Ease.InOutSine);
+
+    protected override void ApplyProgress(float progress)
+    {
+        _SkyRenderer.SetInstancedProperty(_lightDirection, Vector3.Normalize(Vector3.Lerp(_nightDirection, _dayDirection, progress)));
+        _SkyRenderer.SetInstancedProperty(ShaderProps.COLOR, Color.Lerp(_nightSkyColor, Color.WHITE, progress));
+        _SilhouetteRenderers.SetInstancedProperty(ShaderProps.COLOR, Color.Lerp(_nightSilhouetteColor, Color.WHITE, progress));
+        _SunlightRenderers.SetInstancedProperty(ShaderProps.VISIBILITY, progress * progress);
+    }
+}

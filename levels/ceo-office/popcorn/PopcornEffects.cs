@@ -1,0 +1,45 @@
+/// <summary>The popcorn that is still in the air.</summary>
+internal static class PopcornEffects
+{
+    [ProcessWide("an outline never changes")]
+    static readonly Sprite _piece = Sprite.FromPath("Popcorn", "M50 18A20 20 0 0 1 82 34A19 19 0 0 1 84 66A20 20 0 0 1 54 84A20 20 0 0 1 20 70A19 19 0 0 1 18 36A20 20 0 0 1 50 18Z");
+
+    /// <summary>Jumps out of the kettle and falls on the heap.</summary>
+    public static ParticleSystem Popping()
+    {
+        var corn = Corn();
+        (corn.Rate, corn.Lifetime, corn.Speed, corn.Gravity) = (9, new(0.4f, 0.5f), new(0.4f, 0.7f), 0.35f);
+        (corn.Emitter.Radius, corn.Emitter.Angle) = (0.05f, 60);
+        return corn;
+    }
+
+    /// <summary>Falls as far as the shelf.</summary>
+    public static ParticleSystem Pour()
+    {
+        var corn = Corn();
+        (corn.Rate, corn.Lifetime, corn.Speed, corn.Gravity) = (60, new(0.18f, 0.24f), new(0.3f, 0.5f), 0.8f);
+        (corn.Emitter.Radius, corn.Emitter.Angle) = (0.025f, 8);
+        return corn;
+    }
+
+    /// <summary>A whole bag, thrown for joy.</summary>
+    public static ParticleSystem Thrown()
+    {
+        var corn = Corn();
+        (corn.Bursts, corn.Lifetime, corn.Speed, corn.Gravity, corn.Drag) = ([new Burst(0, 46)], new(1.6f, 2.2f), new(2.6f, 4.4f), 0.6f, 0.4f);
+        (corn.Emitter.Radius, corn.Emitter.Angle) = (0.1f, 26);
+        return corn;
+    }
+
+    static ParticleSystem Corn() => new()
+    {
+        Emitter = { Shape = EmitterShape.Cone },
+        Size = new(0.028f, 0.042f),
+        Sprites = [_piece],
+        StartRotation = new(0, 360),
+        AngularVelocity = new(-300, 300),
+        Palette = [Color.Hex("#FFF1C8"), Color.Hex("#FFE6A0")],
+        IsLit = true,
+        Glow = 0.45f,
+    };
+}

@@ -1,0 +1,73 @@
+/// <summary>
+/// The glass ball of the <see cref="SummoningTable"/>. It glows with the table's verdict on the ingredients, and a hand on it keeps a
+/// summoning going.
+/// </summary>
+internal sealed class CrystalBall : ProximityInteractiveObject
+{
+    internal required SummoningTable _SummoningTable;
+    internal required ConditionChecker _PlayerNearSummoningTableCondition;
+    internal required ParticleSystemController _BallParticles;
+    internal required MeshRenderer[] _BallRenderers;
+    internal required Material _correctMat, _incorrectMat;
+
+    /// <summary>Colour changes a second.</summary>
+    internal float _colorChangeSpeed = 1;
+
+    Material _defaultMat = null!, _glassBallMatInstance = null!;
+    bool _isPlayerNearSummoningTable;
+
+    protected override bool CheckingForInteractors => _isPlayerNearSummoningTable;
+
+    public override bool CanCauseControllerRumble() => base.CanCauseControllerRumble() && _SummoningTable.CurrentState == SummoningTable.State.CorrectIngredients;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _defaultMat = _BallRenderers[0].Material;
+        _glassBallMatInstance = _defaultMat.Copy();
+        foreach (var renderer in _BallRenderers)
+            renderer.Material = _glassBallMatInstance;
+    }
+
+    protected override void OnEnable()
+    {
+        _SummoningTable.OnStateUpdated.AddCallback(OnTableStateUpdated);
+        _PlayerNearSummoningTableCondition.OnConditionsUpdated.AddCallback(OnPlayerNearSummoningTableUpdated);
+    }
+
+    protected override void OnDisable()
+    {
+        _SummoningTable.OnStateUpdated.RemoveCallback(OnTableStateUpdated);
+        _PlayerNearSummoningTableCondition.OnConditionsUpdated.RemoveCallback(OnPlayerNearSummoningTableUpdated);
+    }
+
+    void OnPlayerNearSummoningTableUpdated(bool isNear)
+    {
+        _isPlayerNearSummoningTable = isNear;
+        if (isNear)
+            StartCheckingForInteractors();
+    }
+
+    void OnTableStateUpdated(int stateIndex)
+    {
+        var state = (SummoningTable.State)stateIndex;
+        ChangeMaterial(state switch
+        {
+            SummoningTable.State.CorrectIngredients => _correctMat,
+            SummoningTable.State.WrongIngredients => _incorrectMat,
+            _ => _defaultMat,
+        });
+
+        if (state == SummoningTable.State.CorrectIngredients)
+            _BallParticles.Play();
+        else
+            _BallParticles.Stop();
+    }
+
+    void ChangeMaterial(Material target)
+    {
+        var values = _glassBallMatInstance.Properties;
+        Tween.Kill(this);
+        Tween.Value(0, 1, _colorChangeSpeed, progress => values.Lerp(values, target.Properties, progress)).SpeedBased().Target(this);
+    }
+}

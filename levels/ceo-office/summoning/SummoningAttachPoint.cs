@@ -1,0 +1,38 @@
+/// <summary>A socket of the summoning table. It knows the ingredient on its attach point.</summary>
+internal sealed class SummoningAttachPoint : Component
+{
+    internal required ItemAttachPoint _AttachPoint;
+
+    public event Action? OnIngredientAttached, OnIngredientDetached;
+
+    public ItemAttachPoint AttachPoint => _AttachPoint;
+
+    /// <summary>Null on an empty socket, and for an item that is no ingredient.</summary>
+    public SummoningIngredient? AttachedIngredient { get; private set; }
+
+    public bool HasAttachedIngredient => AttachedIngredient is not null;
+
+    protected override void OnEnable()
+    {
+        _AttachPoint.OnItemAttached.AddCallback(OnItemAttached);
+        _AttachPoint.OnItemDetached.AddCallback(OnItemDetached);
+    }
+
+    protected override void OnDisable()
+    {
+        _AttachPoint.OnItemAttached.RemoveCallback(OnItemAttached);
+        _AttachPoint.OnItemDetached.RemoveCallback(OnItemDetached);
+    }
+
+    void OnItemAttached(AttachableItem item)
+    {
+        AttachedIngredient = item.Object.Get<SummoningIngredient>();
+        OnIngredientAttached?.Invoke();
+    }
+
+    void OnItemDetached(AttachableItem item)
+    {
+        AttachedIngredient = null;
+        OnIngredientDetached?.Invoke();
+    }
+}

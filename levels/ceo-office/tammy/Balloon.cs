@@ -1,0 +1,69 @@
+using Vorlix;
+
+/// <summary>A balloon that pops when it is stabbed, and drops what hangs from it.</summary>
+internal sealed class Balloon : StateMachine
+{
+    [SoundName] const string POP_SOUND = "Balloon_Pop";
+
+    internal required StabbableProperty _StabbableProp;
+
+    /// <summary>Holds the item that hangs from the balloon, if one does.</summary>
+    internal ItemAttachPoint? _CheeseAttachPoint;
+
+    internal required MeshRenderer _BalloonRenderer;
+    internal required Collider[] _BalloonCollders;
+
+    public enum State { Inflated = 0, Popped = 1 }
+
+    public VXCallback OnPopped { get; } = new();
+
+    public bool IsPopped => CurrentStateIndex == (int)State.Popped;
+
+    public override void LoadIntoState(int stateIndex)
+    {
+        base.LoadIntoState(stateIndex);
+        if (IsPopped)
+            Vanish();
+    }
+
+    protected override void SetType() => StateMachineType = Type.Generic;
+
+    protected override void OnEnable()
+    {
+        _StabbableProp.OnStabbed.AddCallback(OnStabbed);
+        _CheeseAttachPoint?.OnItemAttached.AddCallback(OnItemAttached);
+    }
+
+    protected override void OnDisable()
+    {
+        _StabbableProp.OnStabbed.RemoveCallback(OnStabbed);
+        _CheeseAttachPoint?.OnItemAttached.RemoveCallback(OnItemAttached);
+    }
+
+    void OnStabbed(ActionPayload payload, Contact? contact)
+    {
+        if (IsPopped)
+            return;
+
+        SetState((int)State.Popped);
+        VXAudioManager.PlaySound3DAtTransform(POP_SOUND, _BalloonRenderer.Transform);
+        Vanish();
+        if (_CheeseAttachPoint is { } point)
+        {
+            var item = point.AttachedItem;
+            point.DetachAll();
+            item?.SetCanBeSelected(true);
+        }
+
+        OnPopped.Run();
+    }
+
+    void Vanish()
+    {
+        _BalloonRenderer.Object.ActiveSelf = false;
+        foreach (var part in _BalloonCollders)
+            part.Enabled = false;
+    }
+
+    void OnItemAttached(AttachableItem item) => item.InteractiveObject.IgnoreColliders(_BalloonCollders, true);
+}

@@ -1,0 +1,64 @@
+using Vorlix.Locomotion;
+
+/// <summary>
+/// A volunteer in the CEO's office, who stops the player to tell what the trouble is. The CEO's spell grants each of them a wish, in the
+/// words that they used.
+/// </summary>
+internal abstract class TestSubjectCharacter : TalkingCharacter
+{
+    /// <summary>The volunteer's own teleport point.</summary>
+    internal required VXTeleportPointData _TPData;
+
+    /// <summary>Index of the tree in which the volunteer explains the problem.</summary>
+    internal int _explainProblemTextTreeIndex;
+
+    VXTeleportPoint? _TP;
+
+    public enum State { Waiting = 0, TalkedToPlayer = 1, Trapped = 2, Released = 3 }
+
+    public State CurrentState => (State)CurrentStateIndex;
+
+    bool IsFreeToTalk => CurrentState is State.Waiting or State.TalkedToPlayer;
+
+    public void SetState(State state) => SetState((int)state);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _TP = VXTeleportManager.GetPoint(_TPData);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _TP?.OnPointEntered.AddCallback(OnPlayerEnteredPoint);
+        _TP?.OnPointExited.AddCallback(OnPlayerExitedPoint);
+        CEOCharacter.OnTransformationBegin.AddCallback(OnCEOTransformationBegin);
+        CEOCharacter.OnEndingScenarioStart.AddCallback(OnEndingScenarioStart);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _TP?.OnPointEntered.RemoveCallback(OnPlayerEnteredPoint);
+        _TP?.OnPointExited.RemoveCallback(OnPlayerExitedPoint);
+        CEOCharacter.OnTransformationBegin.RemoveCallback(OnCEOTransformationBegin);
+        CEOCharacter.OnEndingScenarioStart.RemoveCallback(OnEndingScenarioStart);
+    }
+
+    protected virtual void OnCEOTransformationBegin() { }
+
+    protected virtual void OnEndingScenarioStart() => SetState(State.Trapped);
+
+    void OnPlayerEnteredPoint()
+    {
+        LookAt?.SetLookingAtPlayer(IsFreeToTalk, playerInPosition: true);
+        if (CurrentState != State.Waiting)
+            return;
+
+        SetState(State.TalkedToPlayer);
+        StartRoutine(StopPlayerToTalk(_TextTrees[_explainProblemTextTreeIndex]));
+    }
+
+    void OnPlayerExitedPoint() => LookAt?.SetPlayerInPositionForLookAt(false);
+}

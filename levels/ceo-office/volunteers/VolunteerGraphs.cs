@@ -1,0 +1,34 @@
+/// <summary>The rows of the two volunteers, with what their wishes make of them.</summary>
+internal static class VolunteerGraphs
+{
+    const int TRAPPED = (int)TestSubjectCharacter.State.Trapped, RELEASED = (int)TestSubjectCharacter.State.Released;
+    const float FADE = 0.25f;       // seconds
+
+    public static CharacterRow Karen => new(OfficeCast.Karen.Name, "ceo-office/karen") { Extend = AddIce };
+
+    public static CharacterRow Bud => new(OfficeCast.Bud.Name, "ceo-office/bud") { Extend = AddSmoulder };
+
+    /// <summary>She freezes in the middle of a word. Thawed, she shivers for a while.</summary>
+    static void AddIce(CastGraph cast)
+    {
+        const float SHIVER_TIME = 5;
+        var body = cast.Base;
+        cast.Graph.Int("stateIndex");
+        body.State("Frozen", cast.Clip("frozen").Looped()).With(static () => new LookAtPlayerLinkedSMB { _setStateOnEnter = true, _setStateOnExit = true, _lookAtPlayerExitValue = true });
+        body.State("Shiver", cast.Clip("shiver").Looped());
+        foreach (var state in (string[])["Standing", "Talking", "Hit", "Walk"])
+            body.From(state).To("Frozen").IfIs("stateIndex", TRAPPED);
+
+        body.From("Frozen").To("Shiver", FADE).IfIsNot("stateIndex", TRAPPED);
+        body.From("Shiver").To("Standing", FADE).At(SHIVER_TIME);
+    }
+
+    /// <summary>Back from the next level, he wonders about the warmth.</summary>
+    static void AddSmoulder(CastGraph cast)
+    {
+        cast.Graph.Int("stateIndex");
+        cast.Standing.State("Smoulder", cast.Clip("smoulder").Looped());
+        foreach (var idle in (string[])["Idle", "Fidgets"])
+            cast.Standing.From(idle).To("Smoulder", FADE).IfIs("stateIndex", RELEASED);
+    }
+}

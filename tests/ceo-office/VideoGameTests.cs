@@ -1,0 +1,152 @@
+/// <summary>Plays NEXT LEVEL on its console, with the mouse.</summary>
+public sealed class VideoGameTests : IDisposable
+{
+    const string CONSOLE = "CEOOffice_Console", BUTTON = "Game button", BATTERY = "Battery";
+
+    /// <summary>Where a player clicks who jumps at the chevrons. The eight are in the course's order.</summary>
+    static readonly float[] _jumps = [12, 21, 31.5f, 41, 50.5f, 70, 79.5f, 87.8f];
+
+    readonly Visit _visit = Visit.To<Office>(CONSOLE, level: static () => Levels.OfficeEnding);
+    readonly DeskPlayer _player;
+    readonly VideoGame _game;
+    readonly VideoGameCharacter _runner;
+
+    public VideoGameTests()
+    {
+        _player = new DeskPlayer(_visit);
+        (_game, _runner) = (_visit.Find<VideoGame>(), _visit.Find<VideoGameCharacter>());
+        CEOCharacter.OnEndingScenarioStart.Run();
+        _visit.Wait(0.5f);
+        Scenes.FindAll<Item>(includeInactive: true).First(static item => item.Data == OfficeItems.Battery).Object.Name = BATTERY;
+    }
+
+    float Position => _runner.Transform.Position.X - _game.Transform.Position.X;
+
+    public void Dispose() => _visit.Dispose();
+
+    [Fact]
+    public void Who_jumps_at_the_chevrons_wins_for_good()
+    {
+        var promotions = 0;
+        OfficeChannels.GameWon.Subscribe(() => promotions++);
+        _player.LookAt(BUTTON);
+        _player.Click();
+        Assert.Equal(VideoGame.State.StartMenu, _game.CurrentState);
+
+        InsertBattery();
+        Start();
+        foreach (var jump in _jumps)
+        {
+            _visit.Until(() => Position >= jump, seconds: 8);
+            _player.Click();
+        }
+
+        _visit.Until(() => _game.CurrentState == VideoGame.State.Win, seconds: 5);
+        // On his way up the runner is safe from everything.
+        VideoGameLava.OnCharacterHit.Run();
+        _visit.Until(() => !_runner.IsVisible, seconds: 2);
+        Assert.Equal((VideoGame.State.Win, 1), (_game.CurrentState, promotions));
+
+        // Nothing is saved while Bud comes out of the television.
+        _visit.Wait(6);
+        _visit.Reload(CONSOLE);
+        _player.LookAt(BUTTON);
+        _player.Click();
+        Assert.Equal(VideoGame.State.Win, _visit.Find<VideoGame>().CurrentState);
+        Assert.False(_visit.Find<VideoGameCharacter>().Object.ActiveInHierarchy);
+        Assert.Equal(1, _visit.Find<VideoGameTV>().ScreenVisibility, 0.01f);
+    }
+
+    [Fact]
+    public void Who_never_jumps_loses_and_may_try_again_at_once()
+    {
+        InsertBattery();
+        Start();
+        _visit.Until(() => _game.CurrentState == VideoGame.State.Lose, seconds: 8);
+        Assert.InRange(Position, 14, 16);
+
+        _player.Click();
+        Assert.Equal(VideoGame.State.StartMenu, _game.CurrentState);
+        _player.Click();
+        Assert.True(_game.IsPlaying);
+        Assert.InRange(Position, 0, 3);
+    }
+
+    [Fact]
+    public void Without_battery_or_player_the_game_begins_anew()
+    {
+        InsertBattery();
+        Start();
+        _visit.Wait(1);
+        _player.Take(BATTERY);
+        Assert.Equal(VideoGame.State.StartMenu, _game.CurrentState);
+
+        _player.LookAt(_visit.Find<VideoGameConsole>()._BatteryAttachPoint.Transform.Position);
+        _player.Put();
+        _player.LookAt(BUTTON);
+        _player.Click();
+        Assert.Equal(VideoGame.State.Intro, _game.CurrentState);
+        // The swarm is on its way, and must not begin the game without the player.
+        _visit.StandAt("CEOOffice_Desk");
+        _visit.Wait(3);
+        Assert.Equal(VideoGame.State.StartMenu, _game.CurrentState);
+    }
+
+    /// <summary>The runner's place when the mouse goes down, in metres: the first and the last with which he gets across, and what comes of the click after.</summary>
+    [Fact]
+    public void Every_jump_forgives_half_a_second()
+    {
+        (string What, float First, float Last, float Ground, float Goal)[] jumps =
+        [
+            ("coffee", 10.8f, 13.8f, 0, 17), ("the cabinet", 19.4f, 23.4f, 0, 26), ("coffee", 30.3f, 32.8f, 0, 37), ("the step to JUNIOR", 39.6f, 43.4f, 0, 45.5f),
+            ("coffee", 49.3f, 51.8f, 1, 56), ("the step to SENIOR", 68.6f, 72.4f, 1, 74.5f), ("coffee", 78.3f, 80.8f, 2, 85), ("a wide coffee", 86.7f, 88.8f, 2, 93.5f),
+        ];
+        InsertBattery();
+        _player.LookAt(BUTTON);
+        foreach (var (what, first, last, ground, goal) in jumps)
+        {
+            Assert.True(last - first > 0.5f * _runner.MovementSettings.maxSpeed, what);
+            foreach (var click in (float[])[first, last])
+                Assert.True(GetsAcross(click, ground, goal), $"{what}: clicked at {click} m");
+        }
+
+        Assert.False(GetsAcross(60, ground: 1, goal: 68), "a jump under the deadline");
+    }
+
+    void InsertBattery()
+    {
+        _player.Receive(BATTERY);
+        _player.LookAt(_visit.Find<VideoGameConsole>()._BatteryAttachPoint.Transform.Position);
+        _player.Put();
+        Assert.True(_visit.Find<VideoGameConsole>().IsPowered);
+    }
+
+    void Start()
+    {
+        _player.LookAt(BUTTON);
+        _player.Click();
+        Assert.Equal(VideoGame.State.Intro, _game.CurrentState);
+        _visit.Until(() => _game.IsPlaying, seconds: 3);
+    }
+
+    /// <summary>Lets the runner come to one obstacle at full speed, with the swarm behind him, and clicks once.</summary>
+    bool GetsAcross(float click, float ground, float goal)
+    {
+        _game.SetState((int)VideoGame.State.StartMenu);
+        _visit.Wait(0.3f);
+        _game.SetState((int)VideoGame.State.Gameplay);
+        MoveTo(_runner.Transform, click - 0.5f, ground);
+        MoveTo(_visit.Find<VideoGameBeeSwarm>().Transform, click - 3.8f, ground + 0.5f);
+        _runner._Rigidbody.Velocity = _runner.MovementSettings.maxSpeed * Vector3.UnitX;
+        _visit.Until(() => Position >= click, seconds: 1);
+        _player.Click();
+        _visit.Until(() => !_game.IsPlaying || (Position > goal && _runner.IsGrounded), seconds: 4);
+        return _game.IsPlaying;
+
+        void MoveTo(Transform moved, float position, float height)
+        {
+            moved.Position = _game.Transform.Position + new Vector3(position, height, 0);
+            moved.MarkTeleport();
+        }
+    }
+}

@@ -1,0 +1,362 @@
+using Vorlix.Locomotion;
+using static TestSubjectCharacter.State;
+
+// The visit with the cube, from the gold lift to the roof. Each step begins and ends with empty hands.
+public sealed partial class Walkthrough
+{
+    const string CARPET = "CEOOffice_Carpet", DESK = "CEOOffice_Desk", TABLE = "CEOOffice_Table", CONSOLE = "CEOOffice_Console";
+    const string DISH = "CEOOffice_Ice", MACHINE = "CEOOffice_Popcorn", SIDEBOARD = "CEOOffice_Sideboard";
+    const string FIRST_BATTERY = "Office_FirstBattery", SECOND_BATTERY = "Office_SecondBattery";
+
+    // Where Bud jumps in the video game, in metres from its start.
+    static readonly float[] _jumps = [12, 21, 31.5f, 41, 50.5f, 70, 79.5f, 87.8f];
+
+    /// <summary>Until Bud and Karen are free again.</summary>
+    Action[] RescueSteps => [MeetVolunteers, GrantWishes, ReadScroll, OpenSafe, SummonFirstBattery, PromoteBud, PopBalloons, ThawKaren];
+
+    /// <summary>The popcorn, the power and the way through the screen, which can be won in any order.</summary>
+    Action[][] LastBranches => [[ScratchBoard, GrowCorn, FillDrum], [DropCheese, SummonSecondBattery, PowerProjector], [BurnScreen]];
+
+    /// <summary>From the reception to the roof.</summary>
+    internal void PlayEndingFromHub()
+    {
+        StartWithCube();
+        TakeGoldLift(Levels.OfficeEnding);
+        PlayEnding([.. RescueSteps, .. LastBranches.SelectMany(static branch => branch)]);
+        Roof();
+    }
+
+    /// <summary>The same in another order, with the game quit after each step.</summary>
+    internal void PlayEndingWithQuits()
+    {
+        StartWithCube();
+        TakeGoldLift(Levels.OfficeEnding);
+        PlayEnding([.. RescueSteps, .. LastBranches[0], .. LastBranches[2], .. LastBranches[1]], afterEach: QuitInOffice);
+    }
+
+    void StartWithCube()
+    {
+        StartWith(
+            new("Training", levelCompleted: true, macGuffinTurnedIn: false),
+            new("Annex", levelCompleted: true, macGuffinTurnedIn: true),
+            new("Dozewell", levelCompleted: true, macGuffinTurnedIn: false));
+    }
+
+    /// <summary>From anywhere in the hub, with a trophy in the pack.</summary>
+    void TakeGoldLift(LevelData level)
+    {
+        if (Here != "Lobby_Counter")
+        {
+            RideTo(0);
+            Player.TeleportTo("Lobby_Counter");
+        }
+
+        HearOutReception();
+        Player.TeleportTo("Lobby_Lift");
+        Visit.Wait(1.5f);
+        Player.AimTeleport("Lobby_Office");
+        UntilIn(level);
+        EndStep();
+    }
+
+    /// <summary>The last step starts the last scene.</summary>
+    void PlayEnding(Action[] steps, Action? afterEach = null)
+    {
+        ArriveInOffice("Office_EndingIntro_Volunteers");
+        foreach (var play in steps)
+        {
+            play();
+            if (play != steps[^1])
+                afterEach?.Invoke();
+        }
+
+        SeeSunRise();
+    }
+
+    /// <summary>Each step aside saves the game. Whoever goes on comes back to the cabin.</summary>
+    void QuitInOffice()
+    {
+        Player.TeleportTo(Here == MACHINE ? DISH : MACHINE);
+        Visit.Wait(1);
+        StartAgain(static () => Levels.OfficeEnding);
+        Visit.Wait(3);
+        Assert.Equal(FloorBuilder.CabinPoint.Name, Here);
+        Player.TeleportTo(CARPET);
+    }
+
+    /// <summary>The vote, the spell, and what comes of it.</summary>
+    void GrantWishes()
+    {
+        GoTo(DESK);
+        Vote();
+        BeginSpell();
+        WatchPossession();
+        HearBriefing();
+    }
+
+    void ReadScroll()
+    {
+        RaiseProjector();
+        GoTo(TABLE);
+        Player.LookAt("pull");
+        Player.Hold();
+        Player.MoveMouse(0, 400);
+        Picture("recipes");
+        Player.Release();
+        EndStep();
+    }
+
+    internal void OpenSafe()
+    {
+        GoTo(TABLE);
+        Player.LookAt("SafeDial");
+        Player.Scroll(-6);
+        Player.Drag("SafeLever", 300, 0);
+        Visit.Wait(1.2f);
+        TakeAlong("honey");
+        EndStep();
+    }
+
+    void SummonFirstBattery()
+    {
+        GoTo(CONSOLE);
+        TakeAlong("butter");
+        Summon(FIRST_BATTERY, "honey", "butter");
+        EndStep();
+    }
+
+    /// <summary>Wins the video game, which brings Bud back.</summary>
+    void PromoteBud()
+    {
+        GoTo(CONSOLE);
+        Player.TakeFromPocket(FIRST_BATTERY);
+        Player.PutOn("GameConsoleBattery");
+        var (game, runner) = (Visit.Find<VideoGame>(), Visit.Find<VideoGameCharacter>());
+        Push("Game button");
+        Visit.Until(() => game.IsPlaying, seconds: 4);
+        foreach (var jump in _jumps)
+        {
+            Visit.Until(() => runner.Transform.Position.X - game.Transform.Position.X >= jump, seconds: 8);
+            Player.Click();
+        }
+
+        Visit.Until(() => Visit.Find<BudTestSubjectCharacter>().CurrentStateIndex == (int)Released, seconds: 6);
+        ListenUntil("Bud_Back_Warm");
+        Player.Continue();
+        EndStep();
+    }
+
+    void PopBalloons()
+    {
+        GoTo(CONSOLE);
+        Player.Take("Office_Stinger1");
+        GoTo(SIDEBOARD);
+        for (var i = 0; i < 3; i++)
+            PopBalloon($"Balloon{i}");
+
+        Player.Pocket();
+        Visit.Until(VXTeleportManager.CanTeleport, seconds: 8);
+        EndStep();
+    }
+
+    /// <summary>It bobs, and may dodge the first stab.</summary>
+    void PopBalloon(string balloon)
+    {
+        for (var stabs = 0; !Visit.Find<Balloon>(balloon).IsPopped; stabs++)
+        {
+            Assert.True(stabs < 3, $"{balloon} is out of reach");
+            Player.BringTo(balloon);
+        }
+    }
+
+    /// <summary>Takes the fire to Karen in Tammy's hat.</summary>
+    void ThawKaren()
+    {
+        GoTo(CARPET);
+        Player.Take("straw_hat");
+        LightHat();
+        GoTo(DISH);
+        Player.LookAt("ice");
+        Player.Hold();
+        Visit.Wait(3);
+        // It has sunk, and the eyes follow it.
+        Player.LookAt("ice");
+        Visit.Until(() => Visit.Find<KarenTestSubjectCharacter>().CurrentStateIndex == (int)Released, seconds: 8);
+        Player.Release();
+        Player.LookAt(new Vector3(2.6f, 0, 3));
+        Player.Put();
+        EndStep();
+    }
+
+    /// <summary>Tammy can't hold her sponge and cover her ears.</summary>
+    void ScratchBoard()
+    {
+        GoTo(CONSOLE);
+        TakeAlong("Office_Stinger3");
+        GoTo(DISH);
+        Player.Take("chalkboard");
+        GoTo(SIDEBOARD);
+        Player.PutOn("Easel");
+        Player.TakeFromPocket("Office_Stinger3");
+        Player.BringTo("chalkboard", seconds: 1);
+        Picture("covers-ears");
+        Player.Pocket();
+        TakeAlong("sponge");
+        EndStep();
+    }
+
+    void GrowCorn()
+    {
+        GoTo(DISH);
+        Player.TakeFromPocket("sponge");
+        Player.BringTo("dish", seconds: 1);
+        Assert.True(Visit.Find<Sponge>().IsWet);
+        Player.Pocket();
+        GoTo(SIDEBOARD);
+        Player.Take("chalkboard");
+        GoTo(TABLE);
+        Player.PutOn("SummoningIngredient_1");
+        Summon("corn", "sponge");
+        EndStep();
+    }
+
+    void FillDrum()
+    {
+        GoTo(MACHINE);
+        Player.TakeFromPocket("corn");
+        Player.PutOn("PopcornHopper");
+        Visit.Until(() => Visit.Find<PopcornMachine>().HasCorn, seconds: 5);
+        RaiseProjector();
+        Player.Take("drum");
+        GoTo(MACHINE);
+        Player.PutOn("shelf_ring");
+        Push("drum_button");
+        Push("popcorn_button");
+        Assert.True(Visit.Find<CEOProjectorCartridge>().HasPopcorn);
+        Player.Take("drum");
+        RaiseProjector();
+        Player.PutOn("ProjectorDrum");
+        EndStep();
+    }
+
+    void DropCheese()
+    {
+        GoTo(CARPET);
+        Player.TakeFromPocket("Office_Stinger1");
+        Player.LookAt("Balloon3");
+        Player.Click(DesktopAction.Throw);
+        Visit.Until(() => Visit.Find<Balloon>("Balloon3").IsPopped, seconds: 3);
+        Visit.Wait(4);
+        FetchLost("Office_Stinger1");
+        FetchLost("cheese");
+        EndStep();
+    }
+
+    void SummonSecondBattery()
+    {
+        GoTo(CONSOLE);
+        TakeAlong("Office_Stinger2");
+        Summon(SECOND_BATTERY, "cheese", "Office_Stinger2");
+        EndStep();
+    }
+
+    void PowerProjector()
+    {
+        GoTo(CONSOLE);
+        TakeAlong(FIRST_BATTERY);
+        RaiseProjector();
+        Player.TakeFromPocket(FIRST_BATTERY);
+        Player.PutOn("ProjectorBattery_1");
+        Player.TakeFromPocket(SECOND_BATTERY);
+        Player.PutOn("ProjectorBattery_2");
+        Assert.True(Visit.Find<CEOOfficeProjector>().IsPowered);
+        EndStep();
+    }
+
+    void BurnScreen()
+    {
+        GoTo(DISH);
+        Player.Take("straw_hat");
+        LightHat();
+        RaiseProjector();
+        Player.LookAt(new Vector3(0, 3.2f, 10));
+        Player.Click(DesktopAction.Throw);
+        Visit.Until(() => Visit.Find<CEOOfficeProjectorScreen>().IsBurned, seconds: 3);
+        EndStep();
+    }
+
+    /// <summary>From Perk's jump to the roof.</summary>
+    void SeeSunRise()
+    {
+        ListenUntil("OfficeCEO_Again_Shut");
+        Player.LookAt("Open book");
+        Player.Click();
+        ListenUntil("OfficeCEO_Review_Monday", seconds: 120);
+        Player.Answer(yes: true);
+        ListenUntil("OfficeCEO_Review_Lights");
+        Player.Click(DesktopAction.Clap);
+        Visit.Wait(0.8f);
+        Player.Click(DesktopAction.Clap);
+        ListenUntil("Tammy_Stairs_Down");
+        Player.Continue();
+        UntilIn(Levels.Credits);
+        EndStep();
+    }
+
+    void RaiseProjector()
+    {
+        GoTo(DESK);
+        Push("projector_button_cap");
+        Visit.Wait(2);
+        Assert.True(Visit.Find<CEOOfficeProjector>().IsActive);
+    }
+
+    void LightHat()
+    {
+        GoTo(CONSOLE);
+        Player.BringTo("Quiff");
+        Assert.True(Visit.Find<StrawHat>().IsOnFire);
+    }
+
+    /// <summary>Lays the ingredients from the pack on the free sockets, keeps a hand on the ball, and pockets what has appeared.</summary>
+    void Summon(string result, params string[] ingredients)
+    {
+        GoTo(TABLE);
+        foreach (var (index, ingredient) in ingredients.Index())
+        {
+            Player.TakeFromPocket(ingredient);
+            Player.PutOn($"SummoningIngredient_{index + 3 - ingredients.Length}");
+        }
+
+        Player.BringTo("ball", SummoningTable.SUMMON_TIME);
+        Picture(result);
+        TakeAlong(result);
+    }
+
+    /// <summary>What fell where nobody can reach it has come back to one of the tables.</summary>
+    void FetchLost(string item)
+    {
+        GoNear(item);
+        TakeAlong(item);
+    }
+
+    /// <summary>Goes to the nearest teleport point of the room.</summary>
+    void GoNear(string item)
+    {
+        var place = Visit.FindObject(item).Transform.Position;
+        GoTo(VXTeleportManager.Points.Where(static point => point.Data != FloorBuilder.CabinPoint).MinBy(point => Vector3.Distance(point.Transform.Position, place))!.Data.Name);
+    }
+
+    void TakeAlong(string item)
+    {
+        Player.Take(item);
+        Player.Pocket();
+    }
+
+    void Push(string button)
+    {
+        Player.LookAt(button);
+        Player.Click();
+        Visit.Wait(1.5f);
+    }
+}
