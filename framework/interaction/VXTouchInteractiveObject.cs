@@ -19,6 +19,9 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
     VXInteractorBase? _approachingHand;
     bool _wasActivated;
 
+    /// <summary>The hand that pressed last, until it has drawn back.</summary>
+    VXInteractorBase? _pressingHand;
+
     public event ActivationEvent? OnActivate, OnDeactivate;
 
     public bool IsActivated => _activated;
@@ -79,7 +82,7 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
     protected override void OnDisable()
     {
         base.OnDisable();
-        _approachingHand = null;
+        _approachingHand = _pressingHand = null;
     }
 
     protected override void OnHandHoverEnter(VXInteractorBase interactor)
@@ -108,11 +111,17 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
         if (_activated != _wasActivated)
             _approachingHand = null;
 
-        if (_approachingHand.Live() is not { } hand || Vector3.Distance(_TouchOverrideLocation.Position, hand.interactionCenter.Position) > _distanceToActivate)
+        if (_pressingHand is not null && !IsTouchedBy(_pressingHand))
+            _pressingHand = null;
+
+        if (_approachingHand.Live() is not { } hand || hand == _pressingHand || !IsTouchedBy(hand))
             return;
 
-        // One press per touch, even if a listener undoes it at once.
+        // One press per touch, even if a listener undoes it at once, or the cap sinks away from the hand and comes back.
         if (_activated ? Deactivate() : Activate(hand, sendActivationEvent: true))
-            _approachingHand = null;
+            (_approachingHand, _pressingHand) = (null, hand);
     }
+
+    bool IsTouchedBy(VXInteractorBase hand) =>
+        hand.Live() is not null && Vector3.Distance(_TouchOverrideLocation.Position, hand.interactionCenter.Position) <= _distanceToActivate;
 }

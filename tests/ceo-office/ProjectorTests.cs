@@ -208,6 +208,23 @@ public sealed class ProjectorTests
         float Visibility() => cloth.GetValue(ShaderProps.VISIBILITY).X;
     }
 
+    [Fact]
+    public void The_drum_opens_in_the_hand_and_stays_open_until_it_is_pushed_again()
+    {
+        using var game = Start(POPCORN);
+        game.Player.Receive("drum");
+        var (lid, pushes) = (Visit.FindObject("lid").Transform, 0);
+        game.Visit.Find<CEOProjectorCartridge>()._Button.OnActivate += () => pushes++;
+        var shut = lid.LocalRotation;
+        game.Player.Use();
+        game.Visit.Wait(2);
+        Assert.Equal(1, pushes);
+        Assert.NotEqual(shut, lid.LocalRotation);
+        game.Player.PutOn("shelf_ring");
+        game.Picture("OpenOnShelf");
+        Assert.Equal(1, pushes);
+    }
+
     static void AssertShown(Walkthrough game, SlideType type)
     {
         var projector = game.Visit.Find<CEOOfficeProjector>();
