@@ -184,7 +184,6 @@ internal sealed partial class CEOOffice
         cap.Name = "drum_button";
         var button = PlacePushButton(cap, sinksBy: 0.006f, pushed: null, reach: 0.05f);
         drum.Mount(button);
-        drum.Object.Add(new Usable(UseVerb.Open) { Part = button.Transform });
 
         var pieces = Enumerable.Range(1, 8).Select(i => drum.Object.Part($"popcorn_{i}").Get<MeshRenderer>()!).ToArray();
         var cartridge = drum.Object.Add(new CEOProjectorCartridge
@@ -200,6 +199,7 @@ internal sealed partial class CEOOffice
             _FillableProp = drum.Object.Add(new FillableProperty { _totalFillSize = pieces.Length, _startActive = false }),
             _PopcornPieces = pieces,
         });
+        drum.Object.Add(new Usable(UseVerb.Open) { Part = button.Transform, IsOpen = () => cartridge.IsOpen });
         SaveObject.Persist(drum.Object, "Office_Drum", new SavableAttachable(), new SavableStateMachine { _StateMachine = cartridge });
     }
 

@@ -66,6 +66,8 @@ internal sealed partial class CEOOffice : FloorBuilder
         PlaceTeleportPoint(POPCORN, new Vector3(3.3f, 0, 4.3f), new Outlook { Yaw = 90, Pitch = 14 });
         PlaceTeleportPoint(SIDEBOARD, new Vector3(3.15f, 0, 6.45f), new Outlook { Yaw = 74, Pitch = 6 });
         VXTeleportPointData.LinkAll([.. TeleportPoints]);
+        // Whoever wants HELP should find the way in from each side of the door.
+        LinkWithCabin(PointData(CARPET), PointData(CONSOLE), PointData(ICE));
     }
 
     /// <summary>Places an empty object, as a place for something.</summary>

@@ -220,6 +220,7 @@ public sealed class ProjectorTests
         game.Visit.Wait(2);
         Assert.Equal(1, pushes);
         Assert.NotEqual(shut, lid.LocalRotation);
+        Assert.True(game.Player.Desk.Hints.Contains("Desk_Shut"));
         game.Player.PutOn("shelf_ring");
         game.Picture("OpenOnShelf");
         Assert.Equal(1, pushes);

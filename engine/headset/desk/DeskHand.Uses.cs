@@ -79,7 +79,7 @@ internal sealed partial class DeskHand
                 UseVerb.Shake => UseAction.Shake,
                 UseVerb.Pour => UseAction.Pour,
                 UseVerb.Stroke => UseAction.Stroke,
-                UseVerb.Open when PartOf(usable) is { } part => IsOpen(part) ? UseAction.Shut : UseAction.Open,
+                UseVerb.Open when PartOf(usable) is { } part => usable.IsOpen?.Invoke() ?? IsOpen(part) ? UseAction.Shut : UseAction.Open,
                 UseVerb.Turn when PartOf(usable) is not null => UseAction.Turn,
                 UseVerb.TakeFrom when PartOf(usable) is not null => UseAction.TakeFrom,
                 _ => UseAction.None,

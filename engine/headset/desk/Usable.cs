@@ -34,4 +34,7 @@ public sealed class Usable(UseVerb verb) : Component
 
     /// <summary>The spout, lid, valve, dial or seat that the verb applies to. Null for the whole thing.</summary>
     public Transform? Part { get; init; }
+
+    /// <summary>Whether the thing stands open, if its part can't tell by its travel: a button that moves a lid can't.</summary>
+    public Func<bool>? IsOpen { get; init; }
 }

@@ -18,6 +18,8 @@ internal sealed class CEOProjectorCartridge : StateMachine
 
     public enum State { Empty = 0, Full = 1 }
 
+    public bool IsOpen => _isOpen;
+
     public bool HasPopcorn => (State)CurrentStateIndex == State.Full;
 
     public override void SetState(int stateIndex)
