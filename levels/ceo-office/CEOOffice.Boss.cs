@@ -88,7 +88,7 @@ internal sealed partial class CEOOffice
         _canAttachedObjectsSaveAttachState = false,
     }, radius: 0.16f);
 
-    /// <summary>The spell fills him with light from the hem up, and the fall through the portal leaves him sooty.</summary>
+    /// <summary>The spell fills the CEO with light from the hem up, and the fall through the portal leaves him sooty.</summary>
     static void PlaceTransformation(CEOCharacter ceo)
     {
         SpreadLight(ceo);
@@ -124,7 +124,7 @@ internal sealed partial class CEOOffice
             new() { _description = description, _materialMaps = [new() { _material = material, _renderers = ceo._BodyRenderers }] };
     }
 
-    /// <summary>Gives his meshes texture coordinates by their height, for the light to rise in him. Dark parts take less of it, so that his face can be read.</summary>
+    /// <summary>Gives the CEO's meshes texture coordinates by height, for the light to rise along. Dark parts take less of it, so that the face stays readable.</summary>
     static void SpreadLight(CEOCharacter ceo)
     {
         var pieces = ceo._ArtContainer!.GetAllInChildren<SkinnedRenderer>();
@@ -191,12 +191,12 @@ internal sealed partial class CEOOffice
         }, new CEOZedAveveAnim());
         perk._HeartParticles = CreatureBuilder.PlaceHearts(perk.Object.Part("head").Transform);
         perk.SavedInEnding("Office_Perk");
-        // Whoever has just been placed is shown, but on this visit it is under its master's hat.
+        // A character is visible once placed, but on this visit Perk starts under the CEO's hat.
         if (OfficeVisits.IsEnding)
             Place("Perk's hiding", Root, new ToggleTimer { _waitTime = 0.1f, _startOnEnable = true, _timerCompleteDelegate = PerkHides });
     }
 
-    /// <summary>Whoever comes with a trophy has it in the pack. Lost, it comes back to the desk, where the CEO waits for it.</summary>
+    /// <summary>The player brings the trophy in the pack. If it gets lost, it comes back to the desk, where the CEO waits for it.</summary>
     void PlaceTrophies()
     {
         var key = _key = PlaceTrophy(OfficeItems.Key, new Vector3(-0.16f, 1, 6.85f));

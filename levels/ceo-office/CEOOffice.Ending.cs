@@ -1,3 +1,4 @@
+using Vorlix;
 using Vorlix.Locomotion;
 using static NamedAssets;
 
@@ -91,9 +92,9 @@ internal sealed partial class CEOOffice
             _Delegates = { OnPlayerExitLevelEntryPoint = OfficeChannels.PlayerLeavesCabin },
             _Listeners = { OnBreakDoors = OfficeChannels.BreakDoors },
         });
-        ChannelRelay.On(OfficeChannels.BreakDoors).Call(() => Vorlix.VXAudioManager.PlaySound3DAtTransform("Office_Doors_Break", smoke.Transform));
+        ChannelRelay.On(OfficeChannels.BreakDoors).Call(() => VXAudioManager.PlaySound3DAtTransform("Office_Doors_Break", smoke.Transform));
         // The doors' pose isn't saved, so after a load they fly off when the player comes out.
         ChannelRelay.On(OfficeChannels.PlayerLeavesCabin)
-            .Where(_ => !controller.AreDoorsBroken && CharacterManager.GetCharacter(OfficeCast.CEO)?.CurrentStateIndex == (int)CEOCharacter.State.Giant).Raise(OfficeChannels.BreakDoors);
+            .Where(_ => !controller.AreDoorsBroken && _ceo.CurrentState == CEOCharacter.State.Giant).Raise(OfficeChannels.BreakDoors);
     }
 }

@@ -61,6 +61,11 @@ internal sealed partial class CEOOffice
             _Listeners = { OnDetectionStart = voteCalled },
             _Delegates = { OnHandRaiseDetected = handRaised },
         });
+        var prompt = Place("Vote prompt", new KeyPrompt(KeyHint.Tap(DesktopAction.RaiseHand, "OfficeCEO_Prompt_Vote")));
+        prompt.ActiveSelf = false;
+        ChannelRelay.On(voteCalled).Call(() => prompt.ActiveSelf = true);
+        ChannelRelay.On(handRaised).Call(() => prompt.ActiveSelf = false);
+
         var vote = Tree("Vote").Say("Wishes").Gesturing("cheer").Say("Growth").Hold("Favour", until: handRaised, raises: voteCalled).Gesturing("raise_hand", CEOGraph.Row).Say("Carried").Gesturing("nod");
         var spell = Tree("Spell").Say("Rule").Say("Please");
         var itch = Tree("Itch").Say("Hat").Gesturing("feel_hat", CEOGraph.Row);
@@ -75,7 +80,7 @@ internal sealed partial class CEOOffice
             Together(UnlockTeleport(), Raise(HandOpens), Call(() => _ceo.Anim.SetHoldingOutHand(true)), WaitFor(received)),
             Hold(),
             MovePlayerTo(PointData(DESK)),
-            Together(Call(() => TakeCube()).Lasting(CEOGraph.TAKE_CUBE_TIME), Raise(SpellCastAttempt)),
+            Together(Call(TakeCube).Lasting(CEOGraph.TAKE_CUBE_TIME), Raise(SpellCastAttempt)),
             Talk(OfficeCast.CEO, spell),
             Animate(OfficeCast.CEO, CEOGraph.ATTEMPT).Lasting(CEOGraph.ATTEMPT_TIME),
             Together(Raise(PerkCrawlsOutOfHair), Animate(OfficeCast.Perk, PerkGraph.PEER), Raise(PerkHearts, true)),

@@ -7,7 +7,7 @@ internal sealed partial class CEOOffice
     const float FALL_TIME = 0.7f;                            // seconds
     const float FLIGHT_SCALE = 2;
 
-    // Its pages face whoever comes in.
+    // Turns the book's pages to whoever comes in.
     static readonly Quaternion _flightTilt = Rotations.Euler(-125, 0, 0);
 
     /// <summary>Plays on <see cref="OfficeChannels.StormEnd"/>, for 6 s.</summary>
@@ -35,14 +35,14 @@ internal sealed partial class CEOOffice
         PlaceStormLight(storm);
         PlaceFlyingBook();
         var throne = Root.Object.Part("throne").Transform;
-        // It would hide the window, also from the sunrise. So nobody puts it up again.
+        // The throne stays down for good: upright, it would hide the window and the sunrise.
         ChannelRelay.On(storm.OnStateUpdated).Is((int)TriggeredObjectBase.State.Forward).Call(_ =>
         {
             throne.SetPose(Locator("throne_fallen_place").Position, Locator("throne_fallen_place").Rotation);
             _clock.SetSpeed(-500);
             _view.Part("city").Get<MeshRenderer>()!.SetInstancedProperty(ShaderProps.COLOR, Color.Hex("#5A3F9A"));
         });
-        // Dark, so that the giant stands out.
+        // A dark sky, so that the giant stands out.
         _view.Part("vortex").Get<MeshRenderer>()!.SetInstancedProperty(ShaderProps.COLOR, Color.Hex("#B9AEE0"));
         _view.Part("storm").Get<MeshRenderer>()!.SetInstancedProperty(ShaderProps.COLOR, Color.Hex("#D0C8F0"));
 
@@ -55,7 +55,7 @@ internal sealed partial class CEOOffice
     void PlaceStormLight(ToggleTriggeredObject storm)
     {
         var applicator = (MultiConfigLightingApplicator)LightingApplicator!;
-        // What the elevator brings back when it arrives, also after a load.
+        // The storm's state is also the index of its lighting configuration, which the elevator applies when it arrives, also after a load.
         ChannelRelay.On(storm.OnStateUpdated).Call(applicator.SetLightingConfig);
         Place("Storm light", Root, new LightingTriggeredObject
         {

@@ -36,6 +36,7 @@ internal sealed partial class CEOOffice
 
     void PlaceLamps()
     {
+        // One mesh holds the pools of light of both pendant lamps.
         foreach (var (name, light) in (ReadOnlySpan<(string, Light)>)[("lamp_left", _leftLamp), ("lamp_right", _rightLamp)])
         {
             Locator($"{name}_light").Object.Add(light);

@@ -60,8 +60,10 @@ public sealed partial class Walkthrough
     {
         ListenUntil("OfficeCEO_Vote_Favour");
         Picture("favour");
+        Assert.True(Player.Desk.Hints.Contains("OfficeCEO_Prompt_Vote"));
         Player.Click(DesktopAction.RaiseHand);
         ListenUntil("OfficeCEO_Vote_Carried");
+        Assert.False(Player.Desk.Hints.Contains("OfficeCEO_Prompt_Vote"));
         Player.Continue();
         EndStep();
     }

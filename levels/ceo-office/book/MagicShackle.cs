@@ -26,10 +26,9 @@ internal sealed class MagicShackle : Component
     CEOCharacter? _CEO;
     Transform _particlesTransform = null!;
     Vector3 _bendFactor, _curves;
-    bool _isActive;
-    float _visibility, _increment;
+    float _visibility;
 
-    public bool IsActivated => _isActive;
+    public bool IsActivated { get; private set; }
 
     public void Activate() => SetActive(true);
 
@@ -40,7 +39,7 @@ internal sealed class MagicShackle : Component
         // The band may be called off while it still grows.
         Tween.Kill(this);
         StopRoutines();
-        _isActive = active;
+        IsActivated = active;
         if (!active)
         {
             _LineRenderer.Enabled = false;
@@ -65,7 +64,6 @@ internal sealed class MagicShackle : Component
         _Particles.Object.ActiveSelf = false;
         _LineRenderer.Enabled = false;
 
-        _increment = 1f / (_lineResolution - 1);
         var random = RandomSource.Cosmetic;
         _bendFactor = new Vector3(random.Range(_minBend, _maxBend), random.Range(_minBend, _maxBend), random.Range(_minBend, _maxBend));
         _curves = new Vector3(random.Range(_minCurves, _maxCurves + 1), random.Range(_minCurves, _maxCurves + 1), random.Range(_minCurves, _maxCurves + 1));
@@ -88,7 +86,7 @@ internal sealed class MagicShackle : Component
 
     IEnumerator UpdateLine()
     {
-        while (_isActive)
+        while (IsActivated)
         {
             DrawLine(Transform.Position, _particlesTransform.Position);
             yield return null;
@@ -101,7 +99,7 @@ internal sealed class MagicShackle : Component
         var points = _LineRenderer.Points;
         for (var i = 0; i < points.Length; i++)
         {
-            var amount = _increment * i * _visibility;
+            var amount = _visibility * i / (points.Length - 1);
             var wave = new Vector3(MathF.Sin(amount * _curves.X * MathF.PI), MathF.Sin(amount * _curves.Y * MathF.PI), MathF.Sin(amount * _curves.Z * MathF.PI));
             points[^(i + 1)] = Vector3.Lerp(start, end, amount) + _bendFactor * wave;
         }

@@ -17,18 +17,18 @@ internal sealed class CEOCharacter : TalkingCharacter
     internal required CharacterData _CEOZedAveveData;
     internal required VXInstanceIDData _SpellBookID;
 
-    /// <summary>He sees nobody with an errand before the player has talked to all of them.</summary>
+    /// <summary>The CEO isn't ready for the errand before the player has talked to all of them.</summary>
     internal CharacterData[] _TestSubjectsData = [];
 
-    // These belong to his body, and are set once it stands.
+    // These belong to the CEO's model, and are set once it is placed.
     internal MaterialSwapper _MaterialSwapper = null!;
     internal ParticleSystemController _MagicParticlesController = null!;
     internal Renderer[] _BodyRenderers = [];
 
-    /// <summary>The top of his hat.</summary>
+    /// <summary>The top of the CEO's hat, where Perk sits.</summary>
     internal Transform _ZedAveveAttachLocation = null!;
 
-    /// <summary>A child of his, to whose place the cube rises.</summary>
+    /// <summary>A child of the CEO's object, to whose place the cube rises.</summary>
     internal Transform _PuzzleCubeFloatLocation = null!;
 
     internal readonly Listeners _Listeners = new();
@@ -133,7 +133,7 @@ internal sealed class CEOCharacter : TalkingCharacter
     }
 
     bool HasEveryTestSubjectTalked() =>
-        Array.TrueForAll(_TestSubjects, static subject => subject?.CurrentStateIndex == (int)TestSubjectCharacter.State.TalkedToPlayer);
+        Array.TrueForAll(_TestSubjects, static subject => subject?.CurrentState == TestSubjectCharacter.State.TalkedToPlayer);
 
     void OnItemPutInHand(AttachableItem item)
     {
@@ -193,7 +193,7 @@ internal sealed class CEOCharacter : TalkingCharacter
         _animEventsAudio?.PlayImportantVO("CEO_SurgePower_Chant");
         yield return rise;
 
-        // The page's last word comes from something else, in the middle of his.
+        // The spell's last word is in another voice, and cuts into the CEO's chant.
         _animEventsAudio?.PlayImportantVO("CEO_SurgePower_Chant_Evil");
         VXFade.FadeOut(1.5f, FADE_COLOR, ignoreTimestep: true);
         while (VXFade.IsFading())

@@ -9,7 +9,8 @@ internal static class CEOGraph
     /// <summary>Seconds that the states last. Opening the book is two clips.</summary>
     public const float CLEAR_TIME = 5, OPEN_TIME = 4.1f, TAKE_CUBE_TIME = 1.5f, ATTEMPT_TIME = 4.6f, FALL_TIME = 2.6f, HOP_TIME = 1.3f;
 
-    const string TAKE_CUBE = "takePuzzleCube", SPELL = "spellActivate", HOLDS_OUT_HAND = "isHoldingOutHand", HOLDS_ITEM = "isHoldingItem";
+    const string TAKE_CUBE = "takePuzzleCube", SPELL = "spellActivate";
+    const string STANDING = "Standing";
     const float FADE = 0.25f;       // seconds
 
     public static CharacterRow Row => Cast.CEO with
@@ -38,23 +39,24 @@ internal static class CEOGraph
         Add(CLEAR);
         Add(OPEN, next: "heave");
         errands.State("heave", cast.Clip("heave")).With(Unhittable).With(static () => new CEOSpellBookInteractionSMB());
-        Add(TAKE_CUBE, "take_cube").With(static () => SetHolding(HOLDS_ITEM, atEnd: true));
-        // His right mitten is these clips' own.
-        Add(ATTEMPT).With(static () => SetHolding(HOLDS_ITEM, atEnd: true));
-        Add(CAST, next: null).With(static () => SetHolding(HOLDS_ITEM, atEnd: false));
+        Add(TAKE_CUBE, "take_cube").With(static () => SetHoldingItem(atEnd: true));
+        // These clips pose the CEO's right mitten themselves.
+        Add(ATTEMPT).With(static () => SetHoldingItem(atEnd: true));
+        Add(CAST, next: null).With(static () => SetHoldingItem(atEnd: false));
         Add(SPELL, next: "possessed");
         errands.State("possessed", cast.Clip("possessed").Looped()).With(Unhittable);
         Add(FALL);
         Add(HOP);
-        cast.Base.From("Errands.heave").To("Standing", FADE).AtEnd();
+        cast.Base.From("Errands.heave").To(STANDING, FADE).AtEnd();
 
-        AnimatorState Add(string trigger, string? clip = null, string? next = "")
+        // Without a next state, this one lasts until another trigger.
+        AnimatorState Add(string trigger, string? clip = null, string? next = STANDING)
         {
             cast.Graph.Trigger(trigger);
             var state = errands.State(trigger, cast.Clip(clip ?? trigger)).With(Unhittable);
             cast.Base.FromAny().To($"Errands.{trigger}", trigger == SPELL ? 0.1f : FADE).If(trigger);
-            if (next == "")
-                cast.Base.From($"Errands.{trigger}").To("Standing", FADE).AtEnd();
+            if (next == STANDING)
+                cast.Base.From($"Errands.{trigger}").To(STANDING, FADE).AtEnd();
             else if (next is not null)
                 errands.From(trigger).To(next, 0.05f).AtEnd();
 
@@ -65,9 +67,9 @@ internal static class CEOGraph
     static BodyCollisionOwnedSMB Unhittable() => new() { _updateOnStateEnter = true, _updateOnStateExit = true, _valueOnStateExit = true };
 
     /// <summary>Keeps the right mitten free during the state.</summary>
-    static BoolParamValueChanger SetHolding(string parameter, bool atEnd) => new()
+    static BoolParamValueChanger SetHoldingItem(bool atEnd) => new()
     {
-        _paramName = parameter,
+        _paramName = "isHoldingItem",
         _enterTiming = BoolParamValueChanger.EnterTiming.StateEnter,
         _exitTiming = BoolParamValueChanger.ExitTiming.StateExit,
         _valueOnExit = atEnd,

@@ -9,10 +9,10 @@ internal sealed class CEOZedAveveCharacter : CharacterBase
     internal required CharacterData _CEOData;
     internal required ItemData _MagicCubeData;
 
-    /// <summary>Belongs to its body, and is set once that stands.</summary>
+    /// <summary>Belongs to Perk's model, and is set once that is placed.</summary>
     internal ParticleSystemController _HeartParticles = null!;
 
-    /// <summary>Its pose on the CEO's head, before it crawls out.</summary>
+    /// <summary>Perk's pose on the CEO's head, before it crawls out.</summary>
     internal TransformSettings _CEOHeadAttachSettings = new();
 
     internal readonly Listeners _Listeners = new();

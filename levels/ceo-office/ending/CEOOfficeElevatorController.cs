@@ -41,7 +41,7 @@ internal sealed class CEOOfficeElevatorController : Component
     void OnPlayerExit()
     {
         _Delegates.OnPlayerExitLevelEntryPoint?.Invoke();
-        if (_CEO?.CurrentStateIndex == (int)CEOCharacter.State.Cured)
+        if (_CEO?.CurrentState == CEOCharacter.State.Cured)
             BreakDoors();
     }
 

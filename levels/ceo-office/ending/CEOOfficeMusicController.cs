@@ -13,10 +13,10 @@ internal sealed class CEOOfficeMusicController : Component
 
     IEnumerator SetMusic()
     {
-        // By then, the CEO has his state.
+        // The CEO's saved state is restored by then.
         yield return null;
         var ceo = VXInstanceIDManager.GetComponentOnObject<CEOCharacter>(_CEOIDData);
-        var isInTrance = ceo?.CurrentStateIndex is (int)CEOCharacter.State.Possessed or (int)CEOCharacter.State.Giant;
+        var isInTrance = ceo?.CurrentState is CEOCharacter.State.Possessed or CEOCharacter.State.Giant;
         VXMusicManager.SetPrimaryMusic(isInTrance ? _bossOfficeMusic : _regularOfficeMusic);
     }
 }

@@ -16,7 +16,7 @@ internal sealed class CEOOfficeSecondBatteryFix : Component
     IEnumerator RestoreBattery()
     {
         yield return VXYielders.WaitForSeconds(RESTORING_TIME);
-        // Its own flag counts: a cheese in the player's pack may be inactive too, but isn't used up.
+        // The cheese's own flag counts: one in the player's pack may be inactive too, but isn't used up.
         var isCheeseUsed = VXInstanceIDManager.GetObject(_CheeseID) is { Object.ActiveSelf: false };
         var isBudBack = CharacterManager.GetCharacter(_BudCharacterData)?.CurrentStateIndex == (int)TestSubjectCharacter.State.Released;
         if (isCheeseUsed && isBudBack)
