@@ -5,16 +5,18 @@ using static Script;
 // The straw hat with its balloons, and the one from which the CEO's lunch hangs.
 internal sealed partial class CEOOffice
 {
+    // Index of the balloon that holds the lunch. Those before it are tied to the hat.
+    const int HIGH_BALLOON = 3;
+
     static readonly Color[] _balloonColors = [Color.Hex("#E8505E"), Color.Hex("#F7C948"), Color.Hex("#4FB6C8"), Color.Hex("#F08A3C")];
 
     /// <summary>Holds the CEO's lunch. The balloon is out of reach, so something has to be thrown at it.</summary>
     void PlaceHighBalloon()
     {
-        const int HIGH = 3;
-        var balloon = PlaceBalloon(HIGH, Mark("high_balloon_place", new Vector3(-1.2f, 2.8f, 4.4f), yaw: 30), scale: 1);
+        var balloon = PlaceBalloon(HIGH_BALLOON, Mark("high_balloon_place", new Vector3(-1.2f, 2.8f, 4.4f), yaw: 30), scale: 1);
         var seat = LooseItems.PlaceHolder(balloon.Object.Part("balloon_load").Transform, OfficeItems.BalloonString, isSelectable: false);
         balloon._CheeseAttachPoint = seat;
-        balloon.SavedInEnding(OfficeIds.Balloon(HIGH).ID);
+        balloon.SavedInEnding(OfficeIds.Balloon(HIGH_BALLOON).ID);
         Tween.LocalPosition(balloon.Transform, new Vector3(0, 0.07f, 0), 2.6f).Ease(Ease.InOutSine).Loops(Tween.INFINITE, LoopKind.Yoyo);
     }
 
@@ -44,7 +46,7 @@ internal sealed partial class CEOOffice
                 _OptionalWettableProperty = obj.Add(new WettableProperty { _wetnessIsBinary = true }),
                 _OptionalParticleSystem = ItemEffects.Embers(0.1f).PlaceUnder(flame),
             }),
-            _Balloons = [.. Enumerable.Range(0, 3).Select(i => PlaceBalloon(i, obj.Part($"balloon_{i + 1}").Transform, scale: 0.4f))],
+            _Balloons = [.. Enumerable.Range(0, HIGH_BALLOON).Select(i => PlaceBalloon(i, obj.Part($"balloon_{i + 1}").Transform, scale: 0.4f))],
             _velocityScale = 0.035f,
             _flameMoveSettings = new(0.4f, 18),
         });
@@ -67,24 +69,24 @@ internal sealed partial class CEOOffice
         return balloon.Add(new Balloon { _StabbableProp = balloon.Add(new StabbableProperty()), _BalloonRenderer = renderer, _BalloonCollders = [.. model.GetAllInChildren<Collider>()] });
     }
 
-    /// <summary>The hat in which she comes to work. The storm takes it.</summary>
-    void PlaceEverydayHat()
+    /// <summary>The hat in which Tammy comes to work. While the storm lasts, the one with the balloons takes its place.</summary>
+    void PlaceEverydayHat(StrawHat balloonHat)
     {
         var hat = Prop("straw_hat", _tammy.Object.Part("hat_place").Transform);
         hat.Part("hat_flame").ActiveSelf = false;
         ChannelRelay.On(_tammy.OnStateUpdated).Call(state => hat.ActiveSelf = state == (int)CEOOfficeTrainerCharacter.State.AtDesk);
         if (OfficeVisits.IsEnding)
-            ChannelRelay.On(OfficeChannels.StormEnd).Call(() => hat.ActiveSelf = true);
+            ChannelRelay.On(OfficeChannels.StormEnd).Call(() => (hat.ActiveSelf, balloonHat.Object.ActiveSelf) = (true, false));
     }
 
-    /// <summary>She throws the hat once nothing holds it up any more. This goes by how things stand, and so also after a load.</summary>
+    /// <summary>Tammy throws the hat once all its balloons are popped. This goes by how things stand, and so also after a load.</summary>
     void PlaceHatSequence(StrawHat hat)
     {
         var popped = Channel("Office_HatLostBalloons");
         var canBeTaken = When("Office_HatCanBeTaken", new ItemCanBeSelectedCondition { _ItemData = OfficeItems.StrawHat });
         When("Office_HatIsDone", [.. hat._Balloons.Select(static balloon => InState(balloon, Balloon.State.Popped)), Attached(_tammy.Head), Heard(LevelRestorer.Restored)]).Once().Raises(popped);
         Sequence("Office_Hat",
-            // Not Hold, which would cut off what she says to this.
+            // Not Hold, which would cut off what Tammy says to this.
             Together(LockTeleport(), DisableSaving()),
             Animate(OfficeCast.Tammy, "throwHat"),
             WaitFor(canBeTaken),

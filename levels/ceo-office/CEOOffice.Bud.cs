@@ -1,4 +1,5 @@
 using Vorlix;
+using Vorlix.Locomotion;
 using static NamedAssets;
 using static Script;
 
@@ -32,7 +33,7 @@ internal sealed partial class CEOOffice
             PlaceWayBack(bud, seat);
     }
 
-    /// <summary>What he has to say, and how he comes back from the next level.</summary>
+    /// <summary>What Bud has to say, and how he comes back from the video game.</summary>
     void PlaceWayBack(BudTestSubjectCharacter bud, Transform seat)
     {
         seat.Object.Add(new VXInstanceID { _Data = OfficeIds.EscapeLocation });
@@ -50,7 +51,7 @@ internal sealed partial class CEOOffice
         bud.Speaks(BudSpeaker, problem, back).Saved("Office_Bud");
         bud.Object.Add(new BeckoningVolunteer { _Volunteer = bud });
 
-        // Saved any earlier, the stingers would stay in his hem for good.
+        // Saved any earlier, the stingers would stay in Bud's hem for good.
         Sequence("Office_Warp",
             Together(LockTeleport(), DisableSaving()),
             WaitSeconds(4),
@@ -76,7 +77,7 @@ internal sealed partial class CEOOffice
         });
     }
 
-    /// <summary>A place for a stinger, which only his return from the game fills. It follows the hem, but isn't switched off with him.</summary>
+    /// <summary>A place for a stinger, which only Bud's return from the game fills. It follows his hem, but isn't switched off with him.</summary>
     ItemAttachPoint PlaceHemPoint(int number)
     {
         var (hem, seat) = (_bud.Object.Part($"sting_{number}").Transform, Place($"Hem {number}", _bud.Transform));
@@ -111,9 +112,10 @@ internal sealed partial class CEOOffice
         HintAt(CONSOLE, _bud, darts, () => IsFree(_bud) && IsFree(_karen) && IsLunchUp);
 
         var hatOut = Channel("Office_HatWentOut");
-        ChannelRelay.On(OfficeChannels.HatBurns).UnlessRestoring().Is(false).Where(_ => IsFree(_bud)).Raise(hatOut);
+        // Not in the last scene, in which the burning hat is put away.
+        ChannelRelay.On(OfficeChannels.HatBurns).UnlessRestoring().Is(false).Where(_ => IsFree(_bud) && !VXTeleportManager.GetLocked()).Raise(hatOut);
         Place("Bud_HatOut", Root, new Remark { _Character = _bud, _Trees = [outOfFire], _Listeners = { OnRemark = hatOut } });
     }
 
-    static bool IsLunchUp => VXInstanceIDManager.GetComponentOnObject<Balloon>(OfficeIds.Balloon(3)) is { IsPopped: false };
+    static bool IsLunchUp => VXInstanceIDManager.GetComponentOnObject<Balloon>(OfficeIds.Balloon(HIGH_BALLOON)) is { IsPopped: false };
 }

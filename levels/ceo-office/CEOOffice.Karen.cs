@@ -35,7 +35,7 @@ internal sealed partial class CEOOffice
         PlaceShownBoard(problem);
     }
 
-    /// <summary>What her wish makes of the dish.</summary>
+    /// <summary>What Karen's wish makes of the dish.</summary>
     void PlaceFrozenThings(Transform foot, Transform boardPlace)
     {
         _chalkboard = PlaceChalkboard(boardPlace);

@@ -29,12 +29,8 @@ internal sealed partial class CEOOffice
         Add(ChannelRelay.On(projector.OnSlideUpdated).After(1.5f), "Screen", () => projector.IsPowered && HasPopcorn() && screen.CurrentStateIndex == (int)CEOOfficeProjectorScreen.State.Normal);
 
         // For whoever stands somewhere without knowing what to do.
-        void AddHint(string point, string key, Func<bool> isStuck)
-        {
-            var due = Channel($"Tammy_{key}_Due");
-            Place($"Tammy_{key}", Root, new StuckTimer { _TPData = PointData(point), _isStuck = isStuck, _Delegates = { OnStuck = due } });
-            Add(ChannelRelay.On(due), key, isStuck);
-        }
+        void AddHint(string point, string key, Func<bool> isStuck) =>
+            Add(ChannelRelay.On(StuckAt(point, $"Tammy_{key}", isStuck)), key, isStuck);
 
         void Add<T>(ChannelRelay<T> cause, string key, Func<bool> isDue) => AddForAny([cause], key, isDue);
 
@@ -59,7 +55,7 @@ internal sealed partial class CEOOffice
         static bool HasPopcorn() => ItemManager.GetComponentOnItem<CEOProjectorCartridge>(OfficeItems.Drum) is { CurrentStateIndex: (int)CEOProjectorCartridge.State.Full };
     }
 
-    /// <summary>Has a player who comes back after quitting in the middle of her briefing brought to the desk, where she gives it again.</summary>
+    /// <summary>Has a player who comes back after quitting in the middle of Tammy's briefing brought to the desk, where she gives it again.</summary>
     void PlaceWayToBriefing()
     {
         var isDue = Channel("Office_BriefingIsDue");

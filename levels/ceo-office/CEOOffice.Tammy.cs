@@ -5,7 +5,7 @@ using static Script;
 // Tammy, and what she wears and holds.
 internal sealed partial class CEOOffice
 {
-    // Seconds for which a hand that has touched her hat or her sponge counts as reaching for it, so that her answer can be read.
+    // Seconds for which a hand that has touched Tammy's hat or sponge counts as reaching for it, so that her answer can be read.
     const float GRAB_TIME = 3.6f;
 
     CEOOfficeTrainerCharacter _tammy = null!;
@@ -47,7 +47,7 @@ internal sealed partial class CEOOffice
         spongeGrabbed.Zone.SetParent(_tammy.Object.Part("sponge_place").Transform, keepWorldPose: false);
         _tammy.SavedInEnding("Office_Tammy");
 
-        PlaceEverydayHat();
+        PlaceEverydayHat(hat);
         if (OfficeVisits.IsEnding)
         {
             PlaceHatSequence(hat);
@@ -56,7 +56,7 @@ internal sealed partial class CEOOffice
             PlaceTammysRemarks();
         }
 
-        // Only her own clips fill these.
+        // Only Tammy's own clips fill these.
         void AddPoint(CharacterBase.BodyPart part, AttachPointData kind, string place) => _tammy.AddAttachPoint(part, new ItemAttachPoint
         {
             _Data = kind,
@@ -84,7 +84,7 @@ internal sealed partial class CEOOffice
 
     Transform Bubble(string point, float x, float y, float z) => Mark($"Tammy's bubble at {point}", new Vector3(x, y, z), yaw: 0);
 
-    /// <summary>The checker is met while an empty hand reaches for something of hers. The zone has yet to be put there.</summary>
+    /// <summary>The checker is met while an empty hand reaches for something of Tammy's. The caller puts the zone there.</summary>
     /// <param name="height">Metres. The hat's zone holds its balloons, too.</param>
     static (Transform Zone, ConditionChecker Checker) PlaceGrabZone(string name, float radius, float height)
     {
@@ -115,7 +115,7 @@ internal sealed partial class CEOOffice
         return sponge;
     }
 
-    /// <summary>At the end of the sideboard that she doesn't wipe, the chalkboard stands firm while it is scratched.</summary>
+    /// <summary>At the end of the sideboard that Tammy doesn't wipe, the chalkboard stands firm while it is scratched.</summary>
     void PlaceEasel()
     {
         var easel = Model.Load("ceo-office/furniture").Place("easel", Mark("sideboard_end", new Vector3(4.15f, 0.835f, 6.15f), yaw: -80));

@@ -35,9 +35,14 @@ internal sealed partial class CEOOffice
     }
 
     /// <summary>Has a character say something once the player has stood at a point for a while without knowing what to do.</summary>
-    void HintAt(string point, TalkingCharacter character, TextTreeData line, Func<bool> isStuck, float patience = StuckTimer.PATIENCE)
+    void HintAt(string point, TalkingCharacter character, TextTreeData line, Func<bool> isStuck, float patience = StuckTimer.PATIENCE) =>
+        Place(line.Name, Root, new Remark { _Character = character, _Trees = [line], _Listeners = { OnRemark = StuckAt(point, line.Name, isStuck, patience) } });
+
+    /// <summary>Raised once the player has stood at a point for a while without knowing what to do.</summary>
+    BasicEventData StuckAt(string point, string hint, Func<bool> isStuck, float patience = StuckTimer.PATIENCE)
     {
-        var due = Channel($"{line.Name}_Due");
-        Place(line.Name, Root, new StuckTimer { _TPData = PointData(point), _isStuck = isStuck, _patience = patience, _Delegates = { OnStuck = due } }, new Remark { _Character = character, _Trees = [line], _Listeners = { OnRemark = due } });
+        var due = Channel($"{hint}_Due");
+        Place($"{hint}_Timer", Root, new StuckTimer { _TPData = PointData(point), _isStuck = isStuck, _patience = patience, _Delegates = { OnStuck = due } });
+        return due;
     }
 }

@@ -97,6 +97,8 @@ public sealed class FinaleTests
         game.Player.Answer(yes: false);
         game.ListenUntil("OfficeCEO_Review_Tuesday");
         game.ListenUntil("OfficeCEO_Review_Lights");
+        var hat = game.Visit.Find<StrawHat>();
+        hat._FlamableProp.ToggleFire(true);
         game.Player.Click(DesktopAction.Clap);
         game.Visit.Wait(0.8f);
         game.Player.Click(DesktopAction.Clap);
@@ -104,7 +106,11 @@ public sealed class FinaleTests
         {
             game.Visit.Wait(1.8f);
             game.Picture($"morning{i}");
+            Assert.False(Visit.IsSaid("Bud_HatOut_Line"));
         }
+
+        // Tammy has her everyday hat back.
+        Assert.False(hat.Object.ActiveInHierarchy);
 
         game.ListenUntil("Tammy_Stairs_Down");
         game.Picture("stairs");

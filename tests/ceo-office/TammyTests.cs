@@ -144,7 +144,6 @@ public sealed class TammyTests
         game.EndStep();
     }
 
-
     [Fact]
     public void Tammy_has_a_word_for_whoever_is_stuck()
     {

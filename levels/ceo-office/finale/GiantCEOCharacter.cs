@@ -6,7 +6,7 @@ internal sealed class GiantCEOCharacter : CharacterBase
     [SoundName] const string EARTHQUAKE = "Spell_Earthquake";
     const float EARTHQUAKE_FADE_TIME = 1;       // seconds
 
-    /// <summary>Hovers above his mitten, on which it is set once that stands.</summary>
+    /// <summary>Hovers above the giant's mitten. Set after placing the giant.</summary>
     internal Animator _Cube = null!;
 
     internal MoveSettings _appearSettings = new(delay: 3, moveDistance: 12, duration: 5, Ease.OutSine);
@@ -37,7 +37,7 @@ internal sealed class GiantCEOCharacter : CharacterBase
         _Listeners.OnDropCube?.Unsubscribe(DropCube);
     }
 
-    /// <summary>The scene has him risen, as he is after a load.</summary>
+    /// <summary>In the scene the giant has already risen, which is right after a load.</summary>
     protected override void DetermineStartingVisibility()
     {
         if (!LoadedFromSave)

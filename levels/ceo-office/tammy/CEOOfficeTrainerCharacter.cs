@@ -9,19 +9,19 @@ internal sealed class CEOOfficeTrainerCharacter : TalkingCharacter
 {
     const float TRY_ACTIVATE_SPONGE_TRACKER_DELAY = 5;      // seconds
 
-    /// <summary>Where she stands when she cleans.</summary>
+    /// <summary>Where Tammy stands while she cleans.</summary>
     internal required VXInstanceIDData _CleanDeskLocationID;
 
     internal required VXInstanceIDData _HatThrowDestinationID;
 
     internal ChalkboardScrapeReceiver _ChalkboardScrapeReceiver = null!;
 
-    /// <summary>Plays what she has to say when the ending begins.</summary>
+    /// <summary>Plays Tammy's briefing, with which the ending begins.</summary>
     internal TextTreeController _GameplayIntroController = null!;
 
     internal required ItemData _StrawHatData, _SpongeData;
 
-    /// <summary>Met while the player reaches for her hat, or her sponge.</summary>
+    /// <summary>Met while the player reaches for Tammy's hat, or her sponge.</summary>
     internal required ConditionChecker _HatGrabChecker, _SpongeGrabChecker;
 
     internal required TextTreeData _TryTakeHatTextTree, _ThrowHatTextTree, _SpongeTextTree;
@@ -66,7 +66,7 @@ internal sealed class CEOOfficeTrainerCharacter : TalkingCharacter
             GoToCleanDesk();
     }
 
-    // ---- called by her clips
+    // ---- called by Tammy's clips
 
     public void TakeOffHat()
     {
@@ -84,7 +84,7 @@ internal sealed class CEOOfficeTrainerCharacter : TalkingCharacter
         OnThrowHat.Run();
     }
 
-    /// <summary>Once the player has had the sponge, she lets it be.</summary>
+    /// <summary>Once the player has had the sponge, Tammy leaves it alone.</summary>
     public void TryGrabSponge()
     {
         if (CurrentState != State.NoSponge)
@@ -137,7 +137,7 @@ internal sealed class CEOOfficeTrainerCharacter : TalkingCharacter
 
     void GoToCleanDesk() => Transform.SetPose(_CleanDeskLocation.Position, _CleanDeskLocation.Rotation);
 
-    // ---- her briefing
+    // ---- the briefing
 
     void OnEndingScenarioStart()
     {
@@ -163,7 +163,7 @@ internal sealed class CEOOfficeTrainerCharacter : TalkingCharacter
         LookAt?.SetLookingAtPlayer(false, targetLookWeight: 1);
     }
 
-    // ---- her hat
+    // ---- the hat
 
     IEnumerator ResumeGuardingHat()
     {
@@ -175,7 +175,7 @@ internal sealed class CEOOfficeTrainerCharacter : TalkingCharacter
         if (CurrentState == State.AtDesk || !Head.HasMaxObjectsAttached)
             yield break;
 
-        // The game may have been saved between the last pop and her throw.
+        // The game may have been saved between the last pop and the throw.
         if (_StrawHat.AreAllBalloonsPopped)
             OnAllBalloonsPopped();
         else
@@ -198,13 +198,13 @@ internal sealed class CEOOfficeTrainerCharacter : TalkingCharacter
         Toggle(_TryTakeHatTextTree, isGrabbing);
     }
 
-    // ---- her sponge
+    // ---- the sponge
 
     void OnSpongeGrabUpdated(bool isGrabbing) => Toggle(_SpongeTextTree, isGrabbing);
 
     void OnSpongeGrabbed(VXInteractiveObjectBase obj, VXInteractorBase interactor) => SetState((int)State.NoSponge);
 
-    /// <summary>She drops the sponge to cover her ears.</summary>
+    /// <summary>Tammy drops the sponge to cover her ears.</summary>
     void OnScrapeStart()
     {
         CancelCalls(TryActivateSpongeTracker);

@@ -19,13 +19,13 @@ internal sealed class BudTestSubjectCharacter : TestSubjectCharacter
     internal required ButterGuyHairFlames _HairFlames;
     internal required ItemData _ButterData;
 
-    /// <summary>Where he lands when he comes out of the game.</summary>
+    /// <summary>Where Bud lands when he comes out of the game.</summary>
     internal required VXInstanceIDData _EscapedFromGameLocationID;
 
     internal required ItemData _BeeStingerItemData;
     internal required ItemAttachPoint[] _BeeStingerAttachPoints;
 
-    /// <summary>The butter in his hand, until the spell.</summary>
+    /// <summary>The butter in Bud's hand, until the spell.</summary>
     internal required SceneObject _HeldButterObj;
 
     internal required VXInstanceIDData _WarpTubeData;

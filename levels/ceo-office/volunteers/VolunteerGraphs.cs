@@ -8,7 +8,7 @@ internal static class VolunteerGraphs
 
     public static CharacterRow Bud => new(OfficeCast.Bud.Name, "ceo-office/bud") { Extend = AddSmoulder };
 
-    /// <summary>She freezes in the middle of a word. Thawed, she shivers for a while.</summary>
+    /// <summary>Karen freezes in the middle of a word. Thawed, she shivers for a while.</summary>
     static void AddIce(CastGraph cast)
     {
         const float SHIVER_TIME = 5;
@@ -23,7 +23,7 @@ internal static class VolunteerGraphs
         body.From("Shiver").To("Standing", FADE).At(SHIVER_TIME);
     }
 
-    /// <summary>Back from the next level, he wonders about the warmth.</summary>
+    /// <summary>Back from the video game, Bud wonders about the warmth.</summary>
     static void AddSmoulder(CastGraph cast)
     {
         cast.Graph.Int("stateIndex");
