@@ -29,18 +29,18 @@ internal sealed partial class CEOOffice
         });
         machine.SavedInEnding(OfficeIds.PopcornMachine.Name);
 
-        if (OfficeVisits.IsEnding)
-            PlaceShelf(model);
-
         var heap = model.Part("heap");
         ChannelRelay.On(machine.OnStateUpdated).Call(_ => heap.ActiveSelf = machine.HasCorn);
-        if (OfficeVisits.IsEnding)
-            Place("Popcorn's saving", Root, new BasicEventSaveRequester { _Events = [OfficeChannels.PopcornButtonPushed] });
+        if (!OfficeVisits.IsEnding)
+            return;
+
+        PlaceShelf(model);
+        Place("Popcorn's saving", Root, new BasicEventSaveRequester { _Events = [OfficeChannels.PopcornButtonPushed] });
     }
 
     /// <summary>
-    /// The shelf is no attach point, for the drum's lid shuts when that is attached. Still the drum stands firm there, or the hand that pushes its
-    /// button would shove it off.
+    /// The shelf under the spout. It is no attach point, because the drum's lid shuts while the drum is attached. The drum becomes kinematic there
+    /// instead, or a hand that pushes the button on the drum would shove it off.
     /// </summary>
     void PlaceShelf(SceneObject machine)
     {

@@ -17,6 +17,7 @@ internal sealed partial class CEOOffice
         LocalisedText.Place(safe.Part("name_text").Transform, "Office_Safe_Name", Palette.Ink, size: 0.034f, maxWidth: 0.2f);
         LocalisedText.Place(safe.Part("note_text").Transform, "Office_Safe_Note", Palette.Ink, size: 0.028f, maxWidth: 0.25f);
 
+        // The popcorn has two locations on the dial, one for each direction of turning.
         var showsPopcorn = When("Office_SafeDial", SettledAt(PlaceSafeDial(safe.Part("dial")), 5, 6));
         When("Office_SafeLever", MovedPast(PlaceSafeLever(safe.Part("lever_place").Transform), 0.9f)).Raises(pulled);
         var door = PlaceSafeDoor(safe.Part("door"), opened);
@@ -35,7 +36,7 @@ internal sealed partial class CEOOffice
         safe.Add(new SelectableTriggeredObject { _InteractiveObject = honey.InteractiveObject, _Listeners = { PlayForward = opened } });
     }
 
-    /// <summary>It turns without end: every picture but the key has two locations, and a whole turn counts as none.</summary>
+    /// <summary>The dial turns without end: every picture but the key has two locations, and after a whole turn the dial is set back to the key.</summary>
     static AnchoredSpinner PlaceSafeDial(SceneObject part)
     {
         part.Name = "SafeDial";
@@ -52,11 +53,12 @@ internal sealed partial class CEOOffice
             },
             _Delegates = { OnSettle = settled },
         });
+        // The last two locations are whole turns.
         ChannelRelay.On(settled).Where(static index => index > 10).Call(() => dial.SettleIntoLockLocation(0, instantly: true, speedMultiplier: 1));
         return dial;
     }
 
-    /// <summary>It springs back.</summary>
+    /// <summary>The lever springs back when it is released.</summary>
     static AnchoredLever PlaceSafeLever(Transform at)
     {
         var lever = Controls.Place("lever", at, new AnchoredLever

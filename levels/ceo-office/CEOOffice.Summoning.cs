@@ -14,7 +14,7 @@ internal sealed partial class CEOOffice
 
     void PlaceSummoning()
     {
-        // Near enough for the right hand to take what appears on the far left.
+        // Near enough for the right hand to reach the result at the table's far left.
         var table = Model.Load(SUMMONING).Place("table", Mark("Summoning", new Vector3(-4.1f, 0, 5.92f), yaw: 90));
         PlaceSummoningTable(table, PlaceBatteryPool(table.Transform), PlaceCorn(table.Transform));
         PlaceScroll(table.Part("scroll"));
@@ -122,7 +122,7 @@ internal sealed partial class CEOOffice
 
     static BatteryPool PlaceBatteryPool(Transform table)
     {
-        // Before the pool, which switches them off when it is created: what is created after that doesn't find its colliders.
+        // Created before the pool, which deactivates its batteries: components that are added to an inactive battery don't find its colliders.
         CEOOfficeBattery[] batteries = [PlaceBattery(table, "Office_FirstBattery"), PlaceBattery(table, OfficeIds.SecondBattery.Name)];
         return new SceneObject("Battery pool", table).Add(new BatteryPool { _BatteryInstances = batteries });
     }

@@ -52,7 +52,6 @@ internal static class OfficeGoals
             return;
         }
 
-        ListNeeds();
         var (karen, bud) = (Find<KarenTestSubjectCharacter>(), Find<BudTestSubjectCharacter>());
         Volunteers.CompletedWhen(InState(karen, TestSubjectCharacter.State.TalkedToPlayer), InState(bud, TestSubjectCharacter.State.TalkedToPlayer));
         Cube.CompletedBy(Find<CEOCharacter>(), CEOCharacter.State.Giant);
@@ -70,12 +69,6 @@ internal static class OfficeGoals
         Show.CompletedBy(Find<CEOCharacter>(), CEOCharacter.State.Cured);
     }
 
-    static void ListNeeds()
-    {
-        foreach (var goal in Ending.OrderedGoals)
-            goal._neededGoals = [.. goal.AutoCompleteGoals];
-    }
-
     static void CompletedWhen(this GoalData goal, params ConditionBase[] conditions)
     {
         var done = Channel($"{goal.Name}_Done");
@@ -87,10 +80,10 @@ internal static class OfficeGoals
 
     static T Find<T>(string? name = null) where T : Component => Scenes.FindAll<T>(includeInactive: true).First(found => name is null || found.Object.Name == name);
 
-    /// <param name="needed">Are completed too.</param>
+    /// <param name="needed">The goals that have to come first. They are completed together with this one.</param>
     static GoalData Goal(string name, params GoalData[] needed)
     {
-        var goal = new GoalData { Name = $"Office_{name}", _hintData = new($"Office_Hint_{name}_Vague", $"Office_Hint_{name}_Specific") };
+        var goal = new GoalData { Name = $"Office_{name}", _hintData = new($"Office_Hint_{name}_Vague", $"Office_Hint_{name}_Specific"), _neededGoals = [.. needed] };
         goal._autoCompleteGoals.AddRange(needed);
         return Asset(goal);
     }

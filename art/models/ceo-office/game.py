@@ -196,7 +196,8 @@ for x in range(-12, 112, 4):
 parts += boxes(back, 1)
 for i, x in enumerate(range(-10, 112, 5)):
     spans = [(x0, x1 - EARLY, top) for x0, x1, top in FLOORS if x0 + .6 <= x <= x1 - EARLY - .6]
-    if spans and not 22 < x < 27:
+    # Nothing stands around the cabinet, nor under the deadline, where it would look like something to jump over.
+    if spans and not 22 < x < 27 and not 56 < x < 68:
         parts += sprite((PLANT, DESK, COOLER)[i % 3], x, spans[0][2], .5)
 SIGNS = ('junior', 45.625, 2.375, 2.75), ('senior', 74.625, 3.375, 2.75), ('head_down', 59.625, 2.375, 3.75)                     # middle and width
 for _, x, z, w in SIGNS:

@@ -10,7 +10,7 @@ internal sealed class PopcornMachine : StateMachine
     const int HIT_BUFFER_SIZE = 30;
     const float SHRED_FADE_TIME = 1;                // seconds
 
-    /// <summary>Its attach location holds the corn. It sinks and vanishes with it, so it must be another object.</summary>
+    /// <summary>Holds the corn. Its attach location sinks with the corn and is deactivated then, so that must be an object of its own.</summary>
     internal required ItemAttachPoint _CornGrinder;
 
     internal required PushButtonAdvanced _Button;

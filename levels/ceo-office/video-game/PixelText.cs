@@ -28,7 +28,7 @@ internal sealed class PixelText : Component
     [Term] internal required string _term;
     internal Color _color;
 
-    /// <summary>Of the panel behind the letters, if there is to be one.</summary>
+    /// <summary>Colour of the panel behind the letters. Clear for none.</summary>
     internal Color _ground = Color.CLEAR;
 
     /// <summary>Metres.</summary>

@@ -1,4 +1,4 @@
-/// <summary>Shows one of its pictures at a time, in turn.</summary>
+/// <summary>A looping flipbook: shows its frames one after the other.</summary>
 internal sealed class SpriteFrames : Component
 {
     internal required Renderer[] _frames;

@@ -1,6 +1,6 @@
 /// <summary>
 /// NEXT LEVEL, the side-scroller on the office's television. It is played with the console's one button, and won for good when its character
-/// reaches the trampoline. Its whole world lies below it.
+/// reaches the trampoline. Course, character and camera are its child objects.
 /// </summary>
 internal sealed class VideoGame : StateMachine
 {

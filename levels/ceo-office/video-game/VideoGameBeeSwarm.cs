@@ -1,8 +1,8 @@
 using Vorlix;
 
 /// <summary>
-/// What is after the character of the <see cref="VideoGame"/>. It trails behind whoever runs, and catches whoever stands still. The world has
-/// to lead along the X axis.
+/// The swarm that chases the character of the <see cref="VideoGame"/>. It trails behind while the character runs, and catches a character that
+/// stands still. The course has to lead along the X axis.
 /// </summary>
 internal sealed class VideoGameBeeSwarm : VXObjectBase
 {
@@ -11,7 +11,7 @@ internal sealed class VideoGameBeeSwarm : VXObjectBase
     internal required ParticleSystem _ParticleSystem;
     internal float _introPathDuration = 2;      // seconds
 
-    /// <summary>The way that the swarm takes before the run begins. It waits at the first.</summary>
+    /// <summary>The path that the swarm flies before the run begins. Until then it waits at the first location.</summary>
     internal required Transform[] _introPathLocations;
 
     internal Vector3 _offsetFromCharacter;

@@ -19,7 +19,7 @@ internal sealed class VideoGameCharacter : CharacterBase
     /// <summary>The change of velocity by which a jump begins.</summary>
     internal Vector3 _jumpVector;
 
-    /// <summary>Of the rays that look for the ground. The outer two start three radii before and behind the origin.</summary>
+    /// <summary>Settings of the three rays that look for the ground. The outer two start three radii before and behind the origin.</summary>
     internal RaycastSettings _raycastSettings;
 
     internal readonly Listeners _Listeners = new();
@@ -114,7 +114,7 @@ internal sealed class VideoGameCharacter : CharacterBase
 
     void OnDeadlyHit()
     {
-        // On the way up from the trampoline nothing counts any more.
+        // Once the game is won, nothing kills the character any more.
         if (CurrentState == State.Win)
             return;
 

@@ -1,6 +1,6 @@
 using Vorlix;
 
-/// <summary>The end of the <see cref="VideoGame"/>'s course: whoever gets here is promoted.</summary>
+/// <summary>The end of the <see cref="VideoGame"/>'s course. The character wins by reaching it.</summary>
 internal sealed class VideoGameTrampoline : Component
 {
     internal required CharacterData _VideoGameCharacterData;
