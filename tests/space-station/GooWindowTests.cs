@@ -13,7 +13,7 @@ public sealed class GooWindowTests
         Assert.Equal(0, Cover());
 
         visit.Find<AlienPlant>().Grow(instantly: false);
-        DrawFor(0.4f);
+        DrawFor(0.1f);
         var early = Cover();
         DrawFor(2);
         var covered = Cover();
