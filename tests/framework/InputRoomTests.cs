@@ -152,6 +152,8 @@ public sealed class InputRoomTests : IDisposable
         Scenes.Load(nameof(InputTest));
         _run.Tick();
         _run.Tick();
+        // The gloves appear once the scene has started, and are posed a tick later.
+        _run.Tick();
     }
 
     void Hold(HandButtons buttons, float seconds)

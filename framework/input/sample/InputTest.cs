@@ -1,3 +1,4 @@
+using Vorlix.Input;
 using Vorlix.Sample;
 using static Vorlix.VXInput;
 using Button = Vorlix.VXInput.Button;
@@ -26,8 +27,11 @@ internal sealed class InputTest : GameScene
         var fingers = CreateFingerGraph();
         PlaceBoard(Controller.LHandController, Marker("left_board_screen"), row);
         PlaceBoard(Controller.RHandController, Marker("right_board_screen"), row);
-        PlaceGlove(Controller.LHandController, Marker("glove_left"), "rig_left", fingers);
-        PlaceGlove(Controller.RHandController, Marker("glove_right"), "rig_right", fingers);
+        Place("Gloves", new VXControllerSpawner
+        {
+            leftHandController = new Template("Left glove", () => PlaceGlove(Controller.LHandController, Marker("glove_left"), "rig_left", fingers)),
+            rightHandController = new Template("Right glove", () => PlaceGlove(Controller.RHandController, Marker("glove_right"), "rig_right", fingers)),
+        });
         PlaceControllerSelector(Marker("choice"));
         PlaceKeyLegend(Marker("choice"));
 
@@ -102,11 +106,12 @@ internal sealed class InputTest : GameScene
         return fill;
     }
 
-    static void PlaceGlove(Controller controller, Transform marker, string rig, AnimatorGraph fingers)
+    static SceneObject PlaceGlove(Controller controller, Transform marker, string rig, AnimatorGraph fingers)
     {
         var glove = Place("Glove", marker, new Animator(fingers), new VXSampleHandAnimation { controller = controller });
         glove.Transform.LocalScale = new Vector3(GLOVE_SIZE);
         Model.Load("common/gloves").Place(rig, glove.Transform);
+        return glove;
     }
 
     /// <summary>Thumb and index have their own layers; the other fingers follow the grip. Touching a button already lowers the thumb.</summary>
