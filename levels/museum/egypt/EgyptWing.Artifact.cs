@@ -60,8 +60,18 @@ internal sealed partial class EgyptWing
         ChannelRelay.On(plunger._Delegates.OnSettle!).Is(0).AfterFrames(1).Call(() => Refuse(artifact, hole));
         PlaceAlarm(artifact, layers);
         PlaceAlarmLamp(hole);
+        new SceneObject("Debug objects", Root).Add(new DebugManager { _debugObjects = [new Template("Solve artifact", () => PlaceSolver(Locator("artifact_place"), hole))] });
         ShowOnlyInside(figure);
         return artifact;
+    }
+
+    /// <summary>Halfway between the plunger and the alarm lamp.</summary>
+    static SceneObject PlaceSolver(Transform table, Transform hole)
+    {
+        var button = Controls.PlaceButton("button_small", table, pushed: null);
+        button.Transform.LocalPosition = table.PointToLocal(hole.Position) with { Z = 0 };
+        button.Object.Add(new DebugSolveArtifact { _Button = button });
+        return button.Object;
     }
 
     static void Refuse(EgyptianArtifact artifact, Transform hole)

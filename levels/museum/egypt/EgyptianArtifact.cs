@@ -34,12 +34,16 @@ internal sealed class EgyptianArtifact : StateMachine
         if (settleIndex == PLUNGER_UP || IsComplete || !IsRight)
             return;
 
-        IsComplete = true;
         ShowLook(isOpen: true);
-        _Plunger.SetCanBeSelected(false);
-        _Delegates.OnArtifactComplete?.Invoke();
+        Complete();
         SetState((int)State.Complete);
-        StartRoutine(Reveal());
+    }
+
+    /// <summary>Brings up the power button without the right layers. The state isn't saved.</summary>
+    public void Solve_DEBUG()
+    {
+        if (!IsComplete)
+            Complete();
     }
 
     public override void LoadIntoState(int stateIndex)
@@ -89,6 +93,14 @@ internal sealed class EgyptianArtifact : StateMachine
     protected override void OnDisable() => _Plunger.OnSettle -= OnPlungerSettle;
 
     void ShowLook(bool isOpen) => (_closedLOD.ActiveSelf, _openLOD.ActiveSelf) = (!isOpen, isOpen);
+
+    void Complete()
+    {
+        IsComplete = true;
+        _Plunger.SetCanBeSelected(false);
+        _Delegates.OnArtifactComplete?.Invoke();
+        StartRoutine(Reveal());
+    }
 
     IEnumerator Reveal()
     {

@@ -85,6 +85,20 @@ public sealed class ArtifactTests : IDisposable
     }
 
     [Fact]
+    public void In_a_development_build_a_button_solves_it()
+    {
+        Assert.Empty(Scenes.FindAll<DebugSolveArtifact>());
+        Application.IsDevelopmentBuild = true;
+        Visit.Reload("Museum_Dance");
+        _walk.Player.LookAt("Solve artifact");
+        _walk.Picture("solver");
+        _walk.Player.Click();
+
+        var power = Visit.Find<PushButtonAdvanced>("power_button");
+        Visit.Until(() => power.Object.ActiveInHierarchy && power.CanBeSelected(), seconds: 6);
+    }
+
+    [Fact]
     public void Solved_it_stays_solved()
     {
         AnnexChannels.SecurityDisabled.Invoke();
