@@ -17,12 +17,19 @@ internal sealed partial class CEOOffice
         LocalisedText.Place(safe.Part("name_text").Transform, "Office_Safe_Name", Palette.Ink, size: 0.034f, maxWidth: 0.2f);
         LocalisedText.Place(safe.Part("note_text").Transform, "Office_Safe_Note", Palette.Ink, size: 0.028f, maxWidth: 0.25f);
 
+        var (dial, lever) = (PlaceSafeDial(safe.Part("dial")), PlaceSafeLever(safe.Part("lever_place").Transform));
         // The popcorn has two locations on the dial, one for each direction of turning.
-        var showsPopcorn = When("Office_SafeDial", SettledAt(PlaceSafeDial(safe.Part("dial")), 5, 6));
-        When("Office_SafeLever", MovedPast(PlaceSafeLever(safe.Part("lever_place").Transform), 0.9f)).Raises(pulled);
+        var showsPopcorn = When("Office_SafeDial", SettledAt(dial, 5, 6));
+        When("Office_SafeLever", MovedPast(lever, 0.9f)).Raises(pulled);
         var door = PlaceSafeDoor(safe.Part("door"), opened);
         ChannelRelay.On(pulled).While(showsPopcorn).Raise(opened);
-        ChannelRelay.On(pulled).Unless(showsPopcorn).Where(_ => door.CurrentStateIndex != (int)TriggeredObjectBase.State.Forward).Raise(refused);
+        ChannelRelay.On(pulled).Unless(showsPopcorn).Raise(refused);
+        // An open safe has no more use for them.
+        ChannelRelay.On(When("Office_SafeIsOpen", InState(door, TriggeredObjectBase.State.Forward), Heard(LevelRestorer.Restored)).OnConditionsUpdated).Is(true).Call(() =>
+        {
+            dial.SetCanBeSelected(false);
+            lever.SetCanBeSelected(false);
+        });
 
         // A wrong picture: the door rattles, and the note flaps.
         safe.Part("note").Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Rotation, _punchAmount = new Vector3(38, 0, 0), _duration = 0.9f, _vibrato = 4, _canBeInterrupted = true, _triggerSound = "Office_Safe_Fail", _Listeners = { PlayForward = refused } });

@@ -1,3 +1,4 @@
+using Vorlix.InteractionSystem;
 using static SummoningTable;
 
 /// <summary>The summoning table and the safe beside it, played with mouse and keys.</summary>
@@ -19,6 +20,7 @@ public sealed class SummoningTests
         game.Player.Hold();
         game.Visit.Wait(0.5f);
         game.Picture("Begun");
+        Assert.True(game.Player.Desk.Hints.Contains("Summoning_Key"));
         game.Visit.Wait(1.5f);
         game.Picture("Nearly");
         game.Visit.Until(() => !game.Visit.Find<SummoningTable>().IsSummoning, seconds: 2);
@@ -148,7 +150,12 @@ public sealed class SummoningTests
         game.Visit.Wait(1.2f);
         game.Picture("Open");
         game.Player.Take("honey");
+        AssertIsDone();
+        game.Visit.Reload(TABLE);
+        AssertIsDone();
         game.EndStep();
+
+        static void AssertIsDone() => Assert.All((string[])["SafeDial", "SafeLever"], static handle => Assert.False(Visit.FindObject(handle).Get<VXInteractiveObjectBase>()!.CanBeSelected()));
     }
 
     static bool IsThere(ItemData kind) => ItemManager.GetItem(kind)!.Object.ActiveInHierarchy;

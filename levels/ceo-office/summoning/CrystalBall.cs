@@ -2,7 +2,7 @@
 /// The glass ball of the <see cref="SummoningTable"/>. It glows with the table's verdict on the ingredients, and a hand on it keeps a
 /// summoning going.
 /// </summary>
-internal sealed class CrystalBall : ProximityInteractiveObject
+internal sealed class CrystalBall : ProximityInteractiveObject, ITouchZone
 {
     internal required SummoningTable _SummoningTable;
     internal required ConditionChecker _PlayerNearSummoningTableCondition;
@@ -15,6 +15,8 @@ internal sealed class CrystalBall : ProximityInteractiveObject
 
     Material _defaultMat = null!, _glassBallMatInstance = null!;
     bool _isPlayerNearSummoningTable;
+
+    [Term] public string? HoldTerm => _SummoningTable.CurrentState == SummoningTable.State.CorrectIngredients ? "Summoning_Key" : null;
 
     protected override bool CheckingForInteractors => _isPlayerNearSummoningTable;
 
