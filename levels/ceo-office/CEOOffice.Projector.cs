@@ -218,10 +218,6 @@ internal sealed partial class CEOOffice
         var roll = housing.Part("screen");
         var warning = LocalisedText.Place(roll.Part("hem_text").Transform, "Office_Screen_Hem", Palette.Cream, size: 0.11f, maxWidth: 2.3f);
         roll.Add(new Body { IsKinematic = true });
-        // The brim of a burning hat keeps its flame off the cloth itself.
-        var heat = Place("Heat", roll.Transform, new BoxCollider { Size = new Vector3(4.8f, 3.6f, 0.5f), IsTrigger = true });
-        heat.SetLayer(GameLayers.NO_COLLISION);
-        heat.Transform.LocalPosition = new Vector3(0, -1.8f, 0);
         foreach (var part in roll.GetAllInChildren<MeshRenderer>())
             part.SetInstancedProperty(_holeSpacing, BURN_HOLE_SPACING);
 

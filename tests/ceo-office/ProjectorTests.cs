@@ -68,6 +68,25 @@ public sealed class ProjectorTests
         game.EndStep();
     }
 
+    /// <summary>At the word on its hem, and at its edge.</summary>
+    [Theory]
+    [InlineData(-0.4f, 1.78f)]
+    [InlineData(2.2f, 3.2f)]
+    public void The_screen_catches_fire_wherever_the_burning_hat_hits_it(float x, float y)
+    {
+        using var game = Start(DESK);
+        Push(game, "projector_button_cap");
+        game.Visit.Wait(2);
+        foreach (var balloon in game.Visit.Find<StrawHat>()._Balloons)
+            balloon.LoadIntoState((int)Balloon.State.Popped);
+
+        game.Player.Receive("straw_hat").Object.Get<FlamableProperty>()!.ToggleFire(true);
+        game.Player.LookAt(new Vector3(x, y, 10));
+        game.Player.Click(DesktopAction.Throw);
+        game.Visit.Until(() => game.Visit.Find<CEOOfficeProjectorScreen>().IsBurned, seconds: 3);
+        game.EndStep();
+    }
+
     [Fact]
     public void What_was_done_to_projector_and_machine_is_still_done_after_a_load()
     {
