@@ -8,6 +8,8 @@ internal sealed partial class CEOOffice
     // Index of the balloon that holds the lunch. Those before it are tied to the hat.
     const int HIGH_BALLOON = 3;
 
+    const float BURN_UP_TIME = 1.2f;        // seconds that the straw hat outlasts the screen
+
     static readonly Color[] _balloonColors = [Color.Hex("#E8505E"), Color.Hex("#F7C948"), Color.Hex("#4FB6C8"), Color.Hex("#F08A3C")];
 
     /// <summary>Holds the CEO's lunch. The balloon is out of reach, so something has to be thrown at it.</summary>
@@ -69,14 +71,22 @@ internal sealed partial class CEOOffice
         return balloon.Add(new Balloon { _StabbableProp = balloon.Add(new StabbableProperty()), _BalloonRenderer = renderer, _BalloonCollders = [.. model.GetAllInChildren<Collider>()] });
     }
 
-    /// <summary>The hat in which Tammy comes to work. While the storm lasts, the one with the balloons takes its place.</summary>
+    /// <summary>The hat in which Tammy comes to work. While the storm lasts, the one with the balloons takes its place, until that has burnt the screen.</summary>
     void PlaceEverydayHat(StrawHat balloonHat)
     {
         var hat = Prop("straw_hat", _tammy.Object.Part("hat_place").Transform);
         hat.Part("hat_flame").ActiveSelf = false;
         ChannelRelay.On(_tammy.OnStateUpdated).Call(state => hat.ActiveSelf = state == (int)CEOOfficeTrainerCharacter.State.AtDesk);
-        if (OfficeVisits.IsEnding)
-            ChannelRelay.On(OfficeChannels.StormEnd).Call(() => (hat.ActiveSelf, balloonHat.Object.ActiveSelf) = (true, false));
+        if (!OfficeVisits.IsEnding)
+            return;
+
+        ChannelRelay.On(OfficeChannels.StormEnd).Call(() => hat.ActiveSelf = true);
+        // It would be brought back to the desk, and burn on before the window for all of the last scene.
+        ChannelRelay.On(OfficeChannels.PreJumpAtWindow).After(BURN_UP_TIME).Call(() =>
+        {
+            ItemEffects.Spawn(ItemEffects.Smoulder, balloonHat.Transform.Position);
+            balloonHat.Object.ActiveSelf = false;
+        });
     }
 
     /// <summary>Tammy throws the hat once all its balloons are popped. This goes by how things stand, and so also after a load.</summary>

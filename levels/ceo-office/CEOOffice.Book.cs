@@ -76,6 +76,7 @@ internal sealed partial class CEOOffice
         var cover = Place("Open book", stand.Part("opened_touch").Transform, new BoxCollider { Size = new Vector3(0.56f, 0.1f, 0.38f) }, new PlayerTouchTrigger
         {
             _startActive = false,
+            _term = "Desk_Shut",
             _Listeners = { Activate = OfficeChannels.BookMayBeShut, Deactivate = OfficeChannels.BookShut },
             _Delegates = { OnTouchedByPlayer = OfficeChannels.BookShut },
         });

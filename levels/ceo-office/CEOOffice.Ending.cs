@@ -38,7 +38,7 @@ internal sealed partial class CEOOffice
     /// <summary>Behind the place from which the CEO falls onto the desk's end.</summary>
     void PlacePortal()
     {
-        var portal = Mark("Portal", new Vector3(-1.15f, 2.95f, 7.5f), 180);
+        var portal = Mark("Portal", new Vector3(-0.95f, 2.95f, 7.7f), 180);
         var whirl = Place("Whirl of the portal", portal).Add(new ParticleSystem
         {
             Emitter = { Shape = EmitterShape.Sphere, Radius = 0.62f, IsHollow = true },

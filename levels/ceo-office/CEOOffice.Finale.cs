@@ -44,7 +44,7 @@ internal sealed partial class CEOOffice
         const float WAKE_TIME = 3, DROP_TIME = 3.7f, PORTAL_TIME = 0.9f;         // seconds
         var small = Tree("Small").Say("Office").Say("Cube");
         new Speaker(Mark("Giant's bubble", new Vector3(1.5f, 1.9f, 8.6f), yaw: 0)) { Mouth = _giant.Object.Part("mouth").Transform, Voice = GiantCast.CEO.Voice, Scale = 1.2f }.Place(small);
-        var (deskEnd, popcorn) = (Mark("CEO's landing", new Vector3(-1.15f, 0.95f, 7.15f), yaw: 132), Root.Object.Part("perk_place").Transform);
+        var (deskEnd, popcorn) = (Mark("CEO's landing", new Vector3(-0.95f, 0.95f, 7.35f), yaw: 140), Root.Object.Part("perk_place").Transform);
 
         return
         [

@@ -70,8 +70,13 @@ public sealed class FinaleTests
         foreach (var level in (LevelData[])[Levels.Annex, Levels.Dozewell])
             SessionManager.instance!.GetSessionData().levelSaveData.Add(new LevelSaveData(level.Name, levelCompleted: true, macGuffinTurnedIn: true));
 
+        var hat = game.Visit.Find<StrawHat>();
+        hat._FlamableProp.ToggleFire(true);
         ShowPopcorn(game);
         game.Player.LookAt(new Vector3(0, 3, 10.4f));
+        game.Visit.Wait(5);
+        Assert.False(hat.Object.ActiveInHierarchy);
+        Assert.False(Visit.IsSaid("Bud_HatOut_Line"));
         game.ListenUntil("OfficeCEO_Small_Office");
         game.Picture("small");
         // A save that is asked for now must not keep a cured CEO and a raging storm.
@@ -82,6 +87,7 @@ public sealed class FinaleTests
         Assert.Equal(CEOZedAveveCharacter.State.TrappedInPopcornMachine, game.Visit.Find<CEOZedAveveCharacter>().CurrentState);
 
         game.Player.LookAt("Open book");
+        Assert.True(game.Player.Desk.Hints.Contains("Desk_Shut"));
         game.Player.Click();
         game.ListenUntil("OfficeCEO_Thanks_Review");
         Assert.Equal((int)SpellBook.State.Closed, game.Visit.Find<SpellBook>().CurrentStateIndex);
@@ -97,8 +103,6 @@ public sealed class FinaleTests
         game.Player.Answer(yes: false);
         game.ListenUntil("OfficeCEO_Review_Tuesday");
         game.ListenUntil("OfficeCEO_Review_Lights");
-        var hat = game.Visit.Find<StrawHat>();
-        hat._FlamableProp.ToggleFire(true);
         game.Player.Click(DesktopAction.Clap);
         game.Visit.Wait(0.8f);
         game.Player.Click(DesktopAction.Clap);
@@ -106,11 +110,7 @@ public sealed class FinaleTests
         {
             game.Visit.Wait(1.8f);
             game.Picture($"morning{i}");
-            Assert.False(Visit.IsSaid("Bud_HatOut_Line"));
         }
-
-        // Tammy has her everyday hat back.
-        Assert.False(hat.Object.ActiveInHierarchy);
 
         game.ListenUntil("Tammy_Stairs_Down");
         game.Picture("stairs");

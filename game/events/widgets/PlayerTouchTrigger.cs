@@ -8,6 +8,10 @@ internal sealed class PlayerTouchTrigger : Component, ITouchZone
 
     internal bool _startActive = true;
     internal bool _canBeTriggeredWhileHoldingObject;
+
+    /// <summary>What a touch does, for the line of keys. By default that says "touch".</summary>
+    [Term] internal string? _term;
+
     internal readonly Delegates _Delegates = new();
     internal readonly Listeners _Listeners = new();
 
@@ -16,6 +20,8 @@ internal sealed class PlayerTouchTrigger : Component, ITouchZone
     bool _canBeTriggered = true;
 
     public VXCallback OnTouchedByPlayer { get; } = new();
+
+    public string? HoldTerm => _active ? _term : null;
 
     /// <summary>Switches the colliders. Switching on also ends the pause after a touch.</summary>
     public void SetActive(bool on)
