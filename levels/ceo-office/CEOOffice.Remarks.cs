@@ -16,10 +16,11 @@ internal sealed partial class CEOOffice
         AddHint(CONSOLE, "Console", HasButter);
         AddHint(TABLE, "Scroll", HasButter);
         Add(ChannelRelay.On(table.OnStateUpdated).After(0.6f), "WrongIngredients", () => table.CurrentState == SummoningTable.State.WrongIngredients);
-        Add(ChannelRelay.On(table.OnStateUpdated).After(0.6f), "CorrectIngredients", () => table.CurrentState == SummoningTable.State.CorrectIngredients && !table.IsSummoning);
+        Add(ChannelRelay.On(table.OnStateUpdated).After(0.6f), "CorrectIngredients", () => table.CurrentState == SummoningTable.State.CorrectIngredients);
 
         // ---- Karen, and her corn
         AddHint(ICE, "Ice", () => _karen.CurrentState == TestSubjectCharacter.State.Trapped);
+        Add(ChannelRelay.On(OfficeChannels.PaperTouched), "Paper", () => IsFree(_bud) && !IsFree(_karen));
         Add(ChannelRelay.On(OfficeChannels.PopcornButtonPushed), "NoCorn", () => !machine.HasCorn);
         Add(ChannelRelay.On(OfficeChannels.PopcornButtonPushed).Where(_ => machine.HasCorn).After(1.5f), "Pour", static () => !HasPopcorn());
 

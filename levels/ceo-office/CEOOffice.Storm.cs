@@ -17,6 +17,8 @@ internal sealed partial class CEOOffice
     {
         var chaos = Model.Load("ceo-office/storm");
         var papers = chaos.Place("papers", Mark("Whirl", new Vector3(0, 0.55f, 5.2f), 0));
+        var fallenPapers = chaos.Place("papers_down", Root);
+        fallenPapers.Add(new PlayerTouchTrigger { _Delegates = { OnTouchedByPlayer = OfficeChannels.PaperTouched } });
         Spin(papers, new Vector3(0, 360, 0), WHIRL_TIME);
         Spin(_view.Part("vortex"), new Vector3(0, 0, -360), VORTEX_TIME);
 
@@ -25,7 +27,7 @@ internal sealed partial class CEOOffice
             _ObjectsToToggle =
             [
                 new(_view.Part("evening"), _forwardIsOn: false), new(_view.Part("clouds"), _forwardIsOn: false), new(Room.Part("sunlight"), _forwardIsOn: false),
-                new(_view.Part("storm")), new(_view.Part("vortex")), new(papers), new(chaos.Place("papers_down", Root)),
+                new(_view.Part("storm")), new(_view.Part("vortex")), new(papers), new(fallenPapers),
                 new(_ticking, _forwardIsOn: false), new(PlaceAmbience("CEO_Storm_Ambience_Loop")),
             ],
             _Listeners = { PlayForward = OfficeChannels.StormStart, PlayReverse = OfficeChannels.StormEnd },

@@ -63,6 +63,9 @@ internal static class OfficeChannels
     public static BasicEventData GameWon => Channel("Office_GameWon");
     public static FloatEventData IceMeltUpdated => Channel<FloatEventData>("Office_IceMeltUpdated");
 
+    /// <summary>The player reaches for one of the papers on the floor.</summary>
+    public static BasicEventData PaperTouched => Channel("Office_PaperTouched");
+
     /// <summary>Whether the straw hat is on fire.</summary>
     public static BoolEventData HatBurns => Channel<BoolEventData>("Office_HatBurns");
 

@@ -33,6 +33,18 @@ public sealed class VolunteersTests
         game.Player.TeleportTo("CEOOffice_Console");
         ReturnBud(game);
 
+        // One of the papers that the storm has left on the floor, a step away.
+        OfficeChannels.StormStart.Invoke();
+        game.Player.TeleportTo("CEOOffice_Ice");
+        game.Player.LookAt(new Vector3(3, 0.05f, 3.1f));
+        game.Player.Desk.Press(DesktopAction.Forward);
+        game.Visit.Wait(0.5f);
+        game.Player.Desk.Release(DesktopAction.Forward);
+        game.Player.LookAt(new Vector3(3, 0.05f, 3.1f));
+        game.Player.Click();
+        game.Visit.UntilSaid("Tammy_Paper_Line");
+        game.Picture("paper");
+
         game.Player.TeleportTo("CEOOffice_Table");
         ReceiveHat(game);
         game.Player.TeleportTo("CEOOffice_Console");
