@@ -1,4 +1,3 @@
-using Vorlix;
 using Vorlix.Locomotion;
 using static NamedAssets;
 using static Script;
@@ -134,7 +133,9 @@ internal sealed partial class Bathroom
         var reach = Place("Reach of the jacket", jacket.Transform).Add(new SphereCollider { Radius = 0.3f, IsTrigger = true });
         ChannelRelay.On(When("Bathroom_JacketTouched", FreeHandIn(reach)).OnConditionsUpdated).Is(true).Call(_guard.Remarks("Jacket")).Under(jacket);
         var clip = new Clip("deflate", 1.3f)
-            .WithScale("jacket", Curve.Smooth((0, 1), (0.12f, 1.18f), (0.3f, 0.8f), (0.45f, 0.95f), (0.7f, 0.5f), (0.85f, 0.6f), (1.3f, 0.02f)));
+            .WithScale("jacket", Curve.Smooth((0, 1), (0.12f, 1.18f), (0.3f, 0.8f), (0.45f, 0.95f), (0.7f, 0.5f), (0.85f, 0.6f), (1.3f, 0.02f)))
+            .WithEvent(0, nameof(LegacyAnimEvents.PlaySound), text: "Bathroom_Jacket_Deflate");
+        peg.Add(new LegacyAnimEvents());
         peg.Add(new LegacyAnimTriggeredObject
         {
             _LegacyAnim = peg.Add(new LegacyAnimBase { _AnimComponent = peg.Add(new ClipPlayer(clip)) }),
@@ -147,7 +148,6 @@ internal sealed partial class Bathroom
         // By day there is no jacket, and the lever moves.
         var isOvertime = Place("Jacket rule", Root).OnlyInOvertime();
         ChannelRelay.On(LevelRestorer.Restored).Call(() => lever.SetCanBeSelected(false)).Under(isOvertime);
-        ChannelRelay.On(pricked).Call(() => VXAudioManager.PlaySound3DAtTransform("Bathroom_Jacket_Deflate", peg.Transform));
         ChannelRelay.On(deflated).After(clip.Length).Call(() =>
         {
             jacket.ActiveSelf = false;

@@ -180,8 +180,9 @@ internal sealed partial class Bathroom : FloorBuilder
         }
     }
 
-    /// <summary>Met while a deck is down.</summary>
-    StateUpdatedCondition IsDown(Deck deck) => InState(_rotator, deck);
+    /// <summary>Met while a deck is down, from the first turn on.</summary>
+    FloorOrientationCondition IsDown(Deck deck) =>
+        new() { _FloorData = Data, _targetOrientationIndex = (int)deck, _Listeners = { OnOrientationChanged = AnnexChannels.Orientation } };
 
     /// <summary>
     /// Lets the things on an attach point be taken only while its deck is down: a hand's long reach would fetch them from the walls. To
