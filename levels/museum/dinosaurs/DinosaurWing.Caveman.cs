@@ -165,21 +165,29 @@ internal sealed partial class DinosaurWing
         PlaceFireSign();
     }
 
-    /// <summary>FIRE: COMING SOON. Its lower half burns away once it has come.</summary>
+    /// <summary>FIRE: COMING SOON. Its lower half chars and burns away once it has come.</summary>
     void PlaceFireSign()
     {
         Write("fire_sign_text", "Dinosaurs_Fire", size: 0.07f);
         Write("fire_sign_soon_text", "Dinosaurs_Soon", size: 0.045f);
         var soon = Set.Part("fire_sign_soon");
         soon.Add(new Body { IsKinematic = true });
-        var charred = soon.Add(new InstancedFloatTriggeredObject
+        var renderer = soon.Get<MeshRenderer>()!;
+        var charred = soon.Add(new MaterialBlenderTriggeredObject
         {
-            _Renderers = [soon.Get<MeshRenderer>()!],
-            _InstancedProperty = "_Visibility",
-            _ForwardTween = { _value = 0, _changeTime = 2.5f },
-            _ReverseTween = { _value = 1 },
+            _Renderers = [renderer],
+            _ReverseSettings = new() { _targetMaterial = BurntWood(Color.WHITE, visibility: 1) },
+            _ForwardSettings = new() { _targetMaterial = BurntWood(Color.Hex("#2A1A22"), visibility: 0), _duration = 2.5f },
         });
         soon.Add(new BurnableProperty()).OnBurned += () => charred.PlayForward();
         charred.OnForwardStart.AddCallback(() => Locator("fire_sign_soon_text").Object.ActiveSelf = false);
+
+        Material BurntWood(Color color, float visibility)
+        {
+            var wood = renderer.Material.Copy();
+            wood.Color = color;
+            wood.Properties.Set(ShaderProperty.VISIBILITY, visibility);
+            return wood;
+        }
     }
 }
