@@ -100,6 +100,9 @@ internal static partial class Script
     public static AttachPointCondition Attached(ItemAttachPoint point, params ItemData[] kinds) =>
         new() { _AttachPoint = point, _acceptibleItems = kinds, _anyItemAcceptible = kinds.Length == 0 };
 
+    /// <summary>Met while the item is attached to any point. A pocket is one, too.</summary>
+    public static AttachableItemAttachCondition Attached(AttachableItem item) => new() { _AttachableItem = item };
+
     /// <summary>Met while one of the kinds of item is inside a placed trigger, which then belongs to this condition.</summary>
     public static ItemTriggerCondition ItemIn(Collider volume, params ItemData[] kinds) =>
         volume.Object.Add(new ItemTriggerCondition { _Collider = volume, _AcceptedItemsData = kinds });

@@ -30,13 +30,13 @@ internal sealed partial class Lesson
             .Twin("Further", When("Class_DialHalfway", MovedPast(desk.Dial, 0.15f), Not(Holding(desk.Dial))))
             .Twin("Full", When("Class_HandFullAtDial", Holding()));
         var fetch = Tree("Fetch").Task("Shelf", raises: CarouselWanted).Gesturing("point");
-        var load = Tree("Load").Task("Ghost").Twin("Dropped", When("Class_CarouselDropped", Not(Holding(carousel)), Not(Attached(desk.CarouselPoint))));
+        var load = Tree("Load").Task("Ghost").Twin("Dropped", When("Class_CarouselDropped", Not(Holding(carousel)), Not(Attached(desk.Carousel))));
 
         return
         [
             Teach(toDesk, null, When("Class_AtDesk", AnyOf(PlayerAt(Point("Desk")), MovedPast(desk.Dial, 0.9f))), Mark(Point("Desk"))),
             Teach(dial, screen, When("Class_ScreenDown", MovedPast(desk.Dial, 0.9f)), Mark(Point("Desk")), Light(desk.Dial)),
-            Teach(fetch, carousel.Transform, When("Class_HasCarousel", AnyOf(Holding(carousel), Attached(desk.CarouselPoint))), Mark(Point("Shelves")), Light(carousel, delay: 1)),
+            Teach(fetch, carousel.Transform, When("Class_HasCarousel", AnyOf(Holding(carousel), Attached(desk.Carousel))), Mark(Point("Shelves")), Light(carousel, delay: 1)),
             Teach(load, desk.Projector.Transform, Happened(CarouselAttached),
                 Mark(Point("Desk")), Ghost(desk.Carousel, desk.CarouselPoint.Data), Light(carousel, delay: 0)),
             Teach(Tree("Power").Task("Push"), null, desk.IsSwitchedOn, Mark(Point("Desk")), Light(desk.Button)),
