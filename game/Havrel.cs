@@ -17,7 +17,7 @@ public static class Havrel
         () => new LevelManager { isSuperManager = true, _hubLevelData = Levels.Hub, _OptionsSceneName = nameof(OptionsScene), _noOptionsLevels = [Levels.Menu, Levels.Ride] },
         () => new SaveManager { isSuperManager = true },
         () => new SessionManager { isSuperManager = true, _mainMenuLevelData = Levels.Menu },
-        () => new PoolingManager { isSuperManager = true, _poolManagerObject = new() { Templates = [.. ItemRetrievalEffects.Templates, .. new ClapEffects().Templates, TrophyEffectTemplate.Template, TeleportHighlightTemplate.Template, SparkFX.Template, InteractiveLiquidSurface.Droplets] } },
+        () => new PoolingManager { isSuperManager = true, _poolManagerObject = new() { Templates = [.. ItemRetrievalEffects.Templates, .. new ClapEffects().Templates, TrophyEffectTemplate.Template, TeleportHighlightTemplate.Template, SparkFX.Template, InteractiveLiquidSurface.Droplets, InteractiveLiquidSurface.BigSplash] } },
         () => new RecallManager(),
         () => new Inventory(),
         () => new VXTeleportManager { _AccessibilityData = PlayerLocomotion.Accessibility, _TeleportPointLayer = Layers.Find(GameLayers.TELEPORT_POINT) },

@@ -117,11 +117,8 @@ internal sealed partial class Swamp
             WaitSeconds(3),
             Together(EnableSaving(), RequestSave(), UnlockTeleport())).StartedBy(PorchChannels.HandsLicked);
         var splash = PlaceSpot("Frog's splash", new Vector3(6.2f, HIGH_WATER, 10));
-        ChannelRelay.On(PorchChannels.FrogSplashed).Call(() =>
-        {
-            ItemEffects.Spawn(InteractiveLiquidSurface.Droplets, splash.Position, scale: 3);
-            VXAudioManager.PlaySound3DAtTransform("Frog_Splash", splash);
-        });
+        splash.Object.Add(new VFXEvent { _vfxName = InteractiveLiquidSurface.BigSplash.Name, _playEvent = PorchChannels.FrogSplashed });
+        ChannelRelay.On(PorchChannels.FrogSplashed).Call(() => VXAudioManager.PlaySound3DAtTransform("Frog_Splash", splash));
 
         static void WashHands()
         {

@@ -144,9 +144,12 @@ internal sealed partial class Swamp
             });
         }
 
-        var stars = GatorEffects.Stars.PlaceUnder(head, new Vector3(0, 0.62f, 0), playsOnEnable: true);
-        ChannelRelay.On(GatorChannels.PinnedByBoat).Call(isPinned => stars.Object.ActiveSelf = isPinned);
-        ChannelRelay.On(LevelRestorer.Restored).Call(() => stars.Object.ActiveSelf = gator.IsPinnedByBoat);
+        var stars = Place("Stars for the gator", Root).Add(new ParticleSystemTriggeredObject
+        {
+            _ParticleSystem = GatorEffects.Stars.PlaceUnder(head, new Vector3(0, 0.62f, 0)),
+            _Listeners = { PlayForwardOrReverse = GatorChannels.PinnedByBoat },
+        });
+        ChannelRelay.On(LevelRestorer.Restored).Call(() => stars.GoToState(gator.IsPinnedByBoat ? TriggeredObjectBase.State.Forward : TriggeredObjectBase.State.Reverse));
         GatorEffects.Smoke.PlaceUnder(den.Part("chimney_top").Transform, playsOnEnable: true);
     }
 

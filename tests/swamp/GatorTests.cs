@@ -28,6 +28,7 @@ public sealed class GatorTests : IDisposable
 
         ParkBoat();
         DozewellChannels.MoonFar.Invoke();
+        Visit.Until(() => Visit.Find<ParticleSystemTriggeredObject>("Stars for the gator")._ParticleSystem!.IsAlive(), seconds: 1, "the gator sees stars");
         _walk.TakeShoe();
         Assert.Equal(GatorCharacter.State.Disabled, Gator.CurrentState);
 

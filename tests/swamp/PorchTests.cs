@@ -27,6 +27,7 @@ public sealed class PorchTests : IDisposable
         PourHoney();
         _walk.FeedFrog();
         Assert.True(VXTeleportManager.CanTeleport());
+        Assert.Contains(Scenes.FindAll<Pooled>(includeInactive: true), static effect => effect.Name == InteractiveLiquidSurface.BigSplash.Name);
 
         Restart();
         Assert.Equal(FrogCharacter.State.InWater, Frog.CurrentState);

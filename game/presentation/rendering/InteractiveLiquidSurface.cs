@@ -31,7 +31,10 @@ internal sealed class InteractiveLiquidSurface : Component
     bool _canSplash = true;
 
     /// <summary>A small splash of clear water.</summary>
-    public static Template Droplets => Asset(new Template("vfx-splash-droplets", BuildDroplets));
+    public static Template Droplets => Asset(new Template("vfx-splash-droplets", static () => BuildSplash(1)));
+
+    /// <summary>The splash of somebody who jumps in.</summary>
+    public static Template BigSplash => Asset(new Template("vfx-splash-big", static () => BuildSplash(3)));
 
     public VXCallback<Item> OnItemHitSurface { get; } = new();
 
@@ -95,9 +98,9 @@ internal sealed class InteractiveLiquidSurface : Component
         return Tween.Value(_impactIntensity, to, seconds, SetImpactIntensity).Target(_Renderer);
     }
 
-    static SceneObject BuildDroplets()
+    static SceneObject BuildSplash(float scale)
     {
-        var root = new SceneObject("Splash");
+        var root = new SceneObject("Splash") { Transform = { LocalScale = new Vector3(scale) } };
         root.Add(new ParticleSystem
         {
             Duration = 0.1f,
@@ -107,6 +110,7 @@ internal sealed class InteractiveLiquidSurface : Component
             Speed = new(0.8f, 1.4f),
             Gravity = 0.55f,
             Size = new(0.01f, 0.022f),
+            SizeMultiplier = scale,
             SizeOverLife = Curve.Smooth((0, 0.6f), (0.3f, 1), (1, 0.2f)),
             Stretch = 0.012f,
             Palette = [Color.Hex("#F2FBFA"), Color.Hex("#BFE9EE")],
