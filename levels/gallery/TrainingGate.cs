@@ -1,6 +1,5 @@
 using Vorlix;
 using static NamedAssets;
-using static Script;
 
 /// <summary>Floor 4, in the training's colours: the way back into class and shift, a piece of the player's car, and the staff camera.</summary>
 internal sealed class TrainingGate() : GateFloor(4, Levels.Training)
@@ -33,7 +32,7 @@ internal sealed class TrainingGate() : GateFloor(4, Levels.Training)
         var camera = Model.Load("gallery/staff_camera").Place("camera", Locator("camera_place"));
         LocalisedText.Place(camera.Part("button_text").Transform, "StaffCamera_Sign", Palette.Ink, size: 0.042f, maxWidth: 0.2f);
         Controls.PlaceButton("button_small", camera.Part("button_place").Transform, pushed).Object.Name = "StaffCamera_Button";
-        When("StaffCamera_Away", Not(PlayerAt(PointData("Dome")))).Raises(left);
+        Place("StaffCamera_Away", Root, new TeleportPointEvents { _TeleportPoint = Point("Dome"), _Delegates = { OnPointExit = left } });
 
         // The camera's forward axis is the way that its sitter looks.
         var pose = SignPoses.Of(Gesture.RaiseHand, camera.Transform);
