@@ -19,7 +19,9 @@ internal sealed class Workshop : ElevatorLevel
             new HandlesStation(), new TouchStation(), new ThrowingStation(), new ThingsStation(), new ToolsStation(), new PocketStation(),
             new WardrobeStation(), new SkinsStation(), new LimbsStation(), new RobotStation(), new DanceStation()),
 
-        // What hides on the floors.
-        new WorkshopFloor(Asset(new FloorData { Name = "Nursery", _floorNumber = 2, _overrideFloorLabel = true, _floorLabelOverride = "N" }), new CreaturesStation()),
+        // What hides on the floors, and what is worked without being taken.
+        new WorkshopFloor(
+            Asset(new FloorData { Name = "Nursery", _floorNumber = 2, _overrideFloorLabel = true, _floorLabelOverride = "N" }),
+            new CreaturesStation(), new PanelStation()),
     ];
 }
