@@ -60,6 +60,10 @@ public sealed class DeskHandTests : IDisposable
         Assert.True(_player.Desk.Hints.Contains("Desk_TooFarToPut"));
 
         _player.TeleportTo(FloorBuilder.CabinPoint.Name);
+        // The cabin's wall is in reach, but nothing would stay there.
+        _player.LookAt(_visit.Find<Elevator>().Transform.PointToWorld(new Vector3(0, 1.3f, -1.5f)));
+        Assert.True(_player.Desk.Hints.Contains("Desk_Drop") && !_player.Desk.Hints.Contains("Desk_Put"));
+
         _player.LookAt(Scenes.FindAll<ElevatorButton>().Find(static button => button._FloorData.FloorNumber == 1)!._NumberLabel.Transform.Position);
         _player.Click();
         _visit.Until(() => _visit.Find<Elevator>() is { IsMoving: false, CurrentFloor.Data.FloorNumber: 1 }, seconds: 9);

@@ -26,6 +26,15 @@ internal sealed class SpatialQueries
         return to;
     }
 
+    /// <summary>Whether a thing that is let go at an upright surface comes to rest close by, as beside a cup on a table.</summary>
+    public bool HasSupportBelow(GazeHit surface)
+    {
+        const float GAP = 0.05f, MAX_FALL = 0.25f, RADIUS = 0.03f;      // metres
+        var start = surface.Point + GAP * surface.Normal;
+        var end = start - MAX_FALL * Vector3.UnitY;
+        return SweepHand(start, end, RADIUS) != end;
+    }
+
     /// <summary>The hand's next waypoint in room space: the destination, or a point that clears a loose object in between.</summary>
     /// <param name="from">The hand's position.</param>
     /// <param name="to">The destination.</param>

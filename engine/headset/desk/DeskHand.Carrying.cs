@@ -159,7 +159,7 @@ internal sealed partial class DeskHand
         if (click == ClickAction.TooFarToPut && !IsLongPress)
             hints.Refuse("Desk_TooFarToPut");
         else if (Load == load)
-            yield return IsLongPress ? Apply(load) : seat is not null ? PutInto(seat) : click == ClickAction.Put ? PutDown(load, surface) : Drop();
+            yield return IsLongPress ? Apply(load) : seat is not null ? PutInto(seat) : click is ClickAction.Put or ClickAction.DropThere ? PutDown(load, surface) : Drop();
     }
 
     IEnumerator PutDown(CarriedThing load, GazeHit surface)

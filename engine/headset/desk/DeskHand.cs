@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>What a click of a hand's button would do now.</summary>
-internal enum ClickAction { None, Take, Fetch, Push, Work, GripPair, Point, Touch, Put, Seat, Drop, TooFarToPut, PushWithOther, Clench }
+internal enum ClickAction { None, Take, Fetch, Push, Work, GripPair, Point, Touch, Put, Seat, Drop, DropThere, TooFarToPut, PushWithOther, Clench }
 
 /// <summary>
 /// One hand at a desk. A button, the use key or the wheel starts a move, which is a routine that steers the arm for some ticks.
@@ -182,10 +182,10 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
 
         var surface = gaze.Surface;
         if (IsInReach(surface))
-            return ClickAction.Put;
+            return surface.IsLevel || body.Queries.HasSupportBelow(surface) ? ClickAction.Put : ClickAction.DropThere;
 
         // A click on a table or a seat that is just out of reach must not drop the load on the floor.
-        var isTable = surface is { Collider: not null, Normal.Y: > 0.7f, Point.Y: > MIN_TABLE_HEIGHT } && Vector3.Distance(surface.Point, body.View.Position) < TABLE_RANGE;
+        var isTable = surface is { Collider: not null, IsLevel: true, Point.Y: > MIN_TABLE_HEIGHT } && Vector3.Distance(surface.Point, body.View.Position) < TABLE_RANGE;
         return isTable || gaze.FindSeat(Load!.Object, arm: null) is not null ? ClickAction.TooFarToPut : ClickAction.Drop;
     }
 
@@ -198,7 +198,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         ClickAction.GripPair => WorkByMouse(GazeHit.On(AimedPair!.HandleFor(arm.IsRight))),
         ClickAction.Point => Point(),
         ClickAction.Touch => Touch(),
-        ClickAction.Put or ClickAction.Seat or ClickAction.Drop or ClickAction.TooFarToPut => PutOrApply(Load!),
+        ClickAction.Put or ClickAction.Seat or ClickAction.Drop or ClickAction.DropThere or ClickAction.TooFarToPut => PutOrApply(Load!),
         ClickAction.PushWithOther => PassPressOn(),
         ClickAction.Clench => Clench(),
         _ => Grope(),

@@ -10,6 +10,9 @@ internal readonly record struct GazeHit(Collider? Collider, Vector3 Point, Vecto
     /// <summary>The hit is on a UI panel, which is pointed at.</summary>
     public bool IsOnPanel => Collider?.Object.GetInParents<Canvas>() is not null;
 
+    /// <summary>A thing can lie on the surface.</summary>
+    public bool IsLevel => Normal.Y > 0.7f;
+
     /// <summary>A hand can do something with the collider, as opposed to a wall or a table.</summary>
     public bool IsInteractable => Collider is { } collider && SpatialQueries.IsInteractable(collider);
 
