@@ -16,6 +16,7 @@ internal static class FannyPackBuilder
     const float OPEN_HALF_WIDTH = 0.33f;
     const float SLOT_RADIUS = 0.075f;
     const float GRIP_RADIUS = 0.025f;
+    const float EYE_DISTANCE = 0.6f;        // from the open purse
 
     /// <summary>The share of a well's distance from the middle that follows the width of the opening. The rest follows the slot's scale.</summary>
     const float STRETCH = 0.15f;
@@ -142,11 +143,15 @@ internal static class FannyPackBuilder
         bone.SetParent(seat.Transform);
         bone.SetLocalPose(Vector3.Zero, Rotations.Euler(-90, 0, 0));
 
+        // Items stand out of their wells. They lean towards the eyes, or they would seem to lie beside the middle.
+        var place = new SceneObject("Item's place", seat.Transform).Transform;
+        place.LocalRotation = Rotations.Euler(0, float.RadiansToDegrees(MathF.Atan2(x, EYE_DISTANCE)), 0);
+
         var trigger = new SceneObject($"{nameof(InventorySlot)}_{number}", seat.Transform);
         trigger.Add(new Body { IsKinematic = true });
         trigger.Add(new CapsuleCollider { Radius = SLOT_RADIUS, Height = 0.26f, Centre = new Vector3(0, 0, -0.04f), IsTrigger = true });
         trigger.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(trigger.Name) });
-        var point = trigger.Add(new InventorySlotPoint { _Data = InventorySlot.Kind, _uniqueID = number, _mustBeActivated = true, _OptionalAttachLocation = seat.Transform });
+        var point = trigger.Add(new InventorySlotPoint { _Data = InventorySlot.Kind, _uniqueID = number, _mustBeActivated = true, _OptionalAttachLocation = place });
         Model.Load(MODEL).Place("well", bone).Part("well_rim").Add(new AttachRing { _AttachPoint = point });
 
         return slot.Add(new InventorySlot { _AttachPoint = point, _OffsetData = SlotOffsets, _centerOffsetX = STRETCH * x / OPEN_HALF_WIDTH + CENTRE_BIAS });
