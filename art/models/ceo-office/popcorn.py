@@ -62,8 +62,9 @@ body += group([plate(back, .03, BRASSY, (0, .012, 0), b=.002, cell=9), *as_trim(
 sx, sy = SHELF
 body += [tube([(x + .08, y + .2, 1.42), (sx - .03, sy - .12, 1.41), (sx, sy - .02, 1.38), (sx, sy, 1.31)], .042, BRASSY, seg=12, soft=4), lathe([(.06, 1.285), (.066, 1.29), (.045, 1.34), (.038, 1.33), (.05, 1.285)], BRASSY, (sx, sy, 0), soft=0, seg=18), disc(.05, .002, mat('#14172B'), (sx, sy, 1.29), (180, 0, 0), b=.0005, seg=18)]
 body += [lathe([(.165, .96), (.172, .985), (.165, 1.01), (.156, 1.01), (.15, .99), (0, .99)], DARK, (sx, sy, 0), soft=0, seg=32)]
-hx, hy = HOPPER
-body += [lathe([(.085, .96), (.09, .99), (.06, 1.02), (.055, 1.12), (.06, 1.2), (.105, 1.33), (.112, 1.35), (.102, 1.355), (.055, 1.22), (.045, 1.2), (0, 1.19)], RED, (hx, hy, 0), soft=1, seg=26), torus((hx, hy, 1.35), .108, .009, BRASSY, n=28),
+hx, hy = HOPPER                                         # so wide that the cob's leaves stay inside while it sinks
+body += [lathe([(.085, .96), (.1, .975), (.106, 1.0), (.107, 1.08), (.108, 1.16), (.109, 1.25), (.114, 1.33), (.118, 1.35), (.106, 1.355), (.104, 1.352)], RED, (hx, hy, 0), soft=1, seg=26),
+         lathe([(.103, 1.345), (.098, 1.2), (.098, .99), (0, .985)], mat('#5A1F2C', gloss=.2), (hx, hy, 0), soft=0, seg=26), *(torus((hx, hy, z), r, .009, BRASSY, n=28) for z, r in ((1.35, .112), (1.205, .11), (1.04, .108))),
          tube([(hx, hy - .05, 1.08), (hx + .08, hy - .16, 1.1), (x - .1, y + .22, 1.12)], .028, BRASSY, seg=8)]
 o = node('machine', body, reach=.2, samples=128, eyes=viewpoints_before())
 for r, z0, z1, at in ((.4, 0, .92, (0, 0)), (.52, .92, .965, (0, .03)), (.3, .965, 1.85, GLASS)):
