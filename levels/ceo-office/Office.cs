@@ -5,6 +5,8 @@ internal sealed class Office : ElevatorLevel
 {
     protected override LevelData Level => Levels.Office;
 
+    protected override string CabinModel => "ceo-office/elevator";
+
     // The hub must never meet an ending that is half done.
     protected override bool HasLobbyButton => !OfficeVisits.IsEnding;
 

@@ -59,7 +59,8 @@ def growing_portraits():
 
 
 # ---------------------------------------------------------------- shell
-elevator_front(0, 0, WOOD)
+with finish(GILDED):
+    elevator_front(0, 0)
 group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
 wall((X0, Y1), (X1, Y1), [[(5 + x, WINDOW[2] + z) for x, z in circle(R + .04, 56)]])
 wall((X1, Y1), (X1, Y0))
@@ -127,7 +128,8 @@ clock = [plate(circle(.62, 40), .1, mat(WOOD, gloss=.5), b=.04, cell=9), torus((
 clock += [cutout([(x, z) for x, z in half_sun(0, .22, 16)], mat('#E9A05A', flat=True), (0, -.064, 0)), cutout([(x, z) for x, z in half_sun(.27, .33, 16)], mat('#E9A05A', flat=True), (0, -.064, 0))]
 clock += as_trim(*(ball(.03 if k % 3 else .045, BRASSY, (.46 * math.cos(a), -.062, .46 * math.sin(a)), scale=(1, .4, 1), seg=8) for k, a in enumerate(np.radians(range(0, 360, 30)))))
 group(clock, CLOCK, (0, 0, 180))
-for x, colours in ((-4.1, ('#D9C2A0', '#B98AC8', '#F0B65A', 'bun')), (-2.5, ('#A9C0B8', '#A8C98A', '#39477F', 'cap')), (2.5, ('#D9B8A0', '#E0A57F', '#7A5A4E', 'bone')), (4.1, ('#B8C4D8', '#E9DCC0', '#D9C8A0', 'wrap'))):
+# Clear of the doors that lean beside the doorway once they are broken.
+for x, colours in ((-4.25, ('#D9C2A0', '#B98AC8', '#F0B65A', 'bun')), (-3.3, ('#A9C0B8', '#A8C98A', '#39477F', 'cap')), (3.3, ('#D9B8A0', '#E0A57F', '#7A5A4E', 'bone')), (4.25, ('#B8C4D8', '#E9DCC0', '#D9C8A0', 'wrap'))):
     group(portrait(*colours), (x, Y0 + .03, 1.75), (0, 0, 180))
 
 # The sideboard, with room at its far end for whoever wipes it.

@@ -85,6 +85,12 @@ def pendant(name, at, drop, colour='#2F6B6B'):
     return [glow(.9, '#FFE0A0', (x, y, z - .012), (180, 0, 0), alpha=.30), glow(1.3, '#FFE6B0', (x, y, .005), (0, 0, 0), alpha=.16)]
 
 
+# The finish of the CEO's own elevator: gold, with plush the colour of his carpet. It replaces the colours of common/elevator.py and elevator_front().
+GILT, PLUSH = '#F0C04E', '#8E2F3C'
+GILDED = {'#2F6B6B': (GILT, .9, .7), '#F1D7B4': (GILT, .7, .5), '#F6C3A4': (GILT, .9, .7), '#F6E8D0': ('#F7DB94', .3, .3),
+          '#D97F68': (PLUSH, .3, 0), '#D98E7E': (PLUSH, .3, 0), '#B9655E': (PLUSH, .15, 0), '#8FA9B8': (PLUSH, .5, 0), '#C9A07E': ('#7A2634', .1, 0), '#C9796A': ('#A8404C', .1, 0)}
+
+
 def sunrise_leaf(s, w, h, gap=.012):
     """Half of an arched elevator door, w x h together, facing -Y; s = -1 is the left one. Both share a rising sun."""
     r = w / 2

@@ -1,4 +1,5 @@
 """The palette and the materials."""
+import contextlib
 import zlib
 
 import bpy
@@ -13,11 +14,25 @@ def rgb(h):
     return tuple(x / 12.92 if x <= .04045 else ((x + .055) / 1.055) ** 2.4 for x in c)
 
 
+_finish = {}
+
+
+@contextlib.contextmanager
+def finish(colours):
+    """Builds something in another finish: within it, mat() replaces these colours by (colour, gloss, metal)."""
+    _finish.update(colours)
+    try:
+        yield
+    finally:
+        _finish.clear()
+
+
 def mat(hexa, gloss=0.0, metal=0.0, emit=0.0, alpha=1.0, rim=0.0, glass=False, flat=False, keywords=(), **properties):
     """The shared material with these values. The game and preview() read them from its custom property 'look'.
 
     Keywords switch on shader features, and properties set their values: mat(SAGE, keywords=['SWAY'], _Wind=(.1, 0, 0)).
     A value is a number, up to four numbers (a vector in the game's axes, Y up) or '#RRGGBB'. Each such set costs its node a draw."""
+    hexa, gloss, metal = _finish.get(hexa, (hexa, gloss, metal))
     shading = dict(keywords=sorted(keywords), properties=dict(sorted(properties.items()))) if keywords or properties else None
     key = f'{hexa}_g{gloss}_m{metal}_e{emit}_a{alpha}_r{rim}' + ('_glass' if glass else '') + ('_flat' if flat else '')
     if shading:                                     # Blender cuts names at 63 letters

@@ -6,8 +6,9 @@ using static Vorlix.Audio.VXPhysicsSFXManager;
 
 /// <summary>Builds the elevator cabin of a level, with its doors, light, display and controls, and a button for each of the level's floors.</summary>
 /// <param name="floors">Already built, and numbered without gaps, from 0 to 4 at most. The cabin starts where the player does, else at the first.</param>
+/// <param name="model">The cabin's model, with the nodes of common/elevator.</param>
 /// <param name="placeFittings">Places the level's own controls. It is given the cabin's model, with the floor buttons in place.</param>
-internal sealed partial class CabinBuilder(IReadOnlyList<FloorBuilder> floors, bool hasLobbyButton, IReadOnlyList<CabinTalk> talks, Action<SceneObject> placeFittings) : SceneBuilder
+internal sealed partial class CabinBuilder(IReadOnlyList<FloorBuilder> floors, string model, bool hasLobbyButton, IReadOnlyList<CabinTalk> talks, Action<SceneObject> placeFittings) : SceneBuilder
 {
     const int BUTTON_COUNT = 5, PLUG_COUNT = 4;
     [SoundName] const string HUM = "Elevator_Hum_Loop";
@@ -38,7 +39,7 @@ internal sealed partial class CabinBuilder(IReadOnlyList<FloorBuilder> floors, b
         var startingFloor = floors.FirstOrDefault(static floor => floor.HasTeleportPoint(DirectStart.StartingPointName)) ?? floors[0];
         _cabin = Place("Elevator", new Body { IsKinematic = true });
         _cabin.Transform.SetPose(startingFloor.ElevatorAnchor.Position, startingFloor.ElevatorAnchor.Rotation);
-        _model = Model.Load("common/elevator").Place(_cabin.Transform);
+        _model = Model.Load(model).Place(_cabin.Transform);
         // From far across a floor the cabin's shell is the heaviest mesh in view, and less detail will do there.
         foreach (var shell in _model.GetAllInChildren<MeshRenderer>().FindAll(static renderer => renderer.Object.Name == "elevator"))
             shell.MinApparentDetail = 0.003f;

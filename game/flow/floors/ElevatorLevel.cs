@@ -4,6 +4,8 @@ internal abstract class ElevatorLevel : GameScene
     /// <summary>The player starts in the cabin, facing the doors.</summary>
     protected override Pose SpawnPose => new(Vector3.Zero, Rotations.Euler(0, 180, 0));
 
+    protected virtual string CabinModel => "common/elevator";
+
     /// <summary>Whether the cabin offers the way back to the hub.</summary>
     protected virtual bool HasLobbyButton => true;
 
@@ -19,7 +21,7 @@ internal abstract class ElevatorLevel : GameScene
         foreach (var floor in floors)
             floor.Build();
 
-        var cabin = new CabinBuilder(floors, HasLobbyButton, CabinTalks, FitCabin);
+        var cabin = new CabinBuilder(floors, CabinModel, HasLobbyButton, CabinTalks, FitCabin);
         cabin.Build();
         PopulateLevel(floors);
         cabin.EnableCabinLighting();
