@@ -1,5 +1,3 @@
-using Vorlix;
-using static NamedAssets;
 using static Script;
 
 // The popcorn machine, which grinds a cob and fills the projector's drum.
@@ -66,13 +64,10 @@ internal sealed partial class CEOOffice
 
     static ItemAttachPoint PlaceHopper(SceneObject machine)
     {
-        var hopper = new SceneObject(OfficeItems.Hopper.Name, machine.Part("corn_holder").Transform);
-        hopper.Add(new SphereCollider { Radius = 0.12f, Centre = new Vector3(0, 0.12f, 0), IsTrigger = true });
-        hopper.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>($"Office_{hopper.Name}") });
-        var point = hopper.Add(new ItemAttachPoint { _Data = OfficeItems.Hopper, _OptionalAttachLocation = new SceneObject("Corn's holder", hopper.Transform).Transform });
-        machine.Part("hopper_ring").Add(new AttachRing { _AttachPoint = point });
+        var point = AttachRing.Place(machine.Part("corn_holder").Transform, OfficeItems.Hopper, "Office_PopcornHopper", machine.Part("hopper_ring").Transform, radius: 0.12f, height: 0.12f);
+        point._OptionalAttachLocation = Place("Corn's holder", point.Transform).Transform;
         if (OfficeVisits.IsEnding)
-            ShowWhileEmpty(Model.Load(POPCORN_MACHINE).Place("corn_ghost", hopper.Transform), point);
+            ShowWhileEmpty(Model.Load(POPCORN_MACHINE).Place("corn_ghost", point.Transform), point);
 
         return point;
     }

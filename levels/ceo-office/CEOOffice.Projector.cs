@@ -157,11 +157,9 @@ internal sealed partial class CEOOffice
     static ItemAttachPoint PlaceProjectorSocket(SceneObject projector, string thing, AttachPointData kind, float radius, int number = 0)
     {
         var suffix = number > 0 ? $"_{number}" : "";
-        var socket = new SceneObject($"{kind.Name}{suffix}", projector.Part($"{thing}_place{suffix}").Transform);
-        socket.Add(new SphereCollider { Radius = radius, Centre = new Vector3(0, 0.05f, 0), IsTrigger = true });
-        socket.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>($"Office_{socket.Name}") });
-        var point = socket.Add(new ItemAttachPoint { _Data = kind, _uniqueID = number, _Delegates = { OnItemAttached = Channel($"Office_{socket.Name}Filled") } });
-        projector.Part($"{thing}_ring{suffix}").Add(new AttachRing { _AttachPoint = point });
+        var id = $"Office_{kind.Name}{suffix}";
+        var point = AttachRing.Place(projector.Part($"{thing}_place{suffix}").Transform, kind, id, projector.Part($"{thing}_ring{suffix}").Transform, radius, height: 0.05f, number);
+        point._Delegates.OnItemAttached = Channel($"{id}Filled");
         return point;
     }
 

@@ -59,12 +59,9 @@ internal sealed partial class CEOOffice
 
     static SummoningAttachPoint PlaceSocket(SceneObject table, int number)
     {
-        var socket = new SceneObject($"{OfficeItems.Ingredient.Name}_{number}", table.Part($"socket_{number}").Transform);
-        socket.Add(new SphereCollider { Radius = 0.11f, Centre = new Vector3(0, 0.05f, 0), IsTrigger = true });
-        socket.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>($"Office_{socket.Name}") });
-        var point = socket.Add(new ItemAttachPoint { _Data = OfficeItems.Ingredient, _uniqueID = number });
-        table.Part($"socket_ring_{number}").Add(new AttachRing { _AttachPoint = point });
-        return socket.Add(new SummoningAttachPoint { _AttachPoint = point });
+        var ring = table.Part($"socket_ring_{number}").Transform;
+        var point = AttachRing.Place(table.Part($"socket_{number}").Transform, OfficeItems.Ingredient, $"Office_SummoningIngredient_{number}", ring, radius: 0.11f, height: 0.05f, number);
+        return point.Object.Add(new SummoningAttachPoint { _AttachPoint = point });
     }
 
     CrystalBall PlaceCrystalBall(SceneObject ball, SummoningTable table)

@@ -16,12 +16,18 @@ internal sealed class AttachRing : Component
     /// <param name="parent">Where items attach.</param>
     /// <param name="name">Name of the attach point's data asset. Also its save id, so it must be unique in the scene.</param>
     /// <param name="radius">Trigger radius in metres.</param>
-    public static ItemAttachPoint Place(Transform parent, string name, Transform ring, float radius)
+    public static ItemAttachPoint Place(Transform parent, string name, Transform ring, float radius) =>
+        Place(parent, NamedAssets.AttachPointKind(name), id: name, ring, radius);
+
+    /// <summary>Creates an attach point whose save id isn't the name of its kind, such as one of several.</summary>
+    /// <param name="height">Of the trigger's centre over the place, in metres.</param>
+    /// <param name="number">Tells the points of one kind apart, and ends the object's name.</param>
+    public static ItemAttachPoint Place(Transform parent, AttachPointData kind, string id, Transform ring, float radius, float height = 0, int number = 0)
     {
-        var pointObject = new SceneObject(name, parent);
-        pointObject.Add(new SphereCollider { Radius = radius, IsTrigger = true });
-        pointObject.Add(new VXInstanceID { _Data = NamedAssets.Asset<VXInstanceIDData>(name) });
-        var point = pointObject.Add(new ItemAttachPoint { _Data = NamedAssets.AttachPointKind(name) });
+        var pointObject = new SceneObject(number > 0 ? $"{kind.Name}_{number}" : kind.Name, parent);
+        pointObject.Add(new SphereCollider { Radius = radius, Centre = new Vector3(0, height, 0), IsTrigger = true });
+        pointObject.Add(new VXInstanceID { _Data = NamedAssets.Asset<VXInstanceIDData>(id) });
+        var point = pointObject.Add(new ItemAttachPoint { _Data = kind, _uniqueID = number });
         ring.Object.Add(new AttachRing { _AttachPoint = point });
         return point;
     }
