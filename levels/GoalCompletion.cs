@@ -14,6 +14,9 @@ internal static class GoalCompletion
             _goalStateSet = new(goal, [.. states.Select(static state => state.ToInt32(null))]),
         }).DestroyedInOvertime();
 
+    /// <summary>The component whose state completes a goal: the first of its type, or the one on the named object. Its floor must have been placed.</summary>
+    public static T Find<T>(string? name = null) where T : Component => Scenes.FindAll<T>(includeInactive: true).First(found => name is null || found.Object.Name == name);
+
     /// <summary>Completes the goal once the flag is set.</summary>
     public static void CompletedBy(this GoalData goal, ToggleTriggeredObject flag) => goal.CompletedBy(flag, TriggeredObjectBase.State.Forward);
 

@@ -1,4 +1,3 @@
-using Vorlix.Locomotion;
 using static NamedAssets;
 
 /// <summary>
@@ -37,17 +36,15 @@ internal static class AnnexGoals
 
     /// <summary>Fire, window and pipe can be done in any order. The hall and the sink's deck belong to all three.</summary>
     public static GoalBranches Branches => new(
-        new GoalBranch([Fire, RightLeg], Points(new Museum(), Museum.DINOSAUR, Museum.CAVEMAN)),
+        new GoalBranch([Fire, RightLeg], new Museum().AllPointData(Museum.DINOSAUR, Museum.CAVEMAN)),
         new GoalBranch(
             [Window, Glasses, Rope, Fog],
             [
-                .. Points(new Bathroom(), nameof(Bathroom.Deck.Tub), nameof(Bathroom.Deck.Window)),
-                .. Points(new DanceClub(), DanceClub.DOOR, DanceClub.FLOOR, DanceClub.DECK, DanceClub.FOG),
-                .. Points(new Museum(), Museum.CASE),
+                .. new Bathroom().AllPointData(nameof(Bathroom.Deck.Tub), nameof(Bathroom.Deck.Window)),
+                .. new DanceClub().AllPointData(DanceClub.DOOR, DanceClub.FLOOR, DanceClub.DECK, DanceClub.FOG),
+                .. new Museum().AllPointData(Museum.CASE),
             ]),
-        new GoalBranch([Pipe], [.. Points(new Bathroom(), nameof(Bathroom.Deck.Toilet)), .. Points(new DanceClub(), DanceClub.BAR)]));
-
-    static VXTeleportPointData[] Points(FloorBuilder floor, params string[] names) => [.. names.Select(floor.PointData)];
+        new GoalBranch([Pipe], [.. new Bathroom().AllPointData(nameof(Bathroom.Deck.Toilet)), .. new DanceClub().AllPointData(DanceClub.BAR)]));
 
     static GoalData Goal(string name, params GoalData[] completedToo)
     {

@@ -1,4 +1,4 @@
-using Vorlix.Locomotion;
+using static GoalCompletion;
 using static NamedAssets;
 using static Script;
 
@@ -36,12 +36,12 @@ internal static class OfficeGoals
 
     /// <summary>Popcorn, power and screen can be seen to in any order.</summary>
     public static GoalBranches Branches => new(
-        new GoalBranch([Safe, Battery, Corn], Points(CEOOffice.TABLE)),
-        new GoalBranch([Game], Points(CEOOffice.CONSOLE)),
-        new GoalBranch([Hat, Ice, Scratch], Points(CEOOffice.ICE, CEOOffice.SIDEBOARD)),
-        new GoalBranch([Drum], Points(CEOOffice.POPCORN)),
-        new GoalBranch([Cheese], Points(CEOOffice.CARPET)),
-        new GoalBranch([Power, BurntScreen, Show], Points(CEOOffice.DESK)));
+        new GoalBranch([Safe, Battery, Corn], new CEOOffice().AllPointData(CEOOffice.TABLE)),
+        new GoalBranch([Game], new CEOOffice().AllPointData(CEOOffice.CONSOLE)),
+        new GoalBranch([Hat, Ice, Scratch], new CEOOffice().AllPointData(CEOOffice.ICE, CEOOffice.SIDEBOARD)),
+        new GoalBranch([Drum], new CEOOffice().AllPointData(CEOOffice.POPCORN)),
+        new GoalBranch([Cheese], new CEOOffice().AllPointData(CEOOffice.CARPET)),
+        new GoalBranch([Power, BurntScreen, Show], new CEOOffice().AllPointData(CEOOffice.DESK)));
 
     /// <summary>Connects the goals of this visit to what completes them. The floor must have been placed.</summary>
     public static void Place()
@@ -75,10 +75,6 @@ internal static class OfficeGoals
         When(done.Name, conditions).Raises(done);
         goal.CompletedBy(done);
     }
-
-    static VXTeleportPointData[] Points(params string[] names) => [.. names.Select(new CEOOffice().PointData)];
-
-    static T Find<T>(string? name = null) where T : Component => Scenes.FindAll<T>(includeInactive: true).First(found => name is null || found.Object.Name == name);
 
     /// <param name="needed">The goals that have to come first. They are completed together with this one.</param>
     static GoalData Goal(string name, params GoalData[] needed)

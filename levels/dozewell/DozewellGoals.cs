@@ -1,4 +1,4 @@
-using Vorlix.Locomotion;
+using static GoalCompletion;
 using static NamedAssets;
 
 /// <summary>
@@ -40,18 +40,18 @@ internal static class DozewellGoals
 
     /// <summary>By day the floors can be worked on in many orders.</summary>
     public static GoalBranches Branches => new(
-        new GoalBranch([Antenna, Television], Points(new LivingRoom(), LivingRoom.RUG, LivingRoom.SET, LivingRoom.SIDEBOARD)),
-        new GoalBranch([Cabin, Park], Points(new Swamp(), Swamp.PIER, Swamp.DOOR)),
-        new GoalBranch([Hen], Points(new Swamp(), Swamp.COOP)),
-        new GoalBranch([Stinger, Honey], Points(new Hive(), Hive.STALL)),
-        new GoalBranch([Plant, Sunlight, Flower], Points(new SpaceStation(), SpaceStation.MIRRORS, SpaceStation.LAB)),
-        new GoalBranch([Cage, Charge, Formula], Points(new SpaceStation(), SpaceStation.ENTRY, SpaceStation.CONTROL)),
-        new GoalBranch([Smoke, Bulb, Clog], Points(new Hive(), Hive.PANEL)),
-        new GoalBranch([Frog], Points(new Swamp(), Swamp.PORCH)),
-        new GoalBranch([Code, Reactor, Tune], Points(new SpaceStation(), SpaceStation.KEYPAD, SpaceStation.REACTOR)),
-        new GoalBranch([Tide, Airlock, Cube], Points(new SpaceStation(), SpaceStation.TRACTOR)),
-        new GoalBranch([Shoe], Points(new Swamp(), Swamp.BED)),
-        new GoalBranch([Clog, Medal], Points(new Hive(), Hive.HALL, Hive.THRONE)));
+        new GoalBranch([Antenna, Television], new LivingRoom().AllPointData(LivingRoom.RUG, LivingRoom.SET, LivingRoom.SIDEBOARD)),
+        new GoalBranch([Cabin, Park], new Swamp().AllPointData(Swamp.PIER, Swamp.DOOR)),
+        new GoalBranch([Hen], new Swamp().AllPointData(Swamp.COOP)),
+        new GoalBranch([Stinger, Honey], new Hive().AllPointData(Hive.STALL)),
+        new GoalBranch([Plant, Sunlight, Flower], new SpaceStation().AllPointData(SpaceStation.MIRRORS, SpaceStation.LAB)),
+        new GoalBranch([Cage, Charge, Formula], new SpaceStation().AllPointData(SpaceStation.ENTRY, SpaceStation.CONTROL)),
+        new GoalBranch([Smoke, Bulb, Clog], new Hive().AllPointData(Hive.PANEL)),
+        new GoalBranch([Frog], new Swamp().AllPointData(Swamp.PORCH)),
+        new GoalBranch([Code, Reactor, Tune], new SpaceStation().AllPointData(SpaceStation.KEYPAD, SpaceStation.REACTOR)),
+        new GoalBranch([Tide, Airlock, Cube], new SpaceStation().AllPointData(SpaceStation.TRACTOR)),
+        new GoalBranch([Shoe], new Swamp().AllPointData(Swamp.BED)),
+        new GoalBranch([Clog, Medal], new Hive().AllPointData(Hive.HALL, Hive.THRONE)));
 
     /// <summary>Connects each goal to what completes it. All floors must have been placed.</summary>
     public static void Place()
@@ -135,10 +135,6 @@ internal static class DozewellGoals
     [
         Antenna, Television, Cabin, Park, Hen, Stinger, Plant, Sunlight, Flower, Cage, Charge, Smoke, Bulb, Honey, Frog, Formula, Code, Reactor, Tide, Shoe, Clog, Medal, Tune,
     ];
-
-    static VXTeleportPointData[] Points(FloorBuilder floor, params string[] names) => [.. names.Select(floor.PointData)];
-
-    static T Find<T>(string? name = null) where T : Component => Scenes.FindAll<T>(includeInactive: true).First(found => name is null || found.Object.Name == name);
 
     static Battery FindBattery(ItemData kind) => Scenes.FindAll<Battery>(includeInactive: true).First(battery => battery.Item.Data == kind);
 

@@ -72,6 +72,8 @@ internal abstract class RoomBuilder : SceneBuilder
 
     public VXTeleportPointData PointData(string name) => Asset<VXTeleportPointData>($"{Data.Name}_{name}");
 
+    public VXTeleportPointData[] AllPointData(params string[] names) => [.. names.Select(PointData)];
+
     protected abstract void Populate();
 
     /// <summary>Called once the room model stands, before <see cref="Populate"/>.</summary>
