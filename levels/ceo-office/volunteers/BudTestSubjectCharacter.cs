@@ -144,56 +144,29 @@ internal sealed class BudTestSubjectCharacter : TestSubjectCharacter
     {
         internal required Material defaultMat, dissolveMat;
 
-        readonly List<Renderer> _renderers = [];
-        float _currentVisibility;
+        readonly VisibilityFade _fade = new();
 
         public void Collect(IEnumerable<Renderer> renderers)
         {
-            _renderers.Clear();
-            _renderers.AddRange(renderers.Where(renderer => renderer.Enabled && renderer.Material == defaultMat));
+            _fade.Renderers.Clear();
+            _fade.Renderers.AddRange(renderers.Where(renderer => renderer.Enabled && renderer.Material == defaultMat));
             SetMaterial(dissolveMat);
-            SetVisibility(0);
-        }
-
-        public void SetVisibility(float visibility)
-        {
-            _currentVisibility = visibility;
-            foreach (var renderer in _renderers)
-                renderer.SetInstancedProperty(ShaderProps.VISIBILITY, visibility);
+            _fade.SetVisibility(0);
         }
 
         /// <summary>Fades the group from its present visibility. At 0 it is no longer drawn.</summary>
         public void AnimateVisibility(float target, float duration, Ease ease)
         {
-            const float MIN_VISIBILITY = 0.0001f;
-            Tween.Kill(this);
-            var isFadingOut = target < MIN_VISIBILITY;
-            if (!isFadingOut)
-            {
-                SetVisibility(_currentVisibility);
+            if (target > 0)
                 SetMaterial(dissolveMat);
-                SetEnabled(true);
-            }
 
-            Tween.Value(_currentVisibility, target, duration, SetVisibility).Ease(ease).Target(this).OnComplete(() =>
-            {
-                if (isFadingOut)
-                    SetEnabled(false);
-                else
-                    SetMaterial(defaultMat);
-            });
+            _fade.Animate(target, duration, ease, onShown: () => SetMaterial(defaultMat));
         }
 
         void SetMaterial(Material material)
         {
-            foreach (var renderer in _renderers)
+            foreach (var renderer in _fade.Renderers)
                 renderer.Material = material;
-        }
-
-        void SetEnabled(bool isEnabled)
-        {
-            foreach (var renderer in _renderers)
-                renderer.Enabled = isEnabled;
         }
     }
 

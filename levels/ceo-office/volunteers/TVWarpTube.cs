@@ -1,39 +1,20 @@
-using Vorlix;
-
 /// <summary>The beam of light through which Bud comes out of the television.</summary>
 internal sealed class TVWarpTube : Component
 {
-    const float MIN_VISIBILITY = 0.0001f;
-
     internal required Renderer _Renderer;
 
-    float _currentVisibility;
+    readonly VisibilityFade _fade = new();
 
-    public void SetVisibility(float visibility)
-    {
-        _currentVisibility = visibility;
-        _Renderer.SetInstancedProperty(ShaderProps.VISIBILITY, visibility);
-    }
+    public void SetVisibility(float visibility) => _fade.SetVisibility(visibility);
 
-    public void ToggleRenderer(bool on) => _Renderer.Enabled = on;
+    public void ToggleRenderer(bool on) => _fade.ToggleRenderers(on);
 
     /// <summary>Fades the tube from its present visibility. At 0 it is no longer drawn.</summary>
-    public Tween AnimateVisibility(float target, float duration, Ease ease)
-    {
-        Tween.Kill(this);
-        var isFadingOut = target < MIN_VISIBILITY;
-        if (!isFadingOut)
-        {
-            SetVisibility(_currentVisibility);
-            ToggleRenderer(true);
-        }
-
-        var fade = Tween.Value(_currentVisibility, target, duration, SetVisibility).Ease(ease).Target(this);
-        return isFadingOut ? fade.OnComplete(() => ToggleRenderer(false)) : fade;
-    }
+    public Tween AnimateVisibility(float target, float duration, Ease ease) => _fade.Animate(target, duration, ease);
 
     protected override void OnCreate()
     {
+        _fade.Renderers.Add(_Renderer);
         SetVisibility(0);
         ToggleRenderer(false);
     }
