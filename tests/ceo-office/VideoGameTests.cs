@@ -3,8 +3,8 @@ public sealed class VideoGameTests : IDisposable
 {
     const string CONSOLE = "CEOOffice_Console", BUTTON = "Game button", BATTERY = "Battery";
 
-    /// <summary>Where a player clicks who jumps at the chevrons. The eight are in the course's order.</summary>
-    static readonly float[] _jumps = [12, 21, 31.5f, 41, 50.5f, 70, 79.5f, 87.8f];
+    /// <summary>Where a player clicks who jumps from the middle of the green floor.</summary>
+    static readonly float[] _jumps = [10, 19, 29, 49, 58];
 
     readonly Visit _visit = Visit.To<Office>(CONSOLE, level: static () => Levels.OfficeEnding);
     readonly DeskPlayer _player;
@@ -25,7 +25,7 @@ public sealed class VideoGameTests : IDisposable
     public void Dispose() => _visit.Dispose();
 
     [Fact]
-    public void Who_jumps_at_the_chevrons_wins_for_good()
+    public void Who_jumps_on_green_wins_for_good()
     {
         var promotions = 0;
         OfficeChannels.GameWon.Subscribe(() => promotions++);
@@ -63,7 +63,7 @@ public sealed class VideoGameTests : IDisposable
         InsertBattery();
         Start();
         _visit.Until(() => _game.CurrentState == VideoGame.State.Lose, seconds: 8);
-        Assert.InRange(Position, 14, 16);
+        Assert.InRange(Position, 12, 14);
 
         _player.Click();
         Assert.Equal(VideoGame.State.StartMenu, _game.CurrentState);
@@ -98,8 +98,8 @@ public sealed class VideoGameTests : IDisposable
     {
         (string What, float First, float Last, float Ground, float Goal)[] jumps =
         [
-            ("coffee", 10.8f, 13.8f, 0, 17), ("the cabinet", 19.4f, 23.4f, 0, 26), ("coffee", 30.3f, 32.8f, 0, 37), ("the step to JUNIOR", 39.6f, 43.4f, 0, 45.5f),
-            ("coffee", 49.3f, 51.8f, 1, 56), ("the step to SENIOR", 68.6f, 72.4f, 1, 74.5f), ("coffee", 78.3f, 80.8f, 2, 85), ("a wide coffee", 86.7f, 88.8f, 2, 93.5f),
+            ("coffee", 8.8f, 11.8f, 0, 15), ("the step to JUNIOR", 17.6f, 21.4f, 0, 23.5f), ("coffee", 28.3f, 30.8f, 1, 35),
+            ("the step to SENIOR", 47.6f, 51.4f, 1, 53.5f), ("coffee", 57.3f, 59.8f, 2, 64),
         ];
         InsertBattery();
         _player.LookAt(BUTTON);
@@ -110,7 +110,7 @@ public sealed class VideoGameTests : IDisposable
                 Assert.True(GetsAcross(click, ground, goal), $"{what}: clicked at {click} m");
         }
 
-        Assert.False(GetsAcross(60, ground: 1, goal: 68), "a jump under the deadline");
+        Assert.False(GetsAcross(39, ground: 1, goal: 47), "a jump under the deadline");
     }
 
     void InsertBattery()

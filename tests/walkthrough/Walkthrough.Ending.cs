@@ -9,7 +9,7 @@ public sealed partial class Walkthrough
     const string FIRST_BATTERY = "Office_FirstBattery", SECOND_BATTERY = "Office_SecondBattery";
 
     // Where Bud jumps in the video game, in metres from its start.
-    static readonly float[] _jumps = [12, 21, 31.5f, 41, 50.5f, 70, 79.5f, 87.8f];
+    static readonly float[] _jumps = [10, 19, 29, 49, 58];
 
     /// <summary>Until Bud and Karen are free again.</summary>
     Action[] RescueSteps => [MeetVolunteers, GrantWishes, ReadScroll, OpenSafe, SummonFirstBattery, PromoteBud, PopBalloons, ThawKaren];

@@ -50,8 +50,8 @@ def console():
 
 
 def television():
-    """Hangs on the wall behind the console, its screen 0.9 by 0.6 m at the height of the player's eyes."""
-    w, h, z = .9, .6, 1.5
+    """Hangs on the wall behind the console, its screen 0.9 by 0.6 m above the hand that waits at the button."""
+    w, h, z = .9, .6, 1.6
     box = [plate(rrect(w + .26, h + .24, .15, 7), .3, CASE, (0, .0, z), (90, 0, 180), b=.06, hole=rrect(w - .02, h - .02, .06, 5)[::-1], cell=.3), plate(rrect(w + .02, h + .02, .06), .02, DARK, (0, .02, z), (90, 0, 180), b=.004, cell=.3)]
     box += [tube([(x, .145, y + z) for x, y in rrect(w + .06, h + .06, .09, 6)], .018, TRIM, closed=True, soft=0, seg=8)]
     box += [rbox((.7, .2, .08), mat('#6E3A33', gloss=.5), (0, -.05, z - h / 2 - .16), r=.03, step=.3), *(tube([(s * .25, -.1, z - h / 2 - .2), (s * .25, -.15, z - h / 2 - .42)], .03, BRASSY, seg=8) for s in (-1, 1))]
@@ -69,7 +69,7 @@ def television():
 
 def warp_tube():
     """In the television's own space: it ends 0.6 m before the set and 0.82 m to its own left, where Bud stands."""
-    line = smooth_line([(0, .1, 1.5), (0, .45, 1.62), (.36, .62, 1.5), (.75, .62, 1.05), (.82, .6, .65), (.82, .6, .27)], 5)
+    line = smooth_line([(0, .1, 1.6), (0, .45, 1.66), (.36, .62, 1.5), (.75, .62, 1.05), (.82, .6, .65), (.82, .6, .27)], 5)
     light = mat('#8CF5FF', flat=True, alpha=.45, keywords=['BEAM', 'FLOW'], _BeamHollowness=1, _FlowColor='#F2D8FF')
     o = tube(line, lambda t: .16 + .2 * min(1, t * 1.6) ** 1.5, light, soft=0, seg=18, uv=True)
     node('warp_tube', as_trim(o))

@@ -1,22 +1,24 @@
 """Inside NEXT LEVEL: flat things that its own camera films along +Y, at 16 pixels a metre. Bud runs along +X from x = 0.
 
-level             floors, pits, the cabinet, and the chevrons that say when to jump. The walls are behind, at y = 1
+level             floors and pits, green where to jump, red where it kills. The walls are behind, at y = 1, and dim
                   Each pit is drawn from 0.8 m before the place where the floor really ends: who jumps at the visible edge is in time
 deadline          the lava that hangs from y = 3 upwards: its own middle is at its lower edge
 runner            0.6 x 0.9 m, standing on its origin. runner_step is the other beat of his run; runner_jump and runner_dead take his place
 swarm_up, _down   five winged envelopes about their middle, and the other beat of their wings
 trampoline        stands on its origin, 1.6 m wide
-junior_text, senior_text, deadline_text, head_down_text      signs along the way
+progress          a line 8 m wide about its middle, from the start to the trampoline, and progress_marker on it: Bud's head
+junior_text, senior_text, deadline_text, no_jumping_text      signs along the way
 """
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+import re, sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
 PIXEL = 1 / 16
-FLOORS = (-12, 14, 0), (16, 33, 0), (35.5, 44, 0), (44, 52, 1), (54.5, 73, 1), (73, 81, 2), (83.5, 89, 2), (92, 112, 2)     # from, to, height
-JUMPS = (10.8, 14.2, 0), (19.4, 23, 0), (30.2, 33.2, 0), (39.6, 42.8, 0), (49.3, 52.2, 1), (68.6, 71.8, 1), (78.3, 81.2, 2), (86.7, 89.2, 2)      # first, last, height
+FLOORS = (-12, 12, 0), (14, 22, 0), (22, 31, 1), (33.5, 52, 1), (52, 60, 2), (62.5, 82, 2)     # from, to, height
+JUMPS = (8.8, 11.8, 0), (17.6, 21.4, 0), (28.3, 30.8, 1), (47.6, 51.4, 1), (57.3, 59.8, 2)      # first, last, height
+DEADLINE, GOAL = 43, 68
 EARLY = .8
-COLOURS = {'k': '#1B1633', 'w': '#FFF6E2', 's': '#8CD0A4', 'r': '#E84A5A', 'h': '#F5C74A', 'a': '#D9655A', 'g': '#4FC08A', 'd': '#2E8A66', 'y': '#FFD24F', 'o': '#FF8A3C', 'b': '#6FC3FF', 'p': '#B98AF0', 'c': '#D9C8B0', 'n': '#7A4A3A'}
+COLOURS = {'k': '#1B1633', 'w': '#FFF6E2', 's': '#8CD0A4', 'r': '#E84A5A', 'h': '#F5C74A', 'a': '#D9655A', 'g': '#4FC08A', 'd': '#2E8A66', 'y': '#FFD24F', 'o': '#FF8A3C', 'b': '#6FC3FF', 'p': '#B98AF0', 'c': '#D9C8B0', 'n': '#7A4A3A', 'm': '#3B3076', 'j': '#6CF09A'}
 
 
 def flat(colour):
@@ -156,6 +158,13 @@ cccccc
 cccccc
 cccccc
 """
+ARROW = """
+  j
+ jjj
+jjjjj
+  j
+  j
+"""
 DESK = """
    kkkk
    kbbk
@@ -178,28 +187,26 @@ for i, (x0, x1, top) in enumerate(FLOORS):
         rects.append((x + .125, top - .875 - .5 * (k % 2), x + .75, top - .625 - .5 * (k % 2), '#6353A8'))
     if pit_ahead:
         end = FLOORS[i + 1][0]
-        rects += [(seen, top - 6, end, top - .4, '#6B3A24'), (seen, top - .4, end, top - .3, '#C98A5A')]
-        rects += [(x, top - .3, x + .18, top - .24, '#F2D8B0') for x in np.arange(seen + .2, end - .2, .5)]
+        rects += [(seen, top - 6, end, top - .4, '#E8404E'), (seen, top - .4, end, top - .25, '#FFB03C')]
+        rects += [(x, top - .25, x + .18, top - .1875, '#FFE9A8') for x in np.arange(seen + .2, end - .2, .5)]
 parts = list(boxes(rects))
-cabinet = [(24, 0, 25, .8, '#9AA6C8'), (24.0625, .0625, 24.9375, .375, '#C3CCE6'), (24.0625, .4375, 24.9375, .75, '#C3CCE6'), (24.4, .2, 24.6, .2625, 'k'), (24.4, .575, 24.6, .6375, 'k')]
-parts += boxes(cabinet, -.02)
-# A chevron half a metre before the middle of each jump's span.
-for a, b, top in JUMPS:
-    parts += sprite('yy\n yy\n  yy\n yy\nyy', (a + b) / 2 - .5, top - .5, -.04)
-    parts += sprite('yy\n yy\n  yy\n yy\nyy', (a + b) / 2 - .2, top - .5, -.04)
+for first, last, top in JUMPS:
+    parts += boxes([(first, top - .25, last, top, 'j')], -.02)
+    for k in range(3):
+        parts += sprite(ARROW, first + (last - first) * (k + .5) / 3, top - 1, -.04)
 
 # ---------------------------------------------------------------- the office behind
-rnd, back = random.Random(6), [(-14, -3, 114, 10, '#2B2358')]
-for x in range(-12, 112, 4):
+# All of it is dim, or it would look like something to jump over.
+back = [(-14, -3, 84, 10, '#2B2358')]
+for x in range(-12, 82, 4):
     ground = next(top for x0, _, top in reversed(FLOORS) if x0 <= x + 2)
-    back += [(x + .5, ground + 1.5, x + 2.5, ground + 3.25, '#4A3F86'), (x + .625, ground + 1.625, x + 2.375, ground + 3.125, '#F27A5A' if x % 8 else '#F2A05A'), (x + 1.4375, ground + 1.5, x + 1.5625, ground + 3.25, '#4A3F86'), (x + 3.1, ground + 3.9, x + 3.9, ground + 4.0, '#FFE9A8')]
+    back += [(x + .5, ground + 1.5, x + 2.5, ground + 3.25, '#3B3076'), (x + .625, ground + 1.625, x + 2.375, ground + 3.125, '#4A3672' if x % 8 else '#533A70'), (x + 1.4375, ground + 1.5, x + 1.5625, ground + 3.25, '#3B3076')]
 parts += boxes(back, 1)
-for i, x in enumerate(range(-10, 112, 5)):
+for i, x in enumerate(range(-10, 82, 5)):
     spans = [(x0, x1 - EARLY, top) for x0, x1, top in FLOORS if x0 + .6 <= x <= x1 - EARLY - .6]
-    # Nothing stands around the cabinet, nor under the deadline, where it would look like something to jump over.
-    if spans and not 22 < x < 27 and not 56 < x < 68:
-        parts += sprite((PLANT, DESK, COOLER)[i % 3], x, spans[0][2], .5)
-SIGNS = ('junior', 45.625, 2.375, 2.75), ('senior', 74.625, 3.375, 2.75), ('head_down', 59.625, 2.375, 3.75)                     # middle and width
+    if spans:
+        parts += sprite(re.sub(r'\S', 'm', (PLANT, DESK, COOLER)[i % 3]), x, spans[0][2], .5)
+SIGNS = ('junior', 23.625, 2.375, 2.75), ('senior', 53.625, 3.375, 2.75), ('no_jumping', 38.125, 2.375, 4.25)                     # middle and width
 for _, x, z, w in SIGNS:
     parts += boxes([(x - w / 2, z - .375, x + w / 2, z + .375, 'k'), (x - w / 2 + .0625, z - .3125, x + w / 2 - .0625, z + .3125, 'y'), (x - .0625, z - 1.375, x + .0625, z - .375, 'k')], .4)
 level = node('level', parts)
@@ -209,7 +216,7 @@ for name, x, z, w in SIGNS:
 drips = [(-2, 0, 2, 3.5, '#E8404E'), (-2, .0, 2, .125, '#FFB03C')]
 for i, x in enumerate(np.arange(-2, 2, .25)):
     drips.append((x, -.0625 * (1 + (i * 5) % 4), x + .1875, 0, '#FFB03C' if i % 3 else '#E8404E'))
-deadline = node('deadline', boxes(drips), (64, -.06, 3))
+deadline = node('deadline', boxes(drips), (DEADLINE, -.06, 3))
 spot('deadline_text', (0, -.02, .75), parent=deadline, width=3.4, height=.7)
 
 # ---------------------------------------------------------------- who moves
@@ -225,5 +232,14 @@ for name, wing, lift in (('swarm_up', WING_UP, .0625), ('swarm_down', WING_DOWN,
         swarm += sprite(wing, x + .3125, z + lift, y) + sprite('\n'.join(row.ljust(2)[::-1] for row in wing.split('\n')), x - .3125, z + lift, y)
     node(name, swarm)
 bounce = [(-.8, .4, .8, .5, 'r'), (-.7, .5, .7, .5625, 'w'), (-.75, 0, -.65, .4, 'k'), (.65, 0, .75, .4, 'k')] + [(x, .125 * (k % 2) + .1, x + .125, .125 * (k % 2) + .25, 'b') for k, x in enumerate(np.arange(-.5, .5, .125))]
-node('trampoline', boxes(bounce) + sprite('  y\n yyy\nyyyyy\n  y\n  y', 0, .8), (98, -.08, 2))
+node('trampoline', boxes(bounce) + sprite('  y\n yyy\nyyyyy\n  y\n  y', 0, .8), (GOAL, -.08, 2))
+
+# ---------------------------------------------------------------- how far it still is
+LENGTH = 8
+line = [(-LENGTH / 2, -.0625, LENGTH / 2, .0625, '#8C7FD0')]
+for x in [x0 for before, (x0, _, top) in zip(FLOORS, FLOORS[1:]) if before[2] < top and before[1] == x0] + [GOAL]:
+    x = round((x / GOAL - .5) * LENGTH / PIXEL) * PIXEL
+    line += [(x - .0625, -.0625, x + .0625, .25, 'w'), (x + .0625, .0625, x + .25, .25, 'y')]
+node('progress', boxes(line))
+node('progress_marker', sprite('\n'.join(RUNNER.split('\n')[1:11]), 0, -.25))
 save()

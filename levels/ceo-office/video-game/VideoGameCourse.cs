@@ -13,13 +13,12 @@ internal static class VideoGameCourse
     const float PIXEL = PICTURE_HEIGHT / PICTURE_LINES;
 
     // In metres.
-    static readonly Bounds _cabinet = new(new Vector3(24, 0, -0.5f), new Vector3(25, 0.8f, 0.5f));
-    static readonly Bounds _deadline = new(new Vector3(62, 3, -0.5f), new Vector3(66, 6.5f, 0.5f));
+    static readonly Bounds _deadline = new(new Vector3(41, 3, -0.5f), new Vector3(45, 6.5f, 0.5f));
 
     [ProcessWide("an outline never changes")]
     static readonly Sprite _pixel = Sprite.FromPath("Pixel", "M0 0L100 0L100 100L0 100Z");
 
-    static (float From, float To, float Top)[] Floors => [(-12, 14, 0), (16, 33, 0), (35.5f, 44, 0), (44, 52, 1), (54.5f, 73, 1), (73, 81, 2), (83.5f, 89, 2), (92, 112, 2)];
+    static (float From, float To, float Top)[] Floors => [(-12, 12, 0), (14, 22, 0), (22, 31, 1), (33.5f, 52, 1), (52, 60, 2), (62.5f, 82, 2)];
 
     /// <param name="at">The runner's start.</param>
     public static VideoGame Place(Transform at, VideoGame game)
@@ -31,7 +30,7 @@ internal static class VideoGameCourse
         PlaceTrampoline(art.Part("trampoline"));
         PlaceRunner(world.Transform, art);
         PlaceSwarm(world.Transform, art);
-        PlaceCamera(world.Transform);
+        PlaceCamera(world.Transform, art);
         PlaceSigns(art);
         world.Add(game);
         world.SetLayer(GameLayers.VIDEO_GAME);
@@ -42,12 +41,11 @@ internal static class VideoGameCourse
     {
         var ground = new SceneObject("Ground", world);
         foreach (var (from, to, top) in Floors)
-            AddBox(ground, new Bounds(new Vector3(from, top - 6, -0.5f), new Vector3(to, top, 0.5f)));
-
-        AddBox(ground, _cabinet);
+        {
+            var bounds = new Bounds(new Vector3(from, top - 6, -0.5f), new Vector3(to, top, 0.5f));
+            ground.Add(new BoxCollider { Centre = bounds.Centre, Size = bounds.Size, Friction = 0 });
+        }
     }
-
-    static BoxCollider AddBox(SceneObject obj, Bounds bounds) => obj.Add(new BoxCollider { Centre = bounds.Centre, Size = bounds.Size, Friction = 0 });
 
     /// <summary>Hot coffee in every pit, and a deadline overhead.</summary>
     static void PlaceLava(Transform world)
@@ -171,7 +169,7 @@ internal static class VideoGameCourse
         });
     }
 
-    static void PlaceCamera(Transform world)
+    static void PlaceCamera(Transform world, SceneObject art)
     {
         var camera = new SceneObject("Game camera", world);
         camera.Add(new VXInstanceID { _Data = OfficeIds.GameCamera });
@@ -189,10 +187,12 @@ internal static class VideoGameCourse
                 UsesOcclusionCulling = false,
                 Depth = -1,
             }),
-            _offset = new Vector3(2, 1.5f, -10),
+            // Low, which keeps the ground above the hand that waits at the console's button.
+            _offset = new Vector3(2, 0.9f, -10),
             _Listeners = { OnConsolePowerUpdated = OfficeChannels.ConsolePowerUpdated, OnPlayerNearGameConsole = OfficeChannels.AtConsole },
         });
         PlaceMessages(camera);
+        PlaceProgress(camera, art);
     }
 
     static void PlaceMessages(SceneObject camera)
@@ -208,15 +208,25 @@ internal static class VideoGameCourse
 
         VideoGameMessage.Message Message(VideoGame.State state, string term)
         {
-            var message = new SceneObject($"Message {state}", camera.Transform) { Transform = { LocalPosition = new Vector3(0, 2.5f, 2) } };
+            var message = new SceneObject($"Message {state}", camera.Transform) { Transform = { LocalPosition = new Vector3(0, 1.75f, 2) } };
             PixelText.Place(message.Transform, new PixelText { _term = $"OfficeGame_{term}", _pixelSize = 2 * PIXEL, _color = Color.Hex("#FFF6E2"), _ground = Color.Hex("#1B1633") });
             return new(state, message);
         }
     }
 
+    /// <summary>A line along the picture's upper edge.</summary>
+    static void PlaceProgress(SceneObject camera, SceneObject art)
+    {
+        var (line, marker) = (art.Part("progress"), art.Part("progress_marker"));
+        line.Transform.SetParent(camera.Transform);
+        line.Transform.LocalPosition = new Vector3(0, 3.4375f, 2);
+        marker.Transform.SetParent(line.Transform);
+        line.Add(new VideoGameProgress { _VideoGameCharacterData = OfficeCast.Runner, _TrampolineID = OfficeIds.Trampoline, _marker = marker.Transform, _length = 8 });
+    }
+
     static void PlaceSigns(SceneObject art)
     {
-        foreach (var (part, term) in ((string, string)[])[("junior_text", "Junior"), ("senior_text", "Senior"), ("head_down_text", "HeadDown"), ("deadline_text", "Deadline")])
+        foreach (var (part, term) in ((string, string)[])[("junior_text", "Junior"), ("senior_text", "Senior"), ("no_jumping_text", "NoJumping"), ("deadline_text", "Deadline")])
             PixelText.Place(art.Part(part).Transform, new PixelText { _term = $"OfficeGame_{term}", _pixelSize = PIXEL, _color = Color.Hex("#1B1633") });
     }
 }
