@@ -28,11 +28,11 @@ internal sealed partial class CEOOffice
         }).Saved("Office_VideoGame");
 
         var model = Model.Load("ceo-office/console");
-        PlaceConsole(model);
-        PlaceTelevision(model);
+        var button = PlaceConsole(model);
+        PlaceTelevision(model, button.Transform);
     }
 
-    void PlaceConsole(Model model)
+    PushButtonAdvanced PlaceConsole(Model model)
     {
         var place = Place("Game console", Locator("console_place"));
         var art = model.Place("console", place.Transform);
@@ -45,13 +45,15 @@ internal sealed partial class CEOOffice
         var ghost = Model.Load("ceo-office/things").Place("battery_ghost", art.Part("battery_place").Transform);
         ChannelRelay.On(OfficeChannels.ConsolePowerUpdated).Call(isPowered => ghost.ActiveSelf = !isPowered);
 
+        var button = PlaceConsoleButton(art.Part("button_place").Transform);
         place.Add(new VideoGameConsole
         {
             _BatteryAttachPoint = socket,
-            _Button = PlaceConsoleButton(art.Part("button_place").Transform),
+            _Button = button,
             _Container = art,
             _Delegates = { OnPowerUpdated = OfficeChannels.ConsolePowerUpdated, OnButtonPushed = OfficeChannels.ConsoleButtonPushed },
         }).Saved("Office_GameConsole");
+        return button;
     }
 
     static PushButtonAdvanced PlaceConsoleButton(Transform at)
@@ -65,10 +67,12 @@ internal sealed partial class CEOOffice
         return button;
     }
 
-    void PlaceTelevision(Model model)
+    void PlaceTelevision(Model model, Transform button)
     {
         var place = Place("Game television", Locator("television_place"));
         var art = model.Place("television", place.Transform);
+        // Players watch the runner, not the button.
+        art.Add(new ButtonView(button));
         place.Add(new VideoGameTV
         {
             _VideoGameCameraID = OfficeIds.GameCamera,

@@ -65,6 +65,8 @@ public sealed class VideoGameTests : IDisposable
         _visit.Until(() => _game.CurrentState == VideoGame.State.Lose, seconds: 8);
         Assert.InRange(Position, 12, 14);
 
+        // Whoever reads the message looks at the screen, and pushes all the same.
+        _player.LookAt(_visit.Find<VideoGameTV>()._ScreenRenderer.Bounds.Centre);
         _player.Click();
         Assert.Equal(VideoGame.State.StartMenu, _game.CurrentState);
         _player.Click();

@@ -18,7 +18,7 @@ internal sealed class Gaze(EmulatedBody body)
     /// <summary>The surface under the crosshair.</summary>
     public GazeHit Surface { get; private set; }
 
-    /// <summary>What the player means: an interactable under or narrowly beside the crosshair, else a touch zone or a small fixed thing, else the surface.</summary>
+    /// <summary>What the player means: an interactable under or narrowly beside the crosshair, else a button that the surface stands for, a touch zone or a small fixed thing, else the surface.</summary>
     public GazeHit Target { get; private set; }
 
     public void Update()
@@ -35,7 +35,7 @@ internal sealed class Gaze(EmulatedBody body)
         var view = body.View;
         Surface = Cast(view.Position, view.Forward, RANGE);
         var nearMiss = FindNearMiss(view);
-        Target = nearMiss is { IsInteractable: true } interactable ? interactable : Surface.IsInteractable ? Surface : FindTouchZone(view) ?? nearMiss ?? Surface;
+        Target = nearMiss is { IsInteractable: true } interactable ? interactable : Surface.IsInteractable ? Surface : FindShownButton(view) ?? FindTouchZone(view) ?? nearMiss ?? Surface;
     }
 
     /// <summary>The seat under or narrowly beside the crosshair that takes the thing.</summary>
@@ -75,6 +75,16 @@ internal sealed class Gaze(EmulatedBody body)
         }
 
         return new GazeHit(null, from + direction * distance, -direction);
+    }
+
+    /// <summary>The button whose <see cref="ButtonView"/> is under the crosshair.</summary>
+    GazeHit? FindShownButton(Pose view)
+    {
+        if (Surface.Collider?.Object.GetInParents<ButtonView>() is not { } shown)
+            return null;
+
+        var hit = Cast(view.Position, (Headset.ToRoom(shown.Button.Position) - view.Position).Normalized(), ASSIST_RANGE);
+        return hit.IsButton ? hit : null;
     }
 
     GazeHit? FindTouchZone(Pose view)
