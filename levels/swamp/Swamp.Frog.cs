@@ -117,6 +117,8 @@ internal sealed partial class Swamp
             WaitSeconds(3),
             Together(EnableSaving(), RequestSave(), UnlockTeleport())).StartedBy(PorchChannels.HandsLicked);
         var splash = PlaceSpot("Frog's splash", new Vector3(6.2f, HIGH_WATER, 10));
+        // On the water, which is gone while the pond is dry.
+        splash.SetParent(Locator("water"));
         splash.Object.Add(new VFXEvent { _vfxName = InteractiveLiquidSurface.BigSplash.Name, _playEvent = PorchChannels.FrogSplashed });
         ChannelRelay.On(PorchChannels.FrogSplashed).Call(() => VXAudioManager.PlaySound3DAtTransform("Frog_Splash", splash));
 
