@@ -145,6 +145,7 @@ for x in (-.24, .24):
 
 # ---------------------------------------------------------------- solid shell, and places
 collider('box', (10, 10.6, .2), (0, 5.1, -.1), surface='Carpet')
+collider('box', (1.9, 6.2, .0135), (0, 3.42, .00675), surface='Carpet')
 for size, at in (((.2, 10.6, HEIGHT), (X0 - .1, 5.2)), ((.2, 10.6, HEIGHT), (X1 + .1, 5.2)), ((10.4, .2, HEIGHT), (0, Y1 + .1)), ((4.2, .2, HEIGHT), (-2.91, Y0 - .1)), ((4.2, .2, HEIGHT), (2.91, Y0 - .1))):
     collider('box', size, (*at, HEIGHT / 2), surface='Wood')
 collider('box', (1.7, .2, HEIGHT - 2.55), (0, Y0 - .1, (HEIGHT + 2.55) / 2), surface='Wood')

@@ -90,7 +90,7 @@ def straw_hat():
         r = math.hypot(v.co.x, v.co.y)
         v.co.z += max(0, r - .2) * .16 * math.sin(3 * math.atan2(v.co.y, v.co.x) + .6)
     o = node('straw_hat', [brim, lathe([(.185, .012), (.193, .02), (.189, .062), (.18, .068)], band, soft=0, seg=32), *as_trim(*(lathe([(r, z - .0025), (r + .0024, z), (r, z + .0025)], plait, soft=0, seg=30) for r, z in ((.186, .08), (.183, .102), (.177, .128), (.138, .1735), (.09, .1815))))], reach=.08)
-    hull(o, ((.27, -.01), (.27, .018)), 'Clothing', 12)       # a soft brim. If it were solid to the edge, the hat would be carried tilted, like a plate
+    hull(o, ((.27, -.028), (.27, .018)), 'Clothing', 12)      # down to the lowest of its waves, and soft at the edge: if that were solid, the hat would be carried tilted, like a plate
     hull(o, ((.185, .01), (.12, .18)), 'Clothing')
     # A fan across the view of whoever stands beside her, so that each balloon can be seen and popped by itself.
     view = math.radians(54)                             # to the right of the hat's front
