@@ -20,7 +20,8 @@ internal sealed partial class CEOOffice
         var (hat, sponge) = (PlaceStrawHat(), PlaceSponge());
         var (hatGrabbed, spongeGrabbed) = (PlaceGrabZone("Hat", radius: 0.35f, height: 1.3f), PlaceGrabZone("Sponge", radius: 0.25f, height: 0.5f));
         Mark("clean_desk_place", new Vector3(4.1f, 0, 7.3f), yaw: 180).Object.Add(new VXInstanceID { _Data = OfficeIds.CleanDeskLocation });
-        Mark("hat_landing_place", new Vector3(0.4f, 0.02f, 2.8f), yaw: 0).Object.Add(new VXInstanceID { _Data = OfficeIds.HatThrowDestination });
+        // At the feet of whoever has popped the balloons.
+        Mark("hat_landing_place", new Vector3(3.2f, 0.02f, 5.95f), yaw: 0).Object.Add(new VXInstanceID { _Data = OfficeIds.HatThrowDestination });
 
         _tammy = CharacterBuilder.Place(TammyGraph.Row, Mark("tammy_place", new Vector3(1.9f, 0, 7.4f), yaw: 196), new CEOOfficeTrainerCharacter
         {

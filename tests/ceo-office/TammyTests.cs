@@ -5,7 +5,7 @@ using static CEOOfficeTrainerCharacter;
 public sealed class TammyTests
 {
     [Fact]
-    public void Tammy_keeps_her_hat_until_the_last_balloon_is_popped_and_throws_it_on_the_carpet()
+    public void Tammy_keeps_her_hat_until_the_last_balloon_is_popped_and_throws_it_to_the_players_feet()
     {
         using var game = StartCleaning("Sideboard");
         game.Picture("cleaning");
@@ -28,7 +28,6 @@ public sealed class TammyTests
         game.Picture("throwing");
         UntilThrown(game);
         game.Player.Click();
-        game.Player.TeleportTo("CEOOffice_Carpet");
         game.Player.Take("straw_hat");
         game.Picture("taken");
         Assert.False(game.Visit.Find<RemarkSpeaker>("Tammy").IsTalking);

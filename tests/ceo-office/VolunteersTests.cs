@@ -67,7 +67,8 @@ public sealed class VolunteersTests
         game.Visit.Until(() => karen.CurrentState == TestSubjectCharacter.State.Released, seconds: 5);
         Assert.Equal((IceBlock.State.Melted, Puddle.State.Full, Chalkboard.State.Free), (ice.CurrentState, puddle.CurrentState, game.Visit.Find<Chalkboard>().CurrentState));
         game.Player.Release();
-        game.Player.Click(DesktopAction.Throw);
+        game.Player.LookAt(new Vector3(2.6f, 0, 3));
+        game.Player.Put();
         game.Visit.UntilSaid("Karen_TakeBoard_Line");
         game.Picture("free");
         game.Player.Take("chalkboard");

@@ -172,7 +172,7 @@ public sealed partial class Walkthrough
     /// <summary>Takes the fire to Karen in Tammy's hat.</summary>
     void ThawKaren()
     {
-        GoTo(CARPET);
+        GoTo(SIDEBOARD);
         Player.Take("straw_hat");
         LightHat();
         GoTo(DISH);
