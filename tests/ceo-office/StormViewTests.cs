@@ -1,4 +1,6 @@
-/// <summary>The storm adds the giant, the papers and the running television to a room that is full already.</summary>
+using Vorlix.Locomotion;
+
+/// <summary>The storm adds the giant, the papers and the running television to a room that is full already, and to a player who goes to and fro in it.</summary>
 [Collection("Pictures")]
 public sealed class StormViewTests
 {
@@ -7,7 +9,41 @@ public sealed class StormViewTests
     [InlineData("Ice")]
     public void No_view_of_the_storm_is_too_much_for_a_headset(string point)
     {
-        using var game = Walkthrough.StartIn<Office>($"CEOOffice_{point}", level: static () => Levels.OfficeEnding);
+        using var game = StartAt($"CEOOffice_{point}");
+        BeginStorm(game);
+        using var window = new Window("Picture", 320, 180, isHidden: true);
+        var cost = RenderBudget.MeasureFromHere(window, step: 45);
+        Assert.InRange(cost.Calls, 1, RenderBudget.MAX_DRAW_CALLS);
+        Assert.InRange(cost.Triangles, 1, RenderBudget.MAX_TRIANGLES);
+    }
+
+    [Fact]
+    public void Whoever_comes_back_to_a_place_sees_what_they_came_for()
+    {
+        using var game = StartAt("Elevator");
+        game.ArriveInOffice("Office_EndingIntro_Volunteers");
+        BeginStorm(game);
+
+        string[] places = ["Desk", "Console", "Table", "Ice", "Popcorn", "Sideboard"];
+        foreach (var (from, to) in places.SelectMany(from => places.Except([from]).Select(to => (from, to))))
+        {
+            foreach (var place in (string[])[to, from, to])
+            {
+                if (Walkthrough.Here != $"CEOOffice_{place}")
+                    game.Player.TeleportTo($"CEOOffice_{place}");
+            }
+
+            game.Picture($"{from}-{to}");
+            var outlook = game.Visit.Find<VXTeleportPoint>($"CEOOffice_{to}").Object.Get<Outlook>()!;
+            var aside = Vectors.Angle(Headset.HeadCamera!.Transform.Forward with { Y = 0 }, Vector3.Transform(Vector3.UnitZ, Rotations.Euler(0, outlook.Yaw, 0)));
+            Assert.True(aside < 2, $"Who comes from {from} to {to} looks {aside:0} degrees aside");
+        }
+    }
+
+    static Walkthrough StartAt(string point) => Walkthrough.StartIn<Office>(point, level: static () => Levels.OfficeEnding);
+
+    static void BeginStorm(Walkthrough game)
+    {
         CEOCharacter.OnEndingScenarioStart.Run();
         OfficeChannels.StormStart.Invoke();
         OfficeChannels.BreakDoors.Invoke();
@@ -19,9 +55,5 @@ public sealed class StormViewTests
             volunteer.LoadIntoState((int)TestSubjectCharacter.State.Released);
 
         game.Visit.Wait(9);
-        using var window = new Window("Picture", 320, 180, isHidden: true);
-        var cost = RenderBudget.MeasureFromHere(window, step: 45);
-        Assert.InRange(cost.Calls, 1, RenderBudget.MAX_DRAW_CALLS);
-        Assert.InRange(cost.Triangles, 1, RenderBudget.MAX_TRIANGLES);
     }
 }

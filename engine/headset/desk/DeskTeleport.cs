@@ -122,7 +122,9 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
         else if (place.IsWayOut || _way.Count > 0)
             _way.Add(place);
 
-        return index > 0 ? _way[index - 1] : null;
+        // Who could have gone on at once, and stops here, has come for this place. In front of an elevator it can't be told.
+        var next = index > 0 ? _way[index - 1] : null;
+        return next is { IsWayOut: false } && _outlook.Live() is { } last && next.IsReachableFrom(last) ? null : next;
     }
 
     /// <param name="direction">In world space. Null stops the turn.</param>

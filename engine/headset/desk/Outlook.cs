@@ -40,6 +40,8 @@ public sealed class Outlook : Component
         return nearest;
     }
 
+    internal bool IsReachableFrom(Outlook place) => Object.Get<ITeleportTarget>() is { } target && target.IsReachableFrom(place.Object);
+
     protected internal override void OnEnable() => Run.Get<Registry>().All.Add(this);
 
     protected internal override void OnDisable() => Run.Get<Registry>().All.Remove(this);
