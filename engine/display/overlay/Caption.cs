@@ -33,15 +33,15 @@ public sealed class Caption : Component
         return null;
     }
 
-    /// <summary>The share of the label that is inside the window, 0 to 1, and the pixels that this part covers.</summary>
-    internal (float Share, Vector2 Low, Vector2 High) VisiblePart(Camera camera, in OverlayFrame frame)
+    /// <summary>The share of the label that is inside the window, 0 to 1.</summary>
+    internal float VisibleShare(Camera camera, in OverlayFrame frame)
     {
         var (low, high) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
         for (var corner = 0; corner < 4; corner++)
         {
             var point = camera.Transform.PointToLocal(Label.PointAt(new Vector2(corner % 2, corner / 2)));
             if (point.Z <= 0)
-                return default;
+                return 0;
 
             var pixel = frame.Project(point, camera);
             (low, high) = (Vector2.Min(low, pixel), Vector2.Max(high, pixel));
@@ -49,9 +49,8 @@ public sealed class Caption : Component
 
         // A bubble that is only beginning to grow has no area.
         high += Vector2.One;
-        var (visibleLow, visibleHigh) = (Vector2.Clamp(low, Vector2.Zero, frame.Size), Vector2.Clamp(high, Vector2.Zero, frame.Size));
-        var share = (visibleHigh - visibleLow) / (high - low);
-        return (share.X * share.Y, visibleLow, visibleHigh);
+        var share = (Vector2.Clamp(high, Vector2.Zero, frame.Size) - Vector2.Clamp(low, Vector2.Zero, frame.Size)) / (high - low);
+        return share.X * share.Y;
     }
 
     /// <summary>The way to turn to see the label: a unit vector, right and down.</summary>

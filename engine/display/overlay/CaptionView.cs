@@ -6,8 +6,8 @@ namespace Engine;
 internal sealed class CaptionView(QuadRenderer quads)
 {
     // Shares of the label in view. The gap between them keeps a caption from blinking at the limit.
-    const float SHOW_BELOW = 0.88f;
-    const float HIDE_ABOVE = 0.97f;
+    const float SHOW_BELOW = 0.97f;
+    const float HIDE_ABOVE = 0.999f;
 
     const float FADE_TIME = 0.15f;      // seconds
     const int TAIL_STEPS = 90;          // directions in a full turn; each needs a new picture
@@ -45,7 +45,7 @@ internal sealed class CaptionView(QuadRenderer quads)
         if (caption is null)
             return;
 
-        var (share, low, high) = caption.VisiblePart(camera, frame);
+        var share = caption.VisibleShare(camera, frame);
         _isWanted = share < (_isWanted ? HIDE_ABOVE : SHOW_BELOW);
         _alpha = Math.Clamp(_alpha + (_isWanted ? 1 : -1) * frame.Seconds / FADE_TIME, 0, 1);
         caption.Bubble?.Alpha = 1 - _alpha;
@@ -54,20 +54,7 @@ internal sealed class CaptionView(QuadRenderer quads)
 
         var direction = caption.Direction(camera);
         Refresh(caption, direction, frame);
-        var corner = Place(_image.Size, direction, frame);
-        _image.Draw(share > 0 ? corner - direction * Clearance(corner, direction, low, high, frame) : corner, _alpha);
-    }
-
-    /// <summary>Pixels by which the caption moves inwards, to stand beside what is in view of the real words and not over them.</summary>
-    float Clearance(Vector2 corner, Vector2 direction, Vector2 low, Vector2 high, in OverlayFrame frame)
-    {
-        var overlap = Vector2.Min(corner + _image.Size - low, high - corner);
-        if (overlap.X <= 0 || overlap.Y <= 0)
-            return 0;
-
-        var toClear = overlap / Vector2.Abs(direction);
-        var toCrosshair = (Vector2.Abs(corner + _image.Size / 2 - frame.Centre) - _image.Size / 2 - new Vector2(Crosshair.SIZE / 2 * frame.Scale)) / Vector2.Abs(direction);
-        return Math.Max(0, Math.Min(float.MinNumber(toClear.X, toClear.Y), float.MaxNumber(toCrosshair.X, toCrosshair.Y)));
+        _image.Draw(Place(_image.Size, direction, frame), _alpha);
     }
 
     /// <summary>The largest scale at which a picture of this size fits between the crosshair and every edge.</summary>

@@ -17,6 +17,9 @@ internal sealed class TextBoxLine : Component
 
     internal required BezierMesh _line;
 
+    /// <summary>The tail is gone with the bubble, whose words may stand at the window's edge instead.</summary>
+    internal required CanvasGroup _bubble;
+
     /// <summary>Metres at the speaker and at the bubble, for a near and for a far player.</summary>
     internal Vector2 _minStartEndRadius = new(0.001f, 0.075f), _maxStartEndRadius = new(0.001f, 0.1f);
 
@@ -97,8 +100,11 @@ internal sealed class TextBoxLine : Component
             end += anchor.Right * ((Vector3.Dot(seen, anchor.Right) >= 0 ? room : 2 * room) - seen.Length());
 
         end += anchor.Forward * _maxStartEndRadius.Y * _scale;
-        _line.SetBezierPoints(start, start + ((end - start) with { Y = 0 }) / 2, end with { Y = start.Y }, end);
+        // Along the bubble, which leans towards the player: upright, the tail would come out before its lower words.
+        _line.SetBezierPoints(start, start + ((end - start) with { Y = 0 }) / 2, end - anchor.Up * (end.Y - start.Y), end);
     }
+
+    protected override void OnCreate() => _bubble.AlphaChanged += _line.SetScale;
 
     protected override void OnLate() => UpdateLine();
 }

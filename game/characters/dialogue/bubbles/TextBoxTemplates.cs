@@ -20,7 +20,7 @@ internal static class TextBoxTemplates
     {
         var root = new SceneObject("Speech bubble");
         root.Transform.LocalScale = Vector3.Zero;
-        var canvas = root.Add(new Canvas { Enabled = false });
+        var (canvas, group) = (root.Add(new Canvas { Enabled = false }), root.Add(new CanvasGroup()));
         var background = Child(root, "Background", new Image { Radius = 10, BlocksRaycasts = false });
         var text = Child(root, "Text", new Label());
         var typewriter = text.Object.Add(new Typewriter(text.Block));
@@ -30,7 +30,7 @@ internal static class TextBoxTemplates
             _canvas = canvas,
             _textBubble = background,
             _text = text,
-            _caption = text.Object.Add(new Caption { Label = text, Bubble = root.Add(new CanvasGroup()), Range = EARSHOT, Enabled = false }),
+            _caption = text.Object.Add(new Caption { Label = text, Bubble = group, Range = EARSHOT, Enabled = false }),
             _textPlayer = typewriter,
             _localizer = text.Object.Add(new FontLocalizer()),
             _sizer = background.Object.Add(new TextBoxSizer { Text = text, Padding = new(15, 10), MinSize = new(30, 8) }),
@@ -44,6 +44,7 @@ internal static class TextBoxTemplates
             {
                 _anchor = Child(background.Object, "Tail", new LayoutRect { Anchor = new(0.2f, 0.2f), Size = Vector2.Zero }),
                 _line = BezierMesh.Create(root, 0.003f, 0.04f, Mesh.Tube(Shading.FLAT)),
+                _bubble = group,
                 _minStartEndRadius = new(0.003f, 0.03f),
                 _maxStartEndRadius = new(0.003f, 0.04f),
             }),
