@@ -26,6 +26,7 @@ public sealed class DeskHandTests : IDisposable
         _visit.Wait(1);
         Assert.Equal(("mug", "book_3"), (DeskPlayer.HeldBy(), DeskPlayer.HeldBy(DesktopAction.LeftHand)));
 
+        Assert.True(_player.Desk.Hints.Contains("Desk_ThrowLeft"));
         _player.Answer(yes: true);
         Assert.True(_player.Desk.Hints.Contains("Desk_NeedEmptyHand"));
     }

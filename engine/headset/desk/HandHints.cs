@@ -57,7 +57,7 @@ internal sealed class HandHints(KeyHints line)
             if (isNear && hand.Click != ClickAction.PushWithOther)
                 line.Add(KeyHint.Hold(hand.Button, "Desk_HoldTo"), HintPriority.Secondary);
 
-            line.Add(KeyHint.Tap(DesktopAction.Throw, "Desk_Throw"), isNear ? HintPriority.Secondary : HintPriority.Primary);
+            line.Add(KeyHint.Tap(DesktopAction.Throw, NameHand(hand, "Desk_Throw", "Desk_ThrowLeft", "Desk_ThrowRight")), isNear ? HintPriority.Secondary : HintPriority.Primary);
         }
 
         if (hand.Load is not null || hand.Worn is not null)
