@@ -75,11 +75,11 @@ internal sealed partial class CEOOffice
         Elsewhere =
         [
             new(PointData(CARPET), Bubble(CARPET, 1.6f, 1.95f, 5.2f)),
-            new(PointData(CONSOLE), Bubble(CONSOLE, -4.6f, 1.85f, 1.66f)),
+            new(PointData(CONSOLE), Bubble(CONSOLE, -4.55f, 1.85f, 1.5f)),
             new(PointData(TABLE), Bubble(TABLE, -4.2f, 1.85f, 4.9f)),
-            new(PointData(ICE), Bubble(ICE, 4.6f, 1.9f, 2.88f)),
+            new(PointData(ICE), Bubble(ICE, 4.55f, 1.9f, 2.98f)),
             new(PointData(POPCORN), Bubble(POPCORN, 4.9f, 2, 5.15f)),
-            new(PointData(SIDEBOARD), Bubble(SIDEBOARD, 4.85f, 2, 6.75f)),
+            new(PointData(SIDEBOARD), Bubble(SIDEBOARD, 4.85f, 2, 6.5f)),
         ],
     };
 

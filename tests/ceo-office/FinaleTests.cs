@@ -103,6 +103,9 @@ public sealed class FinaleTests
         game.Player.Answer(yes: false);
         game.ListenUntil("OfficeCEO_Review_Tuesday");
         game.ListenUntil("OfficeCEO_Review_Lights");
+        game.Visit.Wait(0.5f);
+        game.Picture("lights");
+        Assert.True(game.Player.Desk.Hints.Contains("Finale_Prompt_Clap"));
         game.Player.Click(DesktopAction.Clap);
         game.Visit.Wait(0.8f);
         game.Player.Click(DesktopAction.Clap);
