@@ -88,6 +88,19 @@ public sealed class ProjectorTests
     }
 
     [Fact]
+    public void A_hand_that_waits_at_the_slides_button_stays_over_the_desk()
+    {
+        using var game = Start(DESK);
+        // At the cap's side, which faces the player.
+        game.Player.AimError = new(0, 2);
+        game.Player.LookAt("projector_button_cap");
+        game.Player.Click(DesktopAction.LeftHand);
+        game.Visit.Wait(2.5f);
+        Assert.True(Visit.FindObject("Left arm").Part("Arm end").Transform.Position.Y > Visit.FindObject("projector_button_cap").Transform.Position.Y);
+        game.EndStep();
+    }
+
+    [Fact]
     public void What_was_done_to_projector_and_machine_is_still_done_after_a_load()
     {
         using var game = Start(DESK);

@@ -9,8 +9,7 @@ internal class PushButton : PushButtonBase
     internal required MoveParams _ButtonMoveParams;
     internal VXInteractionSFXManager.ButtonPressSound _buttonPressSound;
 
-    protected override Vector3 Outwards =>
-        -((_ButtonMoveParams.MovableParent ?? Transform).Parent?.DirectionToWorld(_ButtonMoveParams.localMoveAmount) ?? _ButtonMoveParams.localMoveAmount).Normalized();
+    protected override Vector3 Outwards => Against(_ButtonMoveParams.localMoveAmount, _ButtonMoveParams.MovableParent ?? Transform);
 
     public override bool Activate(VXInteractorBase? interactor, bool sendActivationEvent)
     {

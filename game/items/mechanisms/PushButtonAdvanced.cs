@@ -15,6 +15,8 @@ internal sealed class PushButtonAdvanced : PushButtonBase
     bool _assignedInternalPositions;
     bool _isPowered = true;
 
+    protected override Vector3 Outwards => Against(_buttonBehavior.Movement.localMoveAmount, Cap);
+
     Transform Cap => _moveableParent ?? Transform;
 
     /// <summary>The cap is down while the button is pressed or unpowered; the two states change independently.</summary>

@@ -41,6 +41,9 @@ internal abstract class PushButtonBase : VXTouchInteractiveObject
         _Listeners.DeactivateButton?.Unsubscribe(ForceDeactivate);
     }
 
+    /// <summary>The world direction against which a cap sinks.</summary>
+    protected static Vector3 Against(Vector3 localMoveAmount, Transform cap) => -(cap.Parent?.DirectionToWorld(localMoveAmount) ?? localMoveAmount).Normalized();
+
     // Buttons can't be grabbed, and a hand that moves away doesn't release them.
     protected sealed override void OnHandSelect(VXInteractorBase interactor) { }
 
