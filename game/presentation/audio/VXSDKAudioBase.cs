@@ -58,7 +58,7 @@ internal sealed class VXOrvaneAudio : VXSDKAudioBase
 }
 
 /// <summary>The profile for devices whose spatializer models directivity and occlusion. The desktop mixer has neither.</summary>
-internal sealed class VXRoomAudio : VXSDKAudioBase
+internal sealed class VXGoogleAudio : VXSDKAudioBase
 {
     internal float directivityAlpha, directivitySharpness = 1;
     internal float listenerDirectivityAlpha, listenerDirectivitySharpness = 1;
