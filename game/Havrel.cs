@@ -23,7 +23,7 @@ public static class Havrel
         () => new VXTeleportManager { _AccessibilityData = PlayerLocomotion.Accessibility, _TeleportPointLayer = Layers.Find(GameLayers.TELEPORT_POINT) },
         () => new VXHighlightManager { _HighlightMaterial = Run.Get<HighlightMaterials>().Highlight, _GhostMaterial = Run.Get<HighlightMaterials>().Ghost },
         () => new FocusManager { isSuperManager = true },
-        () => new QualityLevelLoader { isSuperManager = true },
+        () => new QualityLevelLoader { isSuperManager = true, _level = VXSettings.VXQualityLevel.Medium },
         () => new VXLODManager { isSuperManager = true },
         () => new VXCullingManager(),
         TextBoxTemplates.MakeManager,

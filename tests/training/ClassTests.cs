@@ -49,6 +49,7 @@ public sealed class ClassTests : IDisposable
         ClapTwice();
         Player.Click(DesktopAction.RaiseHand);
         Assert.Equal(0, Visit.Find<TrainingRoomProjector>().CurrentSlideIndex);
+        Assert.True(Visit.FindObject("Motes").ActiveInHierarchy);
 
         AnswerBoth();
         _walk.ListenUntil("Class_Walk_Elsewhere");

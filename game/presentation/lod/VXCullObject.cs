@@ -22,8 +22,10 @@ internal sealed class VXCullingManager : VXGameManagerBase
     }
 }
 
-/// <summary>Makes the level of the display settings the current one. The framework starts at the lowest, which would remove all decoration.</summary>
+/// <summary>Sets the game's quality level. The display settings are those of a stand-alone headset, for which much decoration is left out.</summary>
 internal sealed class QualityLevelLoader : VXGameManagerBase
 {
-    protected override void Initialize() => VXSettings.SetQualityLevel(VXSettings.GetDisplaySettings().qualityLevel);
+    internal required VXSettings.VXQualityLevel _level;
+
+    protected override void Initialize() => VXSettings.SetQualityLevel(_level);
 }
