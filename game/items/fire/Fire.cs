@@ -26,14 +26,18 @@ internal sealed class Fire : Component
     public static FlamableProperty AddTo(SceneObject body, Transform origin, float height, float reach, bool hasOwnFlame = false)
     {
         var light = new SceneObject("Flame light", origin) { Transform = { LocalPosition = new Vector3(0, height / 2, 0) } };
+        var (intensity, isLarge) = (0.25f + height, height >= CAMPFIRE_HEIGHT);
+        if (isLarge)
+            light.Add(new PixelLightFlicker { _flickerType = PixelLightFlicker.FlickerType.Erratic, _intensityRange = new Vector2(0.85f, 1.1f) * intensity });
+
         var wettable = body.Add(new WettableProperty { _dryingSpeed = 0.004f });
         var flamable = body.Add(new FlamableProperty
         {
             _FlameOrigin = origin,
             _flameRadius = reach,
             _OptionalWettableProperty = wettable,
-            _OptionalLight = light.Add(new Light { Color = Color.Hex("#FFB05C"), Intensity = 0.25f + height, Range = 0.4f + 4 * height }),
-            _OptionalParticleSystem = height >= CAMPFIRE_HEIGHT ? ItemEffects.Embers(0.3f * height).PlaceUnder(origin) : null,
+            _OptionalLight = light.Add(new Light { Color = Color.Hex("#FFB05C"), Intensity = intensity, Range = 0.4f + 4 * height }),
+            _OptionalParticleSystem = isLarge ? ItemEffects.Embers(0.3f * height).PlaceUnder(origin) : null,
         });
         // Otherwise a flame held to a wet object would light it anew every tick.
         wettable.OnWetnessUpdated.AddCallback(wetness => flamable.SetActive(wetness.amount == 0));
