@@ -234,6 +234,7 @@ internal sealed partial class Hive
             var ball = LooseItems.Place(GOODS, "honey_ball", locator: null, mass: 0.15f, fitsPocket: false, kind: kind.Name);
             ball.Fits(new AttachSettings { _AttachPoint = DozewellItems.MerchantHand });
             ball.Object.Add(new HoneycombMiniGameBall { _Item = ball, _MerchantData = DozewellCast.Merchant });
+            ball.Object.Add(new SmearEffect { _Renderer = ball.Object.Get<MeshRenderer>()!, _frameLag = 1 });
         }
     }
 

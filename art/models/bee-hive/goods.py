@@ -69,7 +69,9 @@ def medal():
 
 
 def honey_ball():
-    o = node('honey_ball', [ball(.05, mat('#F7A81E', gloss=.98, rim=.6), seg=24), *as_trim(ball(.0095, mat('#FFF0B8', flat=True), (-.02, -.026, .036), scale=(1.3, .8, 1), seg=10))], reach=.02)
+    """It draws out into a streak where it flies."""
+    parts = [ball(.05, mat('#F7A81E', gloss=.98, rim=.6), seg=24), *as_trim(ball(.0095, mat('#FFF0B8', flat=True), (-.02, -.026, .036), scale=(1.3, .8, 1), seg=10))]
+    o = node('honey_ball', [texcoords(part, lambda p: (0, 1)) for part in parts], reach=.02)
     collider('sphere', (.1,) * 3, parent=o, surface='Goop')
 
 
