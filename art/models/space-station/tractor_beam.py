@@ -8,7 +8,7 @@ from kit import *
 reset()
 STEEL, BLUE, DARK, BRASSY = mat('#9DB3BE', gloss=.4), mat('#3F6C8C', gloss=.45), mat(INK, gloss=.5), mat(BRASS, gloss=.9, metal=1)
 HULL, CREAMY, KNOB = mat('#EFE9DC', gloss=.3), mat(CREAM, gloss=.4), mat(TOUCH, gloss=.85, rim=.55)
-SUNLIT = dict(keywords=['SUN'], g_SimpleLightDir=(-.45, .55, -.7), g_SimpleLightColor='#FFF2DC')
+SUNLIT = dict(keywords=['SUN'])                         # the floor has the sun
 CONSOLE, HEAD = (4.3, 11.5), (5.4, 11.0, 2.2)
 EARTH, MOON = 22.0, 8.0
 
