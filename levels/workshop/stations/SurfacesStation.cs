@@ -135,13 +135,14 @@ internal sealed class SurfacesStation : WorkshopStation
 
     void PlaceShadows()
     {
-        var moved = Channel<TwoVector3EventData>("Surfaces_CastersMoved");
+        var (hopped, rolled) = (Channel<Vector3EventData>("Surfaces_HopperMoved"), Channel<Vector3EventData>("Surfaces_PebbleMoved"));
         var hopper = Part("hopper");
 
         Add("hopper", new Metronome(seconds: 0.8f, phase => hopper.LocalPosition = hopper.LocalPosition with { Y = 0.04f + 0.6f * phase * (1 - phase) }));
         Add("hopper", new SmearEffect { _Renderer = Sample("hopper"), _frameLag = 2 });
-        Add("hopper", new DoubleBlobShadowCaster { _CasterOne = hopper, _CasterTwo = Part("pebble"), _Delegates = { OnMove = moved } });
-        Add("mat", new BlobShadowReceiver { _Renderers = [Sample("mat")], _onBothShadowCastersMove = moved });
+        Add("hopper", new BlobShadowCaster { _Delegates = { OnMove = hopped } });
+        Add("pebble", new BlobShadowCaster { _Delegates = { OnMove = rolled } });
+        Add("mat", new BlobShadowReceiver { _Renderers = [Sample("mat")], _onShadowCasterOneMove = hopped, _onShadowCasterTwoMove = rolled });
         Add("mat", new GPUInstancedFloat { _Renderers = [Sample("mat")], _instancedProperties = ["_BlobRadius", "_BlobHeight"], _values = [0.07f, 0.4f] });
     }
 
