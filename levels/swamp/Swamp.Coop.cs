@@ -16,6 +16,9 @@ internal sealed partial class Swamp
     {
         var coop = Model.Load("swamp/coop").Place(Root);
         coop.Part("hatch_note").OnlyInOvertime();
+        var sign = coop.Part("battery_sign");
+        sign.Add(new Body { IsKinematic = true });
+        sign.Add(new ShakeOnHit { _strength = 9, _vibrato = 7 });
         var (first, second, third) = (coop.Part("hen_1").Transform, coop.Part("hen_2").Transform, coop.Part("hen_3").Transform);
         PlaceBattery(first);
         PlaceHen(HenGraph.BatteryHen, first, "#F2E3C8", DozewellItems.SmallBattery, DozewellItems.HenNest, canLayEgg: !Shifts.IsOvertime);

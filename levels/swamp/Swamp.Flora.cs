@@ -1,4 +1,5 @@
 using static Script;
+using static Vorlix.VXSettings;
 
 // What stirs around the pond by itself, or when somebody comes.
 internal sealed partial class Swamp
@@ -19,21 +20,8 @@ internal sealed partial class Swamp
     {
         PlaceFlower(new Vector3(-1.25f, -0.12f, 4.62f), yaw: 125);
         PlaceFlower(new Vector3(1.9f, -0.12f, 4.6f), yaw: 235);
-
-        var reeds = PlacePlant("shy_reeds", new Vector3(2.75f, -0.2f, 4.85f), yaw: 200);
-        reeds.Add(new ProximityFlora
-        {
-            _Type = ProximityFlora.Type.TriggeredObject,
-            _ProximityChecker = Nearby(reeds),
-            _TriggeredObject = reeds.Add(new ScalerTriggeredObject
-            {
-                _Movement = MovementData.Along(MovementData.MovementAxis.Y, 1),
-                _forwardScale = new Vector3(1, 0.35f, 1),
-                _ForwardMoveSettings = { _moveTime = 0.35f, _easeType = Ease.OutBack },
-                _ReverseMoveSettings = { _moveTime = 2.2f, _easeType = Ease.InOutSine },
-                _canBeInterrupted = true,
-            }),
-        });
+        PlaceReeds(new Vector3(2.75f, -0.2f, 4.85f), yaw: 200, wind: new Vector4(0.07f, 0, 0.03f, 0));
+        PlaceReeds(new Vector3(-3.1f, -0.25f, 5.1f), yaw: 70, wind: new Vector4(0.05f, 0, 0.05f, 0));
 
         // A clip finds its nodes below its player.
         var caps = Place("Shy caps", Root);
@@ -49,6 +37,27 @@ internal sealed partial class Swamp
         });
 
         Clip Hats(string name, float seconds, params (float, float)[] heights) => new Clip(name, seconds).WithScale("shy_caps", Curve.Smooth(heights));
+    }
+
+    void PlaceReeds(Vector3 position, float yaw, Vector4 wind)
+    {
+        var reeds = PlacePlant("shy_reeds", position, yaw);
+        Renderer[] renderers = [.. reeds.GetAllInChildren<Renderer>()];
+        reeds.Add(new GPUInstancedVector { _Renderers = renderers, _instancedProperties = ["_Wind"], _values = [wind] });
+        reeds.Add(new GPUInstancedFloat { _Renderers = renderers, _instancedProperties = ["_Offset"], _values = [position.X] });
+        reeds.Add(new ProximityFlora
+        {
+            _Type = ProximityFlora.Type.TriggeredObject,
+            _ProximityChecker = Nearby(reeds),
+            _TriggeredObject = reeds.Add(new ScalerTriggeredObject
+            {
+                _Movement = MovementData.Along(MovementData.MovementAxis.Y, 1),
+                _forwardScale = new Vector3(1, 0.35f, 1),
+                _ForwardMoveSettings = { _moveTime = 0.35f, _easeType = Ease.OutBack },
+                _ReverseMoveSettings = { _moveTime = 2.2f, _easeType = Ease.InOutSine },
+                _canBeInterrupted = true,
+            }),
+        });
     }
 
     void PlaceFlower(Vector3 position, float yaw)
@@ -83,7 +92,11 @@ internal sealed partial class Swamp
     }
 
     /// <summary>At night, fireflies glow and fade over the decks and the pond.</summary>
-    void PlaceFireflies() => Fireflies(rate: 20, new Vector3(14, 2, 10)).PlaceUnder(Root, new Vector3(0.5f, 1, 7.5f), playsOnEnable: true).Object.OnlyInOvertime();
+    void PlaceFireflies()
+    {
+        var fireflies = Fireflies(rate: 20, new Vector3(14, 2, 10)).PlaceUnder(Root, new Vector3(0.5f, 1, 7.5f), playsOnEnable: true).Object.OnlyInOvertime();
+        fireflies.Add(new VXCullObject { lowestAllowed = VXQualityLevel.Medium, highestAllowed = VXQualityLevel.Ultra });
+    }
 
     static ParticleSystem Fireflies(float rate, Vector3 size) => new()
     {

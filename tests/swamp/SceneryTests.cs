@@ -45,6 +45,20 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
+    public void The_battery_hens_sign_rattles_when_something_hits_it()
+    {
+        var sign = Visit.FindObject("battery_sign").Transform;
+        var rest = sign.Up;
+        var pebble = new SceneObject("Pebble") { Transform = { Position = sign.Position + new Vector3(0.4f, -0.1f, 0) } };
+        pebble.Add(new SphereCollider { Radius = 0.03f });
+        pebble.Add(new Body { Mass = 0.1f }).Velocity = new Vector3(-5, 0.5f, 0);
+        Visit.Until(() => Vectors.Angle(sign.Up, rest) > 2, seconds: 1);
+
+        Visit.Wait(2);
+        Assert.InRange(Vectors.Angle(sign.Up, rest), 0, 0.1f);
+    }
+
+    [Fact]
     public void Whoever_breathes_fire_at_the_pier_scorches_the_tide_table()
     {
         _game.Player.TeleportTo("Swamp_Pier");

@@ -19,11 +19,13 @@ face = [*petals, ball(1, HEART, (0, 0, .03), scale=(.068, .068, .045), seg=14)]
 face += as_trim(*(ball(1, mat('#1E2138', gloss=.6), (s * .024, -.012, .071), scale=(.0075, .011, .006), seg=8) for s in (-1, 1)))
 node('bloom', group(face, (0, .03, .02), (-62, 0, 0)), parent=tip, reach=.1, samples=96)
 
+# They sway in a wind that the floor gives each clump.
+BLADE, CLUB = (mat(colour, keywords=['SWAY'], **look) for colour, look in (('#5C9450', dict(gloss=.2)), ('#7A4A3A', {})))
 reeds, rnd = [], random.Random(5)
 for i in range(7):
     x, y, h = rnd.uniform(-.24, .24), rnd.uniform(-.12, .12), rnd.uniform(.85, 1.25)
-    reeds += [tube([(x, y, -.6), (x * 1.05, y, h / 2), (x * 1.1, y, h)], .012, STEM, seg=4, soft=0), lathe([(.006, -.1), (.036, -.07), (.038, .08), (0, .13)], mat('#7A4A3A'), (x * 1.1, y, h), soft=0, seg=8)]
-node('shy_reeds', reeds, reach=.12, samples=64)
+    reeds += [tube([(x, y, -.6), (x * 1.05, y, h / 2), (x * 1.1, y, h)], .012, BLADE, seg=4, soft=0), lathe([(.006, -.1), (.036, -.07), (.038, .08), (0, .13)], CLUB, (x * 1.1, y, h), soft=0, seg=8)]
+node('shy_reeds', [texcoords(o, lambda p: (0, max(0, p.z) / 1.3)) for o in reeds], reach=.12, samples=64)
 
 caps = []
 for x, y, r, h in ((0, 0, .15, .34), (.19, .07, .1, .22), (-.17, .05, .115, .26), (.06, -.14, .07, .15)):
