@@ -75,6 +75,15 @@ public sealed class SpeechBubbleTests : IDisposable
     }
 
     [Fact]
+    public void A_bubble_that_gives_way_to_its_caption_takes_the_tail_along()
+    {
+        var bubble = Start(Tree.Say("A")).GetActiveTextBox()!;
+        _visit.UntilSaid("T_A");
+        bubble._caption.Bubble!.Alpha = 0.5f;
+        Assert.Equal(0.5f, bubble._textBoxLine._line._Renderer.Properties.GetFloat(ShaderProps.SCALE));
+    }
+
+    [Fact]
     public void A_speaker_who_outlasts_the_bubble_ends_the_talk_quietly()
     {
         var controller = Start(Tree.Say("A"));
