@@ -17,7 +17,7 @@ internal sealed partial class CEOOffice
         LocalisedText.Place(safe.Part("name_text").Transform, "Office_Safe_Name", Palette.Ink, size: 0.034f, maxWidth: 0.2f);
         LocalisedText.Place(safe.Part("note_text").Transform, "Office_Safe_Note", Palette.Ink, size: 0.028f, maxWidth: 0.25f);
 
-        var (dial, lever) = (PlaceSafeDial(safe.Part("dial")), PlaceSafeLever(safe.Part("lever_place").Transform));
+        var (dial, lever) = (PlaceSafeDial(safe), PlaceSafeLever(safe.Part("lever_place").Transform));
         // The popcorn has two locations on the dial, one for each direction of turning.
         var showsPopcorn = When("Office_SafeDial", SettledAt(dial, 5, 6));
         When("Office_SafeLever", MovedPast(lever, 0.9f)).Raises(pulled);
@@ -44,8 +44,9 @@ internal sealed partial class CEOOffice
     }
 
     /// <summary>The dial turns without end: every picture but the key has two locations, and after a whole turn the dial is set back to the key.</summary>
-    static AnchoredSpinner PlaceSafeDial(SceneObject part)
+    static AnchoredSpinner PlaceSafeDial(SceneObject safe)
     {
+        var part = safe.Part("dial");
         part.Name = "SafeDial";
         var settled = Channel<IntEventData>("Office_SafeDialSettled");
         var dial = Controls.Configure(part, new AnchoredSpinner
@@ -60,9 +61,30 @@ internal sealed partial class CEOOffice
             },
             _Delegates = { OnSettle = settled },
         });
+        LightChosenPicture(safe, settled);
         // The last two locations are whole turns.
         ChannelRelay.On(settled).Where(static index => index > 10).Call(() => dial.SettleIntoLockLocation(0, instantly: true, speedMultiplier: 1));
         return dial;
+    }
+
+    /// <summary>A lamp behind each picture shows where the dial points.</summary>
+    static void LightChosenPicture(SceneObject safe, IntEventData dialSettled)
+    {
+        var chosen = Channel<IntEventData>("Office_SafePicture");
+        ChannelRelay.On(dialSettled).Call(location => chosen.Invoke(location switch { > 10 => 0, > 5 => 11 - location, _ => location }));
+
+        var lit = Color.Hex("#2FA79B");
+        var dark = lit.WithAlpha(0);
+        safe.Add(new ToggledSwitchSpriteColors
+        {
+            _SwitchPosition = chosen,
+            _TransitionTime = 0.2f,
+            _ToggleObjects = [.. Enumerable.Range(0, 6).Select(i =>
+            {
+                var lamp = safe.Part($"picture_{i + 1}").Add(new SpriteRenderer { Sprite = Sprite.DISC, Size = new Vector2(0.066f), Color = i == 0 ? lit : dark, Shading = Shading.FLAT });
+                return new ToggledSwitchSpriteColors.ToggleObject([lamp], lit, dark, i);
+            })],
+        });
     }
 
     /// <summary>The lever springs back when it is released.</summary>
