@@ -7,10 +7,8 @@ internal sealed class Sunrise : BlenderTriggeredObject
 {
     static readonly int _lightDirection = ShaderProperty.Id("_LightDirection");
 
-    /// <summary>The floor's. It has the light of the night and that of the day.</summary>
-    internal required MultiConfigLightingApplicator _Applicator;
-
-    internal required int _nightConfigIndex, _dayConfigIndex;
+    /// <summary>Blends the room from the light of the night to that of the day.</summary>
+    internal required LightingBlenderTriggeredObject _Light;
 
     /// <summary>A dome with the sun on it.</summary>
     internal required Renderer _SkyRenderer;
@@ -23,14 +21,16 @@ internal sealed class Sunrise : BlenderTriggeredObject
 
     /// <summary>By which the day's colours are multiplied.</summary>
     internal Color _nightSkyColor = new(0.3f, 0.36f, 1.3f), _nightSilhouetteColor = Color.Hex("#5A4F9A");
-    internal float _seconds = 6;
+
+    /// <summary>As long as the light takes.</summary>
+    internal required float _seconds;
 
     protected override IEnumerator PlayForwardRoutine()
     {
         SetProgress(0);
-        _Applicator.SetLightingConfig(_nightConfigIndex);
-        _Applicator.ApplyLightingConfig();
-        _Applicator.TweenToConfig(_dayConfigIndex, _seconds, durationIsSpeed: false, Ease.InOutSine);
+        _Light.LoadIntoReverseState();
+        _Light._MultiConfigLightingApplicator.ApplyLightingConfig();
+        _Light.PlayForward();
         return BlendTo(1, _seconds, isSpeed: false, Ease.InOutSine);
     }
 
