@@ -86,8 +86,8 @@ internal sealed partial class CEOOffice
     ScriptStep[] EverybodyGathers()
     {
         const float AHEAD = 4.9f;
-        var hop = Animate(OfficeCast.CEO, CEOGraph.HOP).Lasting(CEOGraph.HOP_TIME);
-        var company = new List<ScriptedActionBase> { hop, Call(HopOffDesk), Walk(OfficeCast.CEO, Path(-1.05f)).After(hop) };
+        var hop = Perform(OfficeCast.CEO, nameof(CEOCharacter.HopDown));
+        var company = new List<ScriptedActionBase> { hop, Walk(OfficeCast.CEO, Path(-1.05f)).After(hop) };
         foreach (var (who, side) in ((CharacterData, float)[])[(OfficeCast.Tammy, 1.15f), (OfficeCast.Karen, 2.1f), (OfficeCast.Bud, -2.1f)])
         {
             var entrance = Teleport(who, Mark($"{who.Name}'s entrance", new Vector3(side + 2.2f * MathF.Sign(side), 0, AHEAD + 0.5f), yaw: -90 * MathF.Sign(side)));
@@ -98,14 +98,6 @@ internal sealed partial class CEOOffice
 
         // They stand half turned to the window.
         CharacterWaypoint[] Path(float side) => CharacterWaypoint.PlacePath(Root, -125 * MathF.Sign(side), new Vector3(side, 0, AHEAD));
-    }
-
-    /// <summary>The clip hops on the spot.</summary>
-    void HopOffDesk()
-    {
-        const float START = 0.4f, TIME = 0.4f;      // seconds
-        var (desk, landing) = (_ceo.Transform.Position, new Vector3(-1.15f, 0, 6.1f));
-        Tween.Path(_ceo.Transform, [Vector3.Lerp(desk, landing, 0.4f) with { Y = desk.Y + 0.4f }, landing], TIME).Delay(START);
     }
 
     void HandOutPopcorn() => _popcornBags = [.. ((CharacterData[])[OfficeCast.CEO, OfficeCast.Karen, OfficeCast.Bud]).Select(CharacterManager.GetCharacter).OfType<CharacterBase>().Select(static guest =>

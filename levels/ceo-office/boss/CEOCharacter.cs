@@ -74,6 +74,16 @@ internal sealed class CEOCharacter : TalkingCharacter
         _CEOZedAveve?.ToggleVisibility(false);
     }
 
+    /// <summary>Hops from the desk to the visitors' side. The clip hops on the spot.</summary>
+    public IEnumerator HopDown()
+    {
+        const float START = 0.4f, TIME = 0.4f;      // seconds
+        Anim.SetTrigger(TextHash.Of(CEOGraph.HOP));
+        var (desk, landing) = (Transform.Position, new Vector3(-1.15f, 0, 6.1f));
+        Tween.Path(Transform, [Vector3.Lerp(desk, landing, 0.4f) with { Y = desk.Y + 0.4f }, landing], TIME).Delay(START);
+        yield return VXYielders.WaitForSeconds(CEOGraph.HOP_TIME);
+    }
+
     public void PlayNextSpellBookAnim() => _SpellBook?.MoveToNextState();
 
     public override void SetState(int stateIndex)
