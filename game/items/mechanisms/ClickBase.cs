@@ -43,7 +43,7 @@ internal sealed class HapticClick : ClickBase
     }
 }
 
-/// <summary>A placeholder that does nothing; <see cref="HapticClick"/> plays the click sound.</summary>
+/// <summary>The audible half of a click. It stays silent by itself: <see cref="HapticClick"/> plays the sound along with its pulse.</summary>
 internal sealed class AudioClick : ClickBase
 {
     protected override bool DoClick() => false;

@@ -56,6 +56,7 @@ internal static class Controls
 
         if (mechanism is AnchoredSpinner || !mechanism.HasLimits)
         {
+            part.Add(new AudioClick());
             part.Add(new HapticClick { _clickSound = "Dial_Detent", _hapticStrength = VXInput.RumblePulseStrength.Medium });
             part.Add(new AnchoredClickTracker { _clickDelta = DETENT_ANGLE });
         }
