@@ -64,8 +64,12 @@ internal sealed partial class DanceClub
     void PlaceRestroomKey()
     {
         var key = LooseItems.Place(THINGS, "restroom_key", Locator("key_place"), mass: 0.15f, kind: AnnexItems.RestroomKey.Name).OfMetal();
-        key.Object.Part("restroom_duck").Add(new Upright());
-        key.Fits(new AttachSettings { _AttachPoint = AnnexItems.Padlock, _finalAttachPoint = true });
+        var duck = key.Object.Part("restroom_duck");
+        // The two remain one body, whose weight rests on the duck.
+        duck.Part("col_restroom_duck").Transform.SetParent(key.Transform);
+        duck.Add(new Upright());
+        key.Fits(new AttachSettings { _AttachPoint = AnnexItems.Padlock, _finalAttachPoint = true })._ObjectFollowers =
+            [duck.Add(new ObjectFollower { _ObjectToFollow = key.Transform, _FollowType = ObjectFollower.FollowType.Position, deparentOnCreate = false })];
         key.StartsOn(Locator("key_place"), "Club_RestroomKey").OnlyByDay();
     }
 

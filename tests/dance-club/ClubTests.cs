@@ -7,6 +7,28 @@ public sealed class ClubTests
     public void The_restroom_key_is_taken_at_the_bar() => Play("DanceClub_Door", static game => game.TakeRestroomKey());
 
     [Fact]
+    public void The_duck_dangles_upright_from_the_restroom_key() => Play("DanceClub_Bar", static game =>
+    {
+        var (key, duck) = (Visit.FindObject("restroom_key").Transform, game.Visit.Find<ObjectFollower>().Transform);
+        game.Player.Grab("restroom_key");
+        game.Player.TurnHand(0, 60);
+        AssertDangles();
+
+        game.Player.Pocket();
+        Assert.Equal(key, duck.Parent);
+        game.Player.TakeFromPocket("restroom_key");
+        AssertDangles();
+
+        void AssertDangles()
+        {
+            game.Player.LookAt("DanceClubRecordPlayer");
+            Assert.True(key.Up.Y < 0.8f, "The key isn't tilted");
+            Assert.Equal(1, duck.Up.Y, 0.001f);
+            Assert.Equal(0, Vector3.Distance(new Vector3(0, -0.005f, -0.095f), key.PointToLocal(duck.Position)), 0.002f);
+        }
+    });
+
+    [Fact]
     public void Sunglasses_open_the_rope_for_good() => Play("DanceClub_Door", static game =>
     {
         Give(game, AnnexItems.Sunglasses);

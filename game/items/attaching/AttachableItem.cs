@@ -193,6 +193,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
         AttachReaction?.OnReactionStart.RemoveCallback(OnReactionStart);
         AttachReaction?.OnReactionComplete.RemoveCallback(OnReactionComplete);
         RemoveAllNearbyAttachPoints();
+        MarkFollowersHeld(false);
         if (!Object.ActiveSelf)
             Detach(detachBecauseDisable: true, useAttachTimeout: true);
     }
@@ -284,7 +285,11 @@ internal class AttachableItem : AttachableProperty, ILoadable
     }
 
     /// <summary>The item may already be inside a trigger. Deferred, because a hand can't release an item in the middle of a grab.</summary>
-    void OnGrabbed(VXInteractiveObjectBase obj, VXInteractorBase interactor) => CallLater(_retryNearbyAttachPoints, 0);
+    void OnGrabbed(VXInteractiveObjectBase obj, VXInteractorBase interactor)
+    {
+        MarkFollowersHeld(true);
+        CallLater(_retryNearbyAttachPoints, 0);
+    }
 
     /// <summary>Retries the attach points whose triggers the held item entered while it couldn't attach.</summary>
     void RetryNearbyAttachPoints()
@@ -295,6 +300,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
 
     void OnReleased(VXInteractiveObjectBase obj, VXInteractorBase interactor)
     {
+        MarkFollowersHeld(false);
         foreach (var nearby in _nearbyAttachPoints)
         {
             if (nearby.point != _closestAttachPoint || !CanAttach)
@@ -357,6 +363,18 @@ internal class AttachableItem : AttachableProperty, ILoadable
         {
             follower.Transform.SetParent(setAsChild ? Transform : null);
             follower.SetConstraintWeight(setAsChild ? 0 : 1);
+        }
+    }
+
+    /// <summary>Has loose parts drawn as steady as the held item, or they would tremble beside it whenever the view turns.</summary>
+    void MarkFollowersHeld(bool isHeld)
+    {
+        foreach (var follower in _ObjectFollowers)
+        {
+            if (isHeld)
+                RenderSystem.MarkHeld(follower.Transform);
+            else
+                RenderSystem.UnmarkHeld(follower.Transform);
         }
     }
 
