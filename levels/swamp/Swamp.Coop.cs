@@ -26,6 +26,17 @@ internal sealed partial class Swamp
 
         var sad = CharacterBuilder.Place(HenGraph.MainsHen, third, new SadChickenCharacter(), new SadChickenAnim());
         Dye(sad, "#B9B4C4");
+        coop.Part("mains_sign").Add(new PunchTriggeredObject
+        {
+            _motionType = PunchTriggeredObject.Motion.Rotation,
+            _punchAmount = new Vector3(9, 0, 0),
+            _forwardDelay = HenGraph.BREATHING_IN,
+            _duration = 2.4f,
+            _vibrato = 2,
+            _elasticity = 0,
+            _canBeInterrupted = true,
+            _Listeners = { PlayForward = CoopChannels.SighBegun },
+        });
     }
 
     static SleepyChicken PlaceHen(CharacterRow row, Transform place, string feathers, ItemData egg, AttachPointData nest, bool canLayEgg)

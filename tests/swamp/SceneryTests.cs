@@ -59,6 +59,19 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
+    public void Each_sigh_of_the_sad_hen_swings_her_sign_away_from_the_wall()
+    {
+        var sign = Visit.FindObject("mains_sign").Transform;
+        var rest = sign.Up;
+        for (var sigh = 0; sigh < 2; sigh++)
+        {
+            // The lower edge comes out towards the player.
+            Visit.Until(() => -sign.Up.X > 0.05f, seconds: 6);
+            Visit.Until(() => Vectors.Angle(sign.Up, rest) < 0.1f, seconds: 2.5f);
+        }
+    }
+
+    [Fact]
     public void Whoever_breathes_fire_at_the_pier_scorches_the_tide_table()
     {
         _game.Player.TeleportTo("Swamp_Pier");

@@ -49,16 +49,22 @@ for x in (-SPACING, 0, SPACING):
     o += nest(x)
 
 o += sign(0, 'FREE RANGE', size=.08)
-o += sign(SPACING, 'MAINS', size=.12)
 # She is plugged in.
 socket = [rbox((.12, .03, .12), PAPER, (1.0, .215, 1.14), r=.012, seg=2), *as_trim(ball(.035, mat('#DCCFB8'), (1.0, .2, 1.14), scale=(1, .3, 1), seg=12))]
 plug = [cylinder(.034, .05, mat(INK, gloss=.5), (1.0, .195, 1.14), (90, 0, 0), b=.012, seg=12), tube([(1.0, .15, 1.14), (1.02, .06, 1.08), (.99, .03, .9), (.9, .08, .8), (.8, .06, .78)], .011, mat(INK, gloss=.5), seg=6)]
 o += [*socket, *plug]
 node('coop', group(o, (*PLACE, 0), (0, 0, 90)), reach=.25, samples=128, eyes=EYES)
-# Hung by its upper edge: it rattles when something hits it.
+# Hung by their upper edges: one rattles when something hits it, the other swings when the hen below it sighs.
 TOP = 1.59
-hung = node('battery_sign', group(sign(0, 'BATTERY HENS', *battery(0, 1.415), size=.066, lift=.036), (0, -.2, -TOP)), (PLACE[0] - .2, PLACE[1] - SPACING, TOP), (0, 0, 90), reach=.05, samples=64)
-collider('box', (.6, .05, .26), (0, -.01, 1.46 - TOP), parent=hung, surface='Wood')
+
+
+def hang(name, x, *parts, **looks):
+    return node(name, group(sign(0, *parts, **looks), (0, -.2, -TOP)), (PLACE[0] - .2, PLACE[1] + x, TOP), (0, 0, 90), reach=.05, samples=64)
+
+
+rattling = hang('battery_sign', -SPACING, 'BATTERY HENS', *battery(0, 1.415), size=.066, lift=.036)
+collider('box', (.6, .05, .26), (0, -.01, 1.46 - TOP), parent=rattling, surface='Wood')
+hang('mains_sign', SPACING, 'MAINS', size=.12)
 for k in range(3):
     spot(f'hen_{k + 1}', (PLACE[0] + .02, PLACE[1] + SPACING * (k - 1), FLOOR + .035), (0, 0, -90))
 collider('box', (.52, 2.2, .1), (*PLACE, FLOOR - .05), surface='Wood')

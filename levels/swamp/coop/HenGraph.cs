@@ -1,7 +1,9 @@
 /// <summary>The hens' rows. They share a model, and each has feathers of another colour.</summary>
 internal static class HenGraph
 {
-    const float FADE = 0.2f;            // seconds
+    public const float BREATHING_IN = 1.7f;     // seconds, of a sigh
+
+    const float FADE = 0.2f;                    // seconds
 
     public static CharacterRow BatteryHen => Row(nameof(BatteryHen), ExtendSleepy);
 
@@ -19,7 +21,7 @@ internal static class HenGraph
             ("smacked", new ClipEvent(0.05f, nameof(SleepyChickenAnimEvents.PlaySoundAtBodyPart), (int)BodyReferences.Part.Head, Text: "Hen_Squawk")),
             ("smacked", new ClipEvent(0.5f, nameof(SleepyChickenAnimEvents.LayEgg_AE))),
             ("smacked", new ClipEvent(1.1f, nameof(SleepyChickenAnimEvents.LaunchEgg_AE))),
-            ("sigh", new ClipEvent(1.7f, nameof(SleepyChickenAnimEvents.PlaySoundAtBodyPart), (int)BodyReferences.Part.Head, Text: "Hen_Sigh")),
+            ("sigh", new ClipEvent(BREATHING_IN, nameof(SleepyChickenAnimEvents.PlaySoundAtBodyPart), (int)BodyReferences.Part.Head, Text: "Hen_Sigh")),
         ],
         Extend = extend,
     };
@@ -38,7 +40,9 @@ internal static class HenGraph
     static void ExtendSad(CastGraph cast)
     {
         cast.Graph.Bool("isHen", initial: true);
-        cast.Base.Group("Hen").State("Sigh", cast.Clip("sigh").Looped());
+        var hen = cast.Base.Group("Hen");
+        hen.State("Sigh", cast.Clip("sigh")).With(static () => new SendBasicEventSMB { _eventDelegate = CoopChannels.SighBegun });
         cast.Base.From("Standing").To("Hen.Sigh").If("isHen");
+        hen.From("Sigh").To("Sigh", FADE).AtEnd();
     }
 }
