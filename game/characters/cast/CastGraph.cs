@@ -127,6 +127,9 @@ internal sealed class CastGraph
             .State("Flinch", flinch).With(() => new HitSideSMB());
 
         Base.FromAny().To("Hit", 0.05f).If("hitByObject");
+        // A gesture that the hit has cut short is made again, unless the next line waits to begin.
+        Base.From("Hit").To(ACTIONS, FADE).If("wasTalkingInterrupted").If("isTalking").IfIs("talkStateTracker", (int)TalkAnimSMB.Type.TalkActions)
+            .If("hasActionAnim").IfNot("moveToNextLine").AtEnd();
         Base.From("Hit").To("Standing", FADE).AtEnd();
     }
 
@@ -178,6 +181,7 @@ internal sealed class CastGraph
 
     void AddChoice(StateGroup group, TalkAnimSMB.Type type, IReadOnlyList<string> names, Func<string, Clip> clipOf)
     {
+        group.With(() => new IntParamValueChanger { _paramName = "talkStateTracker", _enterTiming = IntParamValueChanger.EnterTiming.StateMachineEnter, _valueOnEnter = (int)type });
         AddState(group, "Choose", SizedClip(TALK_IDLES[0]).Looped()).With(() => new TalkAnimSMB { _type = type, _stateNames = names });
         for (var i = 0; i < names.Count; i++)
             AddState(group, TalkAnimSMB.StateName(names[i], i), clipOf(names[i]));

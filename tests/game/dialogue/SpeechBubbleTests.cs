@@ -248,6 +248,49 @@ public sealed class SpeechBubbleTests : IDisposable
         Assert.Equal("C", TextTreeManager.GetController(second)!.GetActiveTextBox()!.Text);
     }
 
+    [Fact]
+    public void A_gesture_that_a_hit_cuts_short_is_made_again()
+    {
+        var tree = Tree.Say("A").Gesturing("point");
+        var guard = PlaceGuard(tree);
+        var animator = guard.CharacterAnim.GetAnimator()!;
+        guard.PlayTextTree(tree);
+        _visit.Until(() => animator.Current().Name == "point - 01", seconds: 1);
+
+        guard.CharacterAnim.OnHitByObject(new BodyCollisionPayload { normalizedHitSpeed = 0.5f, normalizedPlanarHitDirection = Vector2.UnitX });
+        _visit.Until(() => animator.Current().Name == "Flinch", seconds: 0.5f);
+        _visit.Until(() => animator.Current().Name == "point - 01", seconds: 3);
+
+        // Once is enough.
+        _visit.Until(() => animator.Current().Name == "talk_idle_1 - 00", seconds: 5);
+    }
+
+    [Fact]
+    public void A_break_closes_the_bubble_and_the_tree_goes_on_from_any_line()
+    {
+        var controller = Start(Tree.Say("B").Break("Act").Say("C"));
+        _visit.UntilSaid("T_B");
+        controller.TryAdvanceLine();
+        _visit.Until(() => !controller.IsActive, seconds: 1);
+
+        controller.StartTextBox(2);
+        _visit.UntilSaid("T_C");
+        Assert.Empty(_visit.Errors);
+    }
+
+    [Fact]
+    public void A_skin_without_typing_shows_the_whole_line_at_once()
+    {
+        var controller = _speaker.Place(Tree.Remark("A").Say("B"));
+        controller._skin = TextBoxSkinData.House();
+        (controller._skin._useTypingEffect, controller._skin._autoAdvanceDuration) = (false, 0.5f);
+        controller.StartTextBox();
+
+        _visit.UntilSaid("T_A");
+        Assert.False(controller.IsTyping());
+        _visit.UntilSaid("T_B", seconds: 0.6f);
+    }
+
     TextTreeController Start(TextTreeData tree)
     {
         var controller = _speaker.Place(tree);

@@ -62,8 +62,8 @@ internal class TextTreeController : TextBoxControllerBase
 
     public override void EndTextBox()
     {
-        if (IsTyping() && !_textTree.ReachedEnd())
-            OnTextFinishedTyping(_textTree.GetActiveMessage().MessageType);
+        if (_textBox is not null && IsTyping())
+            OnTextFinishedTyping(_textBox.Type);
 
         ListenForAdvance(null);
         base.EndTextBox();
