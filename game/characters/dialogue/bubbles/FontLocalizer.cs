@@ -17,7 +17,9 @@ internal sealed class FontLocalizer : Component
         if (_block is null || _fontAsset is null || !Localisation.HasTerm(_fontAsset.Name))
             return;
 
+        Log.Info($"Localizing font for {_block.Font.Name}", this);
         var name = Localisation.Translate(_fontAsset.Name);
+        Log.Info($"Localized font name is {name}", this);
         if (name == "")
             Log.Warning($"Localized font for {Object.Name} is null or empty.", this);
         else if ((Localisation.FindAsset<Font>(name) ?? Font.Find(name)) is { } font)

@@ -206,9 +206,11 @@ internal sealed class TextBox : Component
         CancelAutoAdvance();
         if (!wasShowing)
         {
+            Log.Info("Initializing text box");
             (_isShowing, _canvas.Enabled, _canvas.EventCamera) = (true, true, Headset.HeadCamera);
             _voice.ResetPeak();
             ScaleTo(FullScale, SCALE_TIME);
+            Log.Info("Text box finished initializing");
         }
 
         (Text, _acceptingInput) = (text, true);
@@ -263,6 +265,9 @@ internal sealed class TextBox : Component
 
     void HideBox()
     {
+        if (IsClosing)
+            Log.Warning("Tried to hide the text box, but it was already hidden.", _controller);
+
         // When a level is left, the bubble may go before its speaker.
         if (IsClosing || !IsActive)
             return;
@@ -277,8 +282,14 @@ internal sealed class TextBox : Component
 
     IEnumerator Close()
     {
+        if (_textBoxLine.IsValid())
+            Log.Info("Line is valid");
+
         if (_textBoxLine.LineIsShowing())
+        {
+            Log.Info("Line is showing");
             yield return _textBoxLine.HideLine();
+        }
 
         _voice.Stop();
         _textPlayer.Stop();

@@ -109,6 +109,9 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
         if (_step == HintMessageStep.Greeting)
             _greetingIndex = Next(_greetingIndex);
 
+        if (_step is HintMessageStep.Loading1 or HintMessageStep.Loading2)
+            Log.Info($"Showing {term}");
+
         // What the last line had scheduled would cut this one short.
         CancelCalls();
         _textBox?.SetText(LineFormatter.Format(Localisation.Translate(term), Localisation.Translate, injected: null), type);
@@ -197,7 +200,12 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
     {
         var record = LevelManager.instance?.ActiveLevel is { } level ? SessionManager.instance?.GetSessionData().GetSaveDataByLevel(level) : null;
         var creatures = record?.GetAllStateMachineSaveDataOfType(StateMachine.Type.ZedAveve) ?? [];
-        return creatures.Count == 0 ? CREATURES_PER_LEVEL : creatures.Count(static creature => creature.stateIndex is not (DEPOSITED or IN_DAYCARE));
+        Log.Info($"Duvuv count {creatures.Count}");
+        if (creatures.Count > 0)
+            return creatures.Count(static creature => creature.stateIndex is not (DEPOSITED or IN_DAYCARE));
+
+        Log.Info($"No duvuvs found, so assuming {CREATURES_PER_LEVEL}...");
+        return CREATURES_PER_LEVEL;
     }
 
     static void OnProcessSaveRequests()
@@ -230,6 +238,7 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
     IEnumerator DisplayHintRoutine()
     {
         yield return StartSpeakerBGAudio();
+        Log.Info("Starting text box!!!!!");
         StartTextBox();
     }
 
