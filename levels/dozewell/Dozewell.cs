@@ -9,6 +9,8 @@ internal sealed class Dozewell : ElevatorLevel
 {
     protected override LevelData Level => Levels.Dozewell;
 
+    protected override bool DrawsShaft => true;
+
     // No outro by day: only the cube ends it.
     protected override CabinTalk[] CabinTalks =>
     [

@@ -16,6 +16,22 @@ public sealed class DozewellCabinTests
         }
     }
 
+    [Fact]
+    public void The_marker_of_the_display_travels_along_the_shaft_and_stops_at_the_cabins_floor()
+    {
+        using var visit = Visit.To<Dozewell>("LivingRoom_Set");
+        var (elevator, readout) = (visit.Find<Elevator>(), visit.Find<DigitalAnimatedFloorReadout>());
+        var (bottom, top) = (readout._positions[0], readout._positions[^1]);
+        Assert.Equal(bottom, Height());
+
+        elevator.MoveToFloor(FloorManager.GetFloor("SpaceStation")!.Data, instantly: false);
+        visit.Until(() => Height() > bottom && Height() < top, seconds: 4);
+        visit.Until(() => elevator.CurrentFloor!.Data.Name == "SpaceStation", seconds: 4);
+        Assert.Equal(top, Height());
+
+        float Height() => readout._readoutSprite.Position.Y;
+    }
+
     /// <summary>By the colour that is drawn: a portrait that was never told its colour is as bright as a lit one.</summary>
     static string FindGlowing() => string.Join(", ", ((string[])["fisherman", "keeper", "astronaut"])
         .Where(static name => Visit.FindObject($"portrait_{name}").Get<Renderer>()!.GetValue(ShaderProps.COLOR, Vector4.One).X > 0.5f));

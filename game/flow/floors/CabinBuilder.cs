@@ -18,6 +18,9 @@ internal sealed partial class CabinBuilder(IReadOnlyList<FloorBuilder> floors, s
 
     SceneObject _cabin = null!, _model = null!;
 
+    /// <inheritdoc cref="ElevatorLevel.DrawsShaft"/>
+    public bool DrawsShaft { get; init; }
+
     static ElevatorData Data => Asset(new ElevatorData
     {
         Name = nameof(Elevator),
@@ -109,13 +112,35 @@ internal sealed partial class CabinBuilder(IReadOnlyList<FloorBuilder> floors, s
         return Locator(name);
     }
 
-    DigitalFloorReadout PlaceReadout()
+    FloorReadoutBase PlaceReadout()
     {
         var board = _model.Part("readout_text");
         board.Add(new FloorDisplay { Size = new Vector2(0.9f, 0.2f), ShowsFloorName = true });
-        var number = new Text { Size = 0.19f, TextColor = Palette.Amber, Shading = Shading.FLAT };
-        Place("Floor number", board.Transform, number).Transform.LocalPosition = new Vector3(0.16f, 0, 0);
+        var place = Place("Floor number", board.Transform);
+        place.Transform.LocalPosition = new Vector3(0.16f, 0, 0);
+        if (DrawsShaft)
+            return board.Add(DrawShaft(place));
+
+        var number = place.Add(new Text { Size = 0.19f, TextColor = Palette.Amber, Shading = Shading.FLAT });
         return board.Add(new DigitalFloorReadout { _TextMesh = number });
+    }
+
+    /// <summary>Draws the shaft as a slot, with a dot for each floor and a marker for the cabin.</summary>
+    DigitalAnimatedFloorReadout DrawShaft(SceneObject place)
+    {
+        const float UNIT = 0.001f, HEIGHT = 180, WIDTH = 48;
+        place.Add(new Canvas { Size = new Vector2(WIDTH, HEIGHT) });
+        place.Transform.LocalScale = new Vector3(UNIT);
+        Add("Shaft", new Image { Size = new Vector2(WIDTH, HEIGHT), Color = Color.Hex("#4A4668"), Radius = Image.PILL });
+
+        var storey = (HEIGHT - WIDTH) / Math.Max(1, floors.Count - 1);
+        float[] heights = [.. floors.Select((_, index) => WIDTH / 2 - HEIGHT / 2 + index * storey)];
+        foreach (var height in heights)
+            Add("Floor", new Image { Sprite = Sprite.DISC, Size = new Vector2(12), Color = Palette.Cream, Position = new Vector2(0, height) });
+
+        return new() { _positions = heights, _readoutSprite = Add("Cabin", new Image { Size = new Vector2(36), Color = Palette.Amber, Radius = 10 }) };
+
+        Image Add(string name, Image image) => Place(name, place.Transform, image).Get<Image>()!;
     }
 
     /// <summary>Where the level has no floor, a brass plug takes the button's place. A single floor needs no button.</summary>

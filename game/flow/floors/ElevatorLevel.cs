@@ -9,6 +9,9 @@ internal abstract class ElevatorLevel : GameScene
     /// <summary>Whether the cabin offers the way back to the hub.</summary>
     protected virtual bool HasLobbyButton => true;
 
+    /// <summary>Whether the cabin's display draws the shaft, with a marker that travels along it, instead of the floor's number.</summary>
+    protected virtual bool DrawsShaft => false;
+
     /// <summary>The operator's intros and outros, for those of the scene's levels that have any.</summary>
     protected virtual CabinTalk[] CabinTalks => [];
 
@@ -21,7 +24,7 @@ internal abstract class ElevatorLevel : GameScene
         foreach (var floor in floors)
             floor.Build();
 
-        var cabin = new CabinBuilder(floors, CabinModel, HasLobbyButton, CabinTalks, FitCabin);
+        var cabin = new CabinBuilder(floors, CabinModel, HasLobbyButton, CabinTalks, FitCabin) { DrawsShaft = DrawsShaft };
         cabin.Build();
         PopulateLevel(floors);
         cabin.EnableCabinLighting();
