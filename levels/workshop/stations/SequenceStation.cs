@@ -82,7 +82,7 @@ internal sealed class SequenceStation : WorkshopStation
         return lever;
     }
 
-    /// <summary>An item that can't be grabbed at first. Its record keeps where it lies, and whether it can be by now.</summary>
+    /// <summary>An item that can't be grabbed at first. Its records keep where it lies, and whether it can be by now.</summary>
     Item PlaceLockedItem(string part, float mass)
     {
         var obj = _set.Part(part);
@@ -90,8 +90,10 @@ internal sealed class SequenceStation : WorkshopStation
         obj.SetLayer(GameLayers.INTERACTABLE);
         obj.Add(new Body { Mass = mass, AngularDrag = 2 });
         obj.Add(new VXPhysicsInteractiveObject { startCanBeSelected = false, physicsOptions = new() { setKinematicIfCantBeSelected = true } });
-        var item = obj.MakeItem($"Safe_{part}");
-        SaveObject.PersistLocation(obj, $"Safe_{part}");
+        var item = obj.MakeItem($"Safe_{part}", fitsPocket: false);
+        // Enough for what is neither attached to anything nor carried off in the pack.
+        var place = new SavableTransform { _settings = new(SavableTransform.Space.World, position: true, rotation: true, scale: false) };
+        SaveObject.Persist(obj, $"Safe_{part}", place, new SavableItem());
         return item;
     }
 
