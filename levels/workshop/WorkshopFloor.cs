@@ -55,7 +55,9 @@ internal sealed class WorkshopFloor(FloorData data, params WorkshopStation[] sta
 
         var position = (bench.LocalPosition - station.StandingDistance * bench.Forward) with { Y = 0 };
         var point = PlaceTeleportPoint(station.Title, position, new Outlook { Yaw = bench.LocalEuler.Y, Pitch = station.ViewPitch });
-        point._retrievalPoints = [RetrievalPoint(-0.25f), RetrievalPoint(0.25f), RetrievalPoint(0)];
+        if (station.HasBench)
+            point._retrievalPoints = [RetrievalPoint(-0.25f), RetrievalPoint(0.25f), RetrievalPoint(0)];
+
         station.BuildAt(bench, point);
 
         // Lost items come back to the front edge of the bench.

@@ -36,6 +36,7 @@ public sealed class Content
         },
         ["Bare needs two retrieval points"] = () => AddPointInRegion("Bare"),
         ["from Cliff can't be seen or reached"] = () => AddPointInRegion("Cliff")._retrievalPoints = [new(new SceneObject("Far") { Transform = { Position = new Vector3(3, 0, 0) } }.Transform)],
+        ["from Ledge hangs in the air"] = () => AddPointInRegion("Ledge")._retrievalPoints = [new(new SceneObject("Gone") { Transform = { Position = new Vector3(0.5f, 0.9f, 0) } }.Transform)],
         ["attach point Keyhole"] = () => AddAttachPoint("Keyhole"),
         ["starts on the attach point Hook"] = () =>
         {

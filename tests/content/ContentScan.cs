@@ -109,7 +109,9 @@ internal sealed class ContentScan
 
     static IEnumerable<string> CheckRetrievalPoints()
     {
-        const float MAX_REACH = 1.3f;       // metres, horizontally
+        // Metres.
+        const float MAX_REACH = 1.3f;       // horizontally
+        const float LIFT = 0.2f, MAX_DROP = 0.1f;
         foreach (var point in VXTeleportManager.Points.Where(static point => point is { Region: not null, HasBeenActive: true } and not LevelEntryTeleportPoint))
         {
             // In a room that turns, the points of the other orientations lie on their side.
@@ -125,6 +127,8 @@ internal sealed class ContentScan
                 var item = Bounds.FromCentre(position + 0.05f * Vector3.UnitY, new Vector3(0.08f));
                 if ((offset with { Y = 0 }).Length() > MAX_REACH || !VXPhysicsInteractiveObject.IsWithinReach(point, position) || !point.CanSee(item))
                     yield return $"The retrieval point at {offset:F2} from {point.Data.Name} can't be seen or reached from there";
+                else if (point.IsRetrievalTarget && !Space.Raycast(position + LIFT * Vector3.UnitY, -Vector3.UnitY, LIFT + MAX_DROP, out _, triggers: TriggerMode.Ignore))
+                    yield return $"The retrieval point at {offset:F2} from {point.Data.Name} hangs in the air";
             }
         }
     }
