@@ -42,6 +42,7 @@ internal static class KeyMap
         DesktopAction.Recentre => SDL_Scancode.SDL_SCANCODE_HOME,
         DesktopAction.Spare => SDL_Scancode.SDL_SCANCODE_P,
         DesktopAction.MoveCamera => SDL_Scancode.SDL_SCANCODE_Z,
+        DesktopAction.WarmShaders => SDL_Scancode.SDL_SCANCODE_L,
         _ => SDL_Scancode.SDL_SCANCODE_UNKNOWN,
     };
 

@@ -75,6 +75,16 @@ internal sealed class DebugTools : GameScene
         end.LocalPosition = cube.Transform.LocalPosition;
         cube.Add(new SimpleCameraMover { startPos = start, endPos = end, movementTime = 3, ease = Ease.InOutSine });
         PlaceLabel("Z MOVES IT", cube.Transform.Parent!);
+        PlaceLabel("L: SHADERS", OnBench(8, row));
+        Place("Shader warmer", new ShaderWarmer
+        {
+            _sourceMaterials = [Material.Opaque, Material.Transparent],
+            _shaders = [Shader.Find(Shader.UNLIT), Shader.Find("Highlight"), Shader.Find("Ghost")],
+            _elevatorShaders = [Shader.Find(Shader.LIT)],
+            _elevatorKeywords = [new(), new(ShaderProps.Keywords.ELEVATOR_IN_SCENE), new(ShaderProps.Keywords.ELEVATOR_IN_SCENE, ShaderProps.Keywords.PLAYER_IN_ELEVATOR)],
+            _fogKeywords = [new(), new(FogManager.GRADIENT_FOG_KEYWORD)],
+            _loadFogVariants = true,
+        });
 
         var auditor = cube.Add(new CollisionAuditor { _raysDensity = 12, _raycastSettings = new() { _distance = 20, _LayerMask = uint.MaxValue, _QueryTriggers = TriggerMode.Ignore } });
         ChannelRelay.On(PlaceTrigger("RAYS", OnBench(1, row))).Call(auditor.CheckCollision);

@@ -9,7 +9,7 @@ public enum DesktopAction
     PrimaryButton, SecondaryButton, Menu, Recentre,
 
     // For developers' tools.
-    Fast, Spare, MoveCamera,
+    Fast, Spare, MoveCamera, WarmShaders,
 }
 
 /// <summary>What a click would do at the crosshair, which selects the crosshair's look.</summary>

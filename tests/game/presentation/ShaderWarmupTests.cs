@@ -29,6 +29,26 @@ public sealed class ShaderWarmupTests
     }
 
     [Fact]
+    public void The_key_L_warms_a_developers_list_of_shaders()
+    {
+        using var room = new Playroom();
+        var (unlit, lit) = (Shader.Find(Shader.UNLIT), Shader.Find(Shader.LIT));
+        var warmer = new SceneObject("Warmer").Add(new ShaderWarmer { _sourceMaterials = [Material.Opaque], _shaders = [unlit], _elevatorShaders = [lit], _elevatorKeywords = [new(), new("CABIN")] });
+        var keys = new DesktopInput();
+        Headset.Source = new MouseAndKeyboard(keys);
+        room.Tick();
+        Assert.False(warmer.ShadersLoaded);
+
+        keys.Press(DesktopAction.WarmShaders);
+        for (var tick = 0; tick < 12; tick++)
+            room.Tick();
+
+        Assert.True(warmer.ShadersLoaded);
+        Assert.Equal([2, 4], new[] { unlit, lit }.Select(shader => room.LogLines.Count(line => line == $"Applying shader: {shader}")));
+        Assert.False(Shader.HasKeyword("CABIN"));
+    }
+
+    [Fact]
     public void The_splash_screen_compiles_what_is_on_no_renderer_yet()
     {
         using var visit = Visit.FromTheStart();
