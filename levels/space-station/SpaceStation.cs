@@ -48,10 +48,8 @@ internal sealed partial class SpaceStation : FloorBuilder
     /// <summary>Through doors and windows, each room is in full view from the others. From there it is drawn coarser.</summary>
     void ThinOut()
     {
-        const float MIN_DETAIL = 0.003f;        // size over distance
-
-        foreach (var renderer in Room.GetAllInChildren<MeshRenderer>())
-            renderer.MinApparentDetail = MIN_DETAIL;
+        Room.Add(new ApparentSizeLOD { _medium = (0, 0.003f) });
+        Room.Add(new VXLODStaticController { _level = VXLODObject.LODLevel.Medium });
 
         // The wall between entry and lab, up to its archway. It hides the elevator from the western rooms.
         var wall = Place("Opaque wall", Root, new Occluder { Size = new Vector2(6.3f, 12) });
