@@ -33,7 +33,8 @@ public sealed class ParentConstraint : Component
 
     public void SetSourceWeight(int index, float weight) => _sources[index] = _sources[index] with { Weight = weight };
 
-    protected internal override void OnAnimate()
+    /// <summary>Follows at once, for an object whose sources may still move after the animators.</summary>
+    public void Apply()
     {
         var (position, rotation, total) = (Vector3.Zero, Quaternion.Identity, 0f);
         foreach (var (source, weight, offset, turn) in _sources)
@@ -61,6 +62,8 @@ public sealed class ParentConstraint : Component
 
         Transform.Rotation = Quaternion.Slerp(Transform.Rotation, rotation, blend);
     }
+
+    protected internal override void OnAnimate() => Apply();
 
     static Vector3 Select(Axes axes, Vector3 followed, Vector3 free) =>
         new((axes & Axes.X) != 0 ? followed.X : free.X, (axes & Axes.Y) != 0 ? followed.Y : free.Y, (axes & Axes.Z) != 0 ? followed.Z : free.Z);

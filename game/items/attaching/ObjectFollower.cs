@@ -34,4 +34,7 @@ internal sealed class ObjectFollower : Component
         if (deparentOnCreate)
             Transform.SetParent(null);
     }
+
+    // Hands carry their items along after the animators, when the elevator changes floors.
+    protected override void OnLate() => _Constraint.Apply();
 }
