@@ -23,7 +23,8 @@ internal sealed class DialogueStation : WorkshopStation
             .Ask("Hear", yes: "Clap", raises: questionAsked)
             .Remark("How", next: "Hear")
             .Hold("Clap", until: clapped)
-            .Remark("Thanks"));
+            .Remark("Thanks")
+            .Break("End"));
         survey._listeners.startEvent = surveyStarted;
         survey.Object.Add(new TutorialGraphicController { action = TextBoxManager.HVLAction.Cancel, _startWithTextBox = true, _listeners = { HideGraphicEvent = questionAsked } });
         ChannelRelay.On(PlayerHandSelfActions.OnClap).Raise(clapped);

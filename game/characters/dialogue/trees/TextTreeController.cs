@@ -40,7 +40,8 @@ internal class TextTreeController : TextBoxControllerBase
         var line = _textTree.GetActiveMessage();
         Log.Info($"The current line from {_textTree.Name} is {line.MessageToken}.", Object);
         ListenForAdvance(line.MessageType == TextBox.MessageType.Unskippable ? line.AdvanceLineEvent : null);
-        _textBox?.SetText(TryFormatText(Localisation.Translate(line.MessageToken)), line.MessageType);
+        var text = line.MessageType == TextBox.MessageType.AnimationBreak ? "" : TryFormatText(Localisation.Translate(line.MessageToken));
+        _textBox?.SetText(text, line.MessageType);
     }
 
     public override void OnTextBoxAdvanced(TextBox.MessageType messageType, bool yes)
