@@ -8,7 +8,7 @@ public sealed class DetailStationTests
     {
         using var visit = Visit.To<Workshop>("Workshop_Detail");
         var readout = visit.Find<DetailReadout>()._text;
-        Assert.Matches("(?s)distance: High.*point: High.*8 of 8 houses.*28 cells.*point: Visible.*removed at Low", readout.Content);
+        Assert.Matches("(?s)distance: High.*point: High.*8 of 8 houses.*28 cells.*point: Visible.*removed at Medium", readout.Content);
         visit.StandAt("Workshop_Centre");
         Assert.Matches("(?s)distance: Medium.*point: Medium.*point: Visible", readout.Content);
         visit.TeleportTo("Workshop_Light");

@@ -33,7 +33,7 @@ internal sealed class DetailStation : WorkshopStation
         var motesByPoint = PlaceMotes("Motes by point", 0.56f);
         var culled = motesByPoint.Add(new VXLODObject { _highDetail = VXLODLevelDef.Of(motesByPoint) });
         motesByPoint.Add(new VXLODCullingGroup { _enabledPoints = [here, centre], _targetLODControllers = [culled] });
-        var motesByQuality = PlaceMotes("Motes by quality", 0.77f).Add(new VXCullObject { lowestAllowed = VXQualityLevel.Medium, highestAllowed = VXQualityLevel.Ultra });
+        var motesByQuality = PlaceMotes("Motes by quality", 0.77f).Add(new VXCullObject { lowestAllowed = VXQualityLevel.High, highestAllowed = VXQualityLevel.Ultra });
 
         var readout = Exhibits.Place("board", Locator("Board", 0.04f, 0, 0.34f)).Part("readout");
         readout.Add(new DetailReadout
