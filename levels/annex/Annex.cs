@@ -10,7 +10,8 @@ internal sealed class Annex : ElevatorLevel
         new(
             Levels.AnnexOvertime,
             Intro: new TextTreeData { Name = "Annex_OvertimeIntro" }.Say("Unpaid").Say("Cards"),
-            Outro: new TextTreeData { Name = "Annex_OvertimeOutro" }.Say("All").Say("Back")),
+            Outro: new TextTreeData { Name = "Annex_OvertimeOutro" }.Say("All").Say("Back"),
+            Achievement: "HVL_DUVUV_ANNEX"),
     ];
 
     protected override FloorBuilder[] CreateFloors() => [new Museum(), new Bathroom(), new DanceClub()];

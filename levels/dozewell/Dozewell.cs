@@ -18,7 +18,8 @@ internal sealed class Dozewell : ElevatorLevel
         new(
             Levels.DozewellOvertime,
             Intro: new TextTreeData { Name = "Dozewell_OvertimeIntro" }.Say("Late").Say("Drawn"),
-            Outro: new TextTreeData { Name = "Dozewell_OvertimeOutro" }.Say("Five").Say("Moon")),
+            Outro: new TextTreeData { Name = "Dozewell_OvertimeOutro" }.Say("Five").Say("Moon"),
+            Achievement: "HVL_DUVUV_DOZEWELL"),
     ];
 
     protected override FloorBuilder[] CreateFloors() => [new LivingRoom(), new Swamp(), new Hive(), new SpaceStation()];

@@ -1,3 +1,5 @@
+using Vorlix;
+
 // The Annex by day, as one run.
 public sealed partial class Walkthrough
 {
@@ -54,6 +56,7 @@ public sealed partial class Walkthrough
 
         PostJammies();
         ReturnFromOvertime("Annex_OvertimeOutro_Back");
+        Assert.True(VXServiceManager.IsAchievementUnlocked("HVL_DUVUV_ANNEX"));
     }
 
     [Fact]

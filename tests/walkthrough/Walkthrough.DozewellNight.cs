@@ -1,3 +1,4 @@
+using Vorlix;
 using Vorlix.Locomotion;
 
 // Dozewell in overtime, as one run.
@@ -15,6 +16,7 @@ public sealed partial class Walkthrough
 
         Assert.Null(GoalManager.GetNextGoal());
         ReturnFromOvertime("Dozewell_OvertimeOutro_Moon");
+        Assert.True(VXServiceManager.IsAchievementUnlocked("HVL_DUVUV_DOZEWELL"));
     }
 
     /// <summary>Hears the intro, and sees what the boy has drawn over his television.</summary>
