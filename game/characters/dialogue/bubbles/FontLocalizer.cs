@@ -33,7 +33,10 @@ internal sealed class FontLocalizer : Component
         _block = Object.Get<Label>()?.Block ?? Object.Get<Text>()?.Block;
         _fontAsset ??= _block?.Font;
         if (_block is not null)
+        {
+            Log.Info($"Font asset name is {_fontAsset?.Name}", this);
             return;
+        }
 
         Log.Warning($"{Object.Name} did not find a text mesh to localize font.", this);
         Destroy();

@@ -288,7 +288,9 @@ internal sealed class TextBox : Component
         if (_textBoxLine.LineIsShowing())
         {
             Log.Info("Line is showing");
-            yield return _textBoxLine.HideLine();
+            var shrinking = _textBoxLine.HideLine();
+            Log.Info("Called coroutine");
+            yield return shrinking;
         }
 
         _voice.Stop();

@@ -55,7 +55,14 @@ internal sealed class TextBoxManager : VXGameManagerBase
     }
 
     /// <summary>Only the focused bubble hears gestures; with none, all do.</summary>
-    public static void SetFocusedTextBox(TextBox? textBox) => instance?._focusedTextBox = textBox;
+    public static void SetFocusedTextBox(TextBox? textBox)
+    {
+        // Not in the query, which icons make at each report of a thumb.
+        if (textBox is not null)
+            Log.Info($"focused text box is {textBox}");
+
+        instance?._focusedTextBox = textBox;
+    }
 
     public static void ClearFocus(TextBox textBox)
     {
