@@ -17,7 +17,8 @@ internal sealed class ScreamHandSkinBehavior : HandSkinBehaviorBase
 
     public override void Activate()
     {
-        _mouthOpen = true;
+        // Coming back from the headset's menu, the hand may still be closed.
+        _mouthOpen = !((ScreamHandSkinData)SkinData).IsMuffled(HandID);
         base.Activate();
         SubscribeToGrabEvents(true);
     }

@@ -39,6 +39,9 @@ internal sealed class ScreamHandSkinData : HandSkinData
     public override void PlayReleaseSound(Transform handTransform, HandID hand) =>
         SwitchVoice(ref _throats[(int)hand].Muffle, ref _throats[(int)hand].Scream, _releaseSound, handTransform);
 
+    /// <summary>Whether a hand sings with its mouth shut.</summary>
+    public bool IsMuffled(HandID hand) => _throats[(int)hand].Muffle is not null;
+
     /// <summary>How loudly a hand sings at the moment, 0 to 1.</summary>
     public float GetScreamAmplitude(HandID hand)
     {

@@ -134,6 +134,11 @@ public sealed class HandSkinTests
         visit.Wait(0.4f);
         Assert.Equal(sung + Time.Now - then, Assert.Single(AudioRoom.VoicesOf(MUFFLED_VOICE)).Seconds, 0.03f);
         Assert.True(open.IsOver);
+
+        // Nor does that menu open the mouth of a hand that is closed.
+        FocusManager.OnSystemPause.Run(true);
+        FocusManager.OnSystemPause.Run(false);
+        visit.Wait(0.3f);
         Assert.InRange(RightMesh.GetBlendShape(ScreamHandSkinBehavior.MOUTH_OPEN_BLEND), 0, 1);
         Assert.InRange(RightMesh.GetBlendShape(ScreamHandSkinBehavior.MOUTH_MUFFLED_BLEND_01) + RightMesh.GetBlendShape(ScreamHandSkinBehavior.MOUTH_MUFFLED_BLEND_02), 60, 200);
 
