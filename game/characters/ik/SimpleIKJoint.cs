@@ -12,6 +12,10 @@ internal sealed class SimpleIKJoint : VXObjectBase
     /// <summary>The joint's place in its arm, counted from the base.</summary>
     public int Index { get; set; }
 
+    /// <summary>Makes a part a hinge that turns between two angles, in degrees.</summary>
+    public static SimpleIKJoint AddTo(SceneObject part, Vector3 axis, float min, float max) =>
+        part.Add(new SimpleIKJoint { _Axis = axis, _Constraints = { _useConstraints = true, _MinAngle = min, _MaxAngle = max } });
+
     protected override void OnCreate()
     {
         base.OnCreate();

@@ -103,6 +103,7 @@ internal sealed partial class Entrance
         highFive._TicketTaker = clerk;
         highFive.Transform.SetParent(clerk.Object.Part("grip.R").Transform, keepWorldPose: false);
         PlaceReach(clerk);
+        PlaceHingedLamp(clerk.Object.Part("grip.L").Transform);
         KeepCounterClear();
         shutter.Object.Add(new TicketBoothShutter { _TicketTakerData = TicketTakerGraph.Row, _TriggeredObject = shutter });
         return clerk.Saved("Museum_Clerk");
@@ -123,6 +124,30 @@ internal sealed partial class Entrance
         reach.Transform.LocalPosition = new Vector3(0, 1.15f, -0.08f);
         reach.Add(new SphereCollider { Radius = 0.36f, IsTrigger = true });
         reach.Add(new TicketTakerProximityTrigger { _TicketTaker = clerk, _BodyCollision = clerk.Object.Get<BodyCollision>()! });
+    }
+
+    /// <summary>It hangs on the wall to her left, and shines on her mitten: the chain ends at the focus of its light.</summary>
+    void PlaceHingedLamp(Transform mitten)
+    {
+        var place = new SceneObject("Lamp place", Locator("clerk_place")).Transform;
+        place.SetLocalPose(new Vector3(-0.76f, 1.46f, 0), Rotations.Euler(0, 35, 0));
+        var lamp = Model.Load("museum/booth_lamp").Place("lamp", place);
+        var arm = lamp.Add(new SimpleIKArm
+        {
+            _LearningRate = 180,
+            _DistanceThreshold = 0.05f,
+            _Joints =
+            [
+                Joint("lamp_turn", Vector3.UnitY, -60, 60),
+                Joint("lamp_shoulder", Vector3.UnitX, -20, 50),
+                Joint("lamp_elbow", Vector3.UnitX, -40, 30),
+                Joint("lamp_shade", Vector3.UnitX, -40, 40),
+                Joint("lamp_focus", Vector3.UnitX, 0, 0),
+            ],
+        });
+        lamp.Add(new SimpleIKFollowTarget { _Arm = arm, _Target = mitten });
+
+        SimpleIKJoint Joint(string part, Vector3 axis, float min, float max) => SimpleIKJoint.AddTo(lamp.Part(part), axis, min, max);
     }
 
     void KeepCounterClear()

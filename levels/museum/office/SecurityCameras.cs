@@ -44,7 +44,6 @@ internal static class SecurityCameras
             },
         });
 
-        SimpleIKJoint Joint(string part, Vector3 axis, float min, float max) =>
-            model.Part(part).Add(new SimpleIKJoint { _Axis = axis, _Constraints = { _useConstraints = true, _MinAngle = min, _MaxAngle = max } });
+        SimpleIKJoint Joint(string part, Vector3 axis, float min, float max) => SimpleIKJoint.AddTo(model.Part(part), axis, min, max);
     }
 }

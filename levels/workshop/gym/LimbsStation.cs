@@ -39,8 +39,7 @@ internal sealed class LimbsStation : WorkshopStation
         });
         lamp.Add(new SimpleIKFollowTarget { _Arm = arm, _Target = yarn });
 
-        SimpleIKJoint Joint(string part, Vector3 axis, float min, float max) =>
-            lamp.Part(part).Add(new SimpleIKJoint { _Axis = axis, _Constraints = { _useConstraints = true, _MinAngle = min, _MaxAngle = max } });
+        SimpleIKJoint Joint(string part, Vector3 axis, float min, float max) => SimpleIKJoint.AddTo(lamp.Part(part), axis, min, max);
     }
 
     /// <summary>At less than full weight the snake keeps some of its curve, also when the yarn is out of its reach.</summary>

@@ -84,6 +84,25 @@ public sealed class EntranceTests
     }
 
     [Fact]
+    public void The_lamp_in_the_booth_keeps_shining_on_the_clerks_mitten()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");
+        var lamp = walk.Visit.Find<SimpleIKFollowTarget>();
+        var (shade, focus, mitten) = (lamp.Object.Part("lamp_shade").Transform, lamp.Object.Part("lamp_focus").Transform, lamp._Target);
+        walk.GoTo("Museum_Booth");
+        var (rest, beam) = (mitten.Position, Beam());
+        walk.Player.Grab("green_ticket");
+        walk.Player.PutOn("Ticket slot");
+        walk.Visit.Until(() => Vector3.Distance(rest, mitten.Position) > 0.25f, seconds: 5, "she lifts her mitten");
+        walk.Visit.Wait(0.5f);
+
+        Assert.InRange(Vectors.Angle(Beam(), mitten.Position - shade.Position), 0, 8);
+        Assert.InRange(Vectors.Angle(Beam(), beam), 4, 90);
+
+        Vector3 Beam() => focus.Position - shade.Position;
+    }
+
+    [Fact]
     public void Guard_and_clerk_are_still_gone_after_a_load_and_the_key_hangs_on_its_nail()
     {
         using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");
