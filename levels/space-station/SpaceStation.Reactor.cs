@@ -1,4 +1,5 @@
 using Vorlix;
+using Vorlix.Audio;
 using static NamedAssets;
 using static Script;
 
@@ -116,6 +117,7 @@ internal sealed partial class SpaceStation
         var socket = AttachRing.Place(Machine("socket_bulb"), DozewellItems.ReactorSocket.Name, Machine("socket_ring"), radius: 0.1f);
         HideWhileFilled(socket, "socket_ghost");
         var handle = Controls.Configure(Machine("reactor_handle").Object, new AnchoredSlider { _Movement = MovementData.Along(MovementData.MovementAxis.Y, HANDLE_TRAVEL), _startCanMove = false });
+        handle.Object.Add(new VXPhysicsSFX { playGrabSounds = false, playCollisionSounds = false, playSlideSounds = true, slideSubstance = VXPhysicsSFXManager.Substance.Metal });
         SaveObject.Persist(handle.Object, "SpaceStation_ReactorHandle", new SavableAnchoredObject())._lookForLoadablesInChildren = false;
         _adjuster = Machine("reactor_tube").Object.Add(new ReactorRoomPowerAdjuster
         {
@@ -130,6 +132,7 @@ internal sealed partial class SpaceStation
             _incorrectLightColor = Color.Hex("#FF3B3B"),
             _lightIntensity = 0.6f,
             _lightRange = 1.4f,
+            _poweredSFXData = Asset(new PhysicsSFXData { Name = "LiveReactorHandle", _substanceSoundGroup = new() { movementLoop = "Drag_Reactor_Loop", minPitch = 0.8f, maxPitch = 1.2f } }),
             _activeGooColor = Color.Hex("#E89A1E"),
             _Delegates = { OnHandleInProperRange = inRange },
             _Listeners = { OnBatteryAttachedAndAtFullCharge = BatteryChannels.ReactorFed },

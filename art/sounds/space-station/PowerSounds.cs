@@ -26,6 +26,7 @@ public sealed class PowerSounds() : SoundTable("space-station")
         new("Reactor_Battery_Unlock", CONTROL, 1, random => Bail(random, locks: false)),
         new("Reactor_InTune", SIGNAL, 1, random => Silence(0.9).Add(Instruments.Chime(77, 0.5, random).Normalize(0.7)).Add(Instruments.Chime(81, 0.5, random).Normalize(0.8), 0.07).Add(Instruments.Chime(84, 0.7, random).Normalize(), 0.14)),
         new("ReactorMeter_Loop", MOTOR, 1, Goo),
+        new("Drag_Reactor_Loop", DRAG, 1, LiveHandle),
 
         new("Station_Hum_Emergency_Loop", AMBIENCE, 1, random => Hum(random, 0.5, 0.2, steam: 1.2)),
         new("Station_Hum_Half_Loop", AMBIENCE, 1, random => Hum(random, 0.75, 0.5, steam: 0.35)),
@@ -118,6 +119,17 @@ public sealed class PowerSounds() : SoundTable("space-station")
             sound.Add(Tone(LOOP + 1, _ => cycles / LOOP, time => level * (1 + 0.25 * Math.Sin(Math.Tau * time * 6 / LOOP))));
 
         return sound.CrossfadeLoop(LOOP);
+    }
+
+    /// <summary>A handle on a rail that has current: metal rubs, and the current sings in it.</summary>
+    static Clip LiveHandle(Random random)
+    {
+        const double LOOP = 2.4;
+        var sound = Drag(random, Material.Metal, 1.8, 140, 2400, 0.25).Left.Normalize(0.6);
+        foreach (var (cycles, level) in ((double, double)[])[(560, 0.5), (840, 0.3), (1120, 0.2)])
+            sound.Add(Tone(LOOP, _ => cycles / LOOP, time => level * (1 + 0.3 * Math.Sin(Math.Tau * time * 12 / LOOP))));
+
+        return sound;
     }
 
     /// <summary>Fans and transformers behind the walls, and a valve that lets off steam.</summary>

@@ -102,6 +102,10 @@ internal sealed class ReactorRoomPowerAdjuster : Component
         if (_isBatteryAttachedAndAtFullCharge)
             _Handle.SetCanMove(true);
 
+        // Nobody enters the point at which a level begins.
+        if (_ReactorRoomTP is not null && VXTeleportManager.GetCurrentPoint() == _ReactorRoomTP)
+            OnPlayerEnterReactorRoom();
+
         if (_DozewellBonusLevelData is null || LevelManager.instance?.ActiveLevel != _DozewellBonusLevelData || _Handle.LoadedFromSave)
             yield break;
 
