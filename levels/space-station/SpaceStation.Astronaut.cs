@@ -311,16 +311,22 @@ internal sealed partial class SpaceStation
     void PlacePlasmaBall(string name, Vector3 position, float yaw, BoolEventData touched)
     {
         const int FILAMENTS = 5;
+        const float SIMPLE_FROM = 5;        // metres
         var model = Model.Load(PLASMA);
         var ball = model.Place("ball", Mark(name, position, yaw));
         var light = new SceneObject("Light", ball.Transform).Add(new Light { Color = Color.Hex("#C79BFF"), Intensity = 0.5f, Range = 1.4f });
+        var (near, far) = (new SceneObject("Near", ball.Transform), new SceneObject("Far", ball.Transform) { ActiveSelf = false });
+        var (meshes, farMeshes) = (TakeMeshes(near, ""), TakeMeshes(far, "_far"));
+        ball.Add(new VXLODObject { _highDetail = new(sceneObjects: [near]), _lowDetail = new(sceneObjects: [far]) });
+        ball.Add(new VXLODDistanceController { _lowestLevel = VXLODObject.LODLevel.Low, _distanceOverrides = [new(VXLODObject.LODLevel.High, SIMPLE_FROM)] });
         ball.Add(new PlasmaBall
         {
             _InteractionCenter = ball.Transform,
             _interactionRadius = BALL_REACH,
             _SpaceStationFloorData = Data,
             _Light = light,
-            _Meshes = new(Part("dome"), Part("dome_glow"), Part("centre"), Part("centre_glow")),
+            _Meshes = meshes,
+            _LODMeshes = farMeshes,
             _PlasmaLines = [.. Enumerable.Range(0, FILAMENTS).Select(_ => model.Place("filament", ball.Transform).Transform)],
             _Delegates = { OnInteractionToggled = touched },
         });
@@ -329,6 +335,17 @@ internal sealed partial class SpaceStation
         // Somebody has been here before, on the other side.
         model.Place("mitten_print", ball.Transform).Transform.LocalPosition = new Vector3(0.34f, 0.17f, 0.012f);
 
-        MeshRenderer Part(string part) => ball.Part(part).Get<MeshRenderer>()!;
+        // The level of detail switches their parent, and the ball's power the meshes themselves.
+        PlasmaBall.Meshes TakeMeshes(SceneObject parent, string suffix)
+        {
+            return new(Take("dome"), Take("dome_glow"), Take("centre"), Take("centre_glow"));
+
+            MeshRenderer Take(string part)
+            {
+                var mesh = ball.Part(part + suffix);
+                mesh.Transform.SetParent(parent.Transform);
+                return mesh.Get<MeshRenderer>()!;
+            }
+        }
     }
 }

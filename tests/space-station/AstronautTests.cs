@@ -152,6 +152,18 @@ public sealed class AstronautTests : IDisposable
         _game.UntilIn(Levels.Hub);
     }
 
+    [Theory]
+    [InlineData("SpaceStation_Entry", 0, "dome")]
+    [InlineData("SpaceStation_Entry", 1, "dome_glow")]
+    [InlineData("SpaceStation_Lab", 0, "dome_far")]
+    [InlineData("SpaceStation_Lab", 1, "dome_glow_far")]
+    public void A_ball_shows_one_dome(string from, int power, string expected)
+    {
+        Visit.Find<SpaceStationPowerController>().SetState(power);
+        Visit.StandAt(from);
+        Assert.Equal(expected, Assert.Single(Visit.FindObject(Walkthrough.ENTRY_BALL).GetAllInChildren<MeshRenderer>(), static mesh => mesh.Enabled && mesh.Object.Name.StartsWith("dome", StringComparison.Ordinal)).Object.Name);
+    }
+
     [Fact]
     public void A_ball_without_power_or_without_him_does_nothing()
     {

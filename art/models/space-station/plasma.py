@@ -12,10 +12,11 @@ collar = [torus((0, 0, 0), R + .02, .036, BLUE, 'y', 32), *[torus((0, s * .022, 
 collar += [ball(.017, BRASSY, ((R + .035) * math.cos(a), s * .016, (R + .035) * math.sin(a)), seg=6) for a in np.radians((45, 135, 225, 315)) for s in (-1, 1)]
 base = node('ball', collar, reach=.05)
 collider('box', (R * 1.5,) * 3, parent=base, surface='Glass_Light')
-node('dome', [ball(R, mat('#8C9AC8', gloss=1, alpha=.16, rim=.6, glass=True), seg=22)], parent=base)
-node('dome_glow', [ball(R, mat('#C79BFF', gloss=1, alpha=.16, rim=.9, glass=True, emit=.25, keywords=['ARC']), seg=22)], parent=base)
-node('centre', [ball(.04, mat('#4A4F78', gloss=.8), seg=14)], parent=base)
-node('centre_glow', [ball(.042, mat('#FFE3FF', emit=1, flat=True), seg=14)], parent=base)
+for far, seg in ('', 22), ('_far', 9):
+    node('dome' + far, [ball(R, mat('#8C9AC8', gloss=1, alpha=.16, rim=.6, glass=True), seg=seg)], parent=base)
+    node('dome_glow' + far, [ball(R, mat('#C79BFF', gloss=1, alpha=.16, rim=.9, glass=True, emit=.25, keywords=['ARC']), seg=seg)], parent=base)
+    node('centre' + far, [ball(.04, mat('#4A4F78', gloss=.8), seg=(seg + 6) // 2)], parent=base)
+    node('centre_glow' + far, [ball(.042, mat('#FFE3FF', emit=1, flat=True), seg=(seg + 6) // 2)], parent=base)
 
 random.seed(3)
 line = [(0, .03 + (R - .036) * t, 0) if t in (0, 1) else (random.uniform(-.013, .013), .03 + (R - .036) * t, random.uniform(-.013, .013)) for t in np.linspace(0, 1, 7)]
