@@ -234,7 +234,7 @@ internal sealed class TractorBeam : StateMachine
     void InitBeamSettings(float direction, Color color)
     {
         _BeamRenderer.SetInstancedProperty(ShaderProps.COLOR, color);
-        _BeamRenderer.SetInstancedProperty(ShaderProps.DIRECTION, MathF.Sign(direction));
+        _BeamRenderer.SetInstancedProperty(ShaderProps.DIRECTION, direction);
         SetBeamDistance(0);
     }
 

@@ -1,7 +1,7 @@
 // FLOW: soft bands of light run along u, as far as v says.
 // FLOW_BY_VISIBILITY: _Visibility fades the bands, not the surface.
 #property color _FlowColor 1 0.96 0.84 0.7
-// Bands from u = 0 to 1, and bands a second. _Direction is 1 or -1; _Offset shifts them by that many bands.
+// Bands from u = 0 to 1, and bands a second. _Direction turns them round, or multiplies their speed; _Offset shifts them by that many bands.
 #property float _FlowBands 4
 #property float _FlowSpeed 1
 #property float _Direction 1
