@@ -42,6 +42,7 @@ internal sealed partial class SpaceStation : FloorBuilder
         PlaceCodeSymbols();
         PlaceVoice();
         HideReactor();
+        PlaceForcefield();
         ThinOut();
     }
 

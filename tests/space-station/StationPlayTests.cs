@@ -9,6 +9,18 @@ public sealed class StationPlayTests
     }
 
     [Fact]
+    public void The_bay_gives_back_what_is_thrown_out()
+    {
+        using var play = Walkthrough.StartIn<Dozewell>("SpaceStation_Tractor");
+        var bulb = play.Player.Receive(DozewellItems.Bulb.Name);
+        var bay = Scenes.FindFirst<Forcefield>()!.Transform;
+        play.Player.LookAt(bay.Position);
+        play.Player.Click(DesktopAction.Throw);
+        play.Visit.Wait(2);
+        Assert.InRange(bay.PointToLocal(bulb.Transform.Position).Z, -1.3f, -0.4f);
+    }
+
+    [Fact]
     public void Three_pricked_boils_send_the_plant_back_and_clear_the_beam()
     {
         using var play = Walkthrough.StartIn<Dozewell>("SpaceStation_Lab");

@@ -16,11 +16,11 @@ internal sealed class ForcefieldBoundedObject : VXObjectBase
     public static ForcefieldBoundedObject AddTo(Item item) =>
         item.Object.Add(new ForcefieldBoundedObject { _Rigidbody = item.Object.Get<Body>()!, _InteractiveObject = item.InteractiveObject });
 
-    /// <summary>Ignored while an earlier return is under way.</summary>
+    /// <summary>Ignored in a hand, and while an earlier return is under way.</summary>
     /// <param name="returnRegion">Where it may stay, in the world.</param>
     public void ReturnToPlayArea(Bounds returnRegion, Vector3 destination, Vector3 startingVelocity)
     {
-        if (_returningToPlayArea)
+        if (_returningToPlayArea || _InteractiveObject.HasInteractor())
             return;
 
         _returningToPlayArea = true;
