@@ -22,7 +22,9 @@ internal sealed partial class DanceClub
         LocalisedText.Place(Locator("shelf_text"), "Club_Shelf", Palette.Cream, size: 0.05f, maxWidth: 1);
 
         var stub = LooseItems.Place(THINGS, "cloakroom_stub", Locator("stub_place"), mass: 0.03f, kind: AnnexItems.Stub.Name);
-        stub.Fits(new AttachSettings { _AttachPoint = AnnexItems.TicketSlot });
+        stub.Object.Add(new MuseumTicketAttachReaction());
+        // The booth gives it back. It sticks out of the slot, or it would block the slot for good.
+        stub.Fits(new AttachSettings { _AttachPoint = AnnexItems.TicketSlot, _TransformData = new() { Position = new Vector3(0, 0, 0.06f) } });
         stub.StartsOn(Locator("stub_place"), "Club_Stub").OnlyByDay();
 
         // What is buried in the museum turns up here, older.

@@ -47,6 +47,20 @@ public sealed class EntranceTests
     }
 
     [Fact]
+    public void The_booth_gives_back_a_cloakroom_stub_and_then_takes_a_ticket()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Booth");
+        walk.Player.Receive(AnnexItems.Stub.Name);
+        walk.Player.PutOn("Ticket slot");
+        walk.Visit.UntilSaid("Clerk_Stub_Line");
+        Assert.Contains("TicketMachine_Feed_Loop", walk.Visit.PlayedSounds);
+
+        walk.Player.Take(AnnexItems.Stub.Name);
+        walk.Player.Pocket();
+        walk.FeedGreenTicket();
+    }
+
+    [Fact]
     public void For_the_gold_ticket_the_clerk_opens_Egypt_shuts_shop_and_leaves_a_key()
     {
         using var walk = Walkthrough.StartIn<Annex>("Museum_Booth");
