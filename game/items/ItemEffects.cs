@@ -121,7 +121,8 @@ internal static class ItemEffects
         Gravity = 0.4f,
         Size = new(0.008f, 0.014f),
         Stretch = 0.012f,
-        Glow = 0.2f,
+        IsLit = true,
+        Glow = 0.5f,
     };
 
     /// <summary>A small swarm that moves with its object.</summary>
