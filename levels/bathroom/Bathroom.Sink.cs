@@ -19,7 +19,7 @@ internal sealed partial class Bathroom
         // Whichever way the tap points, what comes out of it falls.
         ChannelRelay.On(AnnexChannels.Orientation).Call(_ => spout.Rotation = Quaternion.Identity);
         var drops = ItemEffects.Drips(new Vector3(0.03f, 0, 0.03f)).PlaceUnder(spout);
-        var dust = Dust().PlaceUnder(spout);
+        var dust = Dust().PlaceUnder(spout, pitch: 180);
         dust.IsLooping = false;
         spout.Object.Add(new BathroomSink
         {

@@ -46,7 +46,6 @@ internal sealed class BathroomSink : Component
         _WetAction.ToggleLiquid(on);
         if (on)
         {
-            _LiquidParticles.StartColor = _WetAction.CurrentColor;
             _LiquidParticles.Play();
             _waterLoop ??= VXAudioManager.PlaySound3DFollowTransform(SFX_WATER_LOOP, Transform);
             _appliedPressure = -1;
@@ -161,6 +160,8 @@ internal sealed class BathroomSink : Component
             return;
 
         _WetAction.SetLiquidType(wetnessInfo.lastLiquidType, instantly: false);
+        // At once: fading in from no liquid at all, the first drops would be black.
+        _LiquidParticles.StartColor = _WetAction._LiquidData.GetSettingsForType(wetnessInfo.lastLiquidType).Color;
         ToggleWater(wetnessInfo.lastLiquidType != LiquidData.Type.None && _waterPressure >= MIN_PRESSURE);
     }
 

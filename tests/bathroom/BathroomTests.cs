@@ -79,7 +79,20 @@ public sealed class BathroomTests : BathroomVisit
         Visit.Find<AnchoredLever>("tap_cold").SetCurrentMovementAmount(80);
         Visit.Wait(2);
         Assert.True(Visit.FindObject(puddle).Get<Renderer>()!.Enabled);
-        Assert.True(Visit.Find<BathroomSink>()._LiquidParticles.IsPlaying);
+        var drops = Visit.Find<BathroomSink>()._LiquidParticles;
+        Assert.True(drops.IsPlaying);
+        Assert.Equal(LiquidData.Standard.GetSettingsForType(LiquidData.Type.Slushie).Color, drops.StartColor);
+    }
+
+    [Fact]
+    public void The_shower_wets_what_lies_in_the_tub()
+    {
+        StartAt(Deck.Tub);
+        var sponge = PlaceLoose("egg", Visit.Find<ShowerHead>().Transform.Position - Vector3.UnitY);
+        var wetness = sponge.Object.Add(new WettableProperty());
+        Assert.Equal(0, wetness.WetnessInfo.amount);
+        ChaseGuardAway();
+        Assert.True(wetness.WetnessInfo.amount > 0);
     }
 
     [Fact]
