@@ -10,6 +10,9 @@ internal sealed partial class Swamp
     const string THINGS = "swamp/things";
     [SoundName] const string AMBIENCE = "Swamp_Ambience_Loop";
 
+    [ProcessWide("an outline never changes")]
+    static readonly Sprite _fish = Sprite.FromPath("Fish", "M50 2C74 18 74 50 56 70L76 98Q50 86 24 98L44 70C26 50 26 18 50 2ZM59 20A5 5 0 1 0 59 30A5 5 0 1 0 59 20Z");
+
     static VXInstanceIDData WaterID => Asset<VXInstanceIDData>("Swamp_Water");
 
     /// <summary>What makes the boat come, and the fish gather.</summary>
@@ -129,15 +132,20 @@ internal sealed partial class Swamp
     {
         var root = new SceneObject("Fish");
         var ring = Model.Load(THINGS).Place("fish_ring", root.Transform);
+        // They leap out of the water, turn over and dive in again.
         var fish = new ParticleSystem
         {
-            Rate = 5,
-            Emitter = { Shape = EmitterShape.Cone, Radius = 0.45f, Angle = 4 },
-            Lifetime = 1.1f,
-            Speed = new(0.1f, 0.25f),
-            Size = new(0.05f, 0.09f),
+            Rate = 6,
+            Emitter = { Shape = EmitterShape.Cone, Radius = 0.4f, Angle = 6 },
+            Lifetime = 0.7f,
+            Speed = new(0.9f, 1.1f),
+            Gravity = 0.3f,
+            Size = new(0.13f, 0.18f),
+            Sprites = [_fish],
+            StartRotation = new(-20, 20),
+            AngularVelocity = new(230, 270),
             Palette = [Color.Hex("#BFD8D2"), Color.Hex("#F2C9A0")],
-        }.PlaceUnder(root.Transform, new Vector3(0, 0.02f, 0), pitch: -90);
+        }.PlaceUnder(root.Transform);
         root.Add(new FishSwarm { _ParticleController = root.Add(new ParticleSystemController { _ParticleSystem = fish, _startEnabled = false }), _SplashRenderer = ring.Get<Renderer>()! });
         return root;
     }
