@@ -99,8 +99,9 @@ internal sealed partial class Entrance
         cap.Add(new SphereCollider { Radius = 0.3f, IsTrigger = true });
 
         var back = new SceneObject("Back", _guard.Object.Part("body").Transform);
-        back.Transform.LocalPosition = new Vector3(0, 0.45f, -0.22f);
-        back.Add(new SphereCollider { Radius = 0.16f });
+        // Wider than he is: he always faces the player, who can only reach around him.
+        back.Transform.LocalPosition = new Vector3(0, 0.45f, -0.14f);
+        back.Add(new SphereCollider { Radius = 0.32f });
         back.Add(new Body { IsKinematic = true });
         return (cap.Add(new SecurityGuardHatTrigger()), back.Add(new SecurityGuardButtTrigger()));
     }

@@ -38,6 +38,28 @@ public sealed class EntranceTests
     }
 
     [Fact]
+    public void From_beside_the_mat_a_hand_reaches_the_back_of_the_guard()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");
+        var (guard, pokes) = (walk.Visit.Find<SecurityGuardCharacter>(), 0);
+        walk.Visit.Find<SecurityGuardButtTrigger>().OnPoked.AddCallback(() => pokes++);
+        var mat = guard._BlockMetalDetectorLocation.Position;
+        walk.Player.LookAt(mat + 1.3f * Vector3.UnitY);
+        foreach (var step in (DesktopAction[])[DesktopAction.Forward, DesktopAction.Right])
+        {
+            walk.Player.Desk.Press(step);
+            walk.Visit.Wait(1);
+            walk.Player.Release(step);
+        }
+
+        // As if the player held metal, and kept trying the arch.
+        NamedAssets.Channel("Detector_Metal").Invoke();
+        walk.Player.LookAt(mat + new Vector3(0.3f, 0.4f, 0.08f));
+        walk.Player.Click();
+        walk.Visit.Until(() => pokes > 0, seconds: 1, "he is poked");
+    }
+
+    [Fact]
     public void A_ticket_from_the_floor_opens_the_dinosaurs_wing()
     {
         using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");
