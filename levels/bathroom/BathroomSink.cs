@@ -160,7 +160,7 @@ internal sealed class BathroomSink : Component
             return;
 
         _WetAction.SetLiquidType(wetnessInfo.lastLiquidType, instantly: false);
-        // At once: fading in from no liquid at all, the first drops would be black.
+        // At once, since a drop keeps the colour in which it begins to fall.
         _LiquidParticles.StartColor = _WetAction._LiquidData.GetSettingsForType(wetnessInfo.lastLiquidType).Color;
         ToggleWater(wetnessInfo.lastLiquidType != LiquidData.Type.None && _waterPressure >= MIN_PRESSURE);
     }

@@ -52,7 +52,12 @@ internal sealed class WetAction : ActionBase, IContentCheck
             return;
 
         Tween.Kill(this);
-        (CurrentLiquidType, _startingColor, _targetColor) = (type, _currentColor, _LiquidData.GetSettingsForType(type).Color);
+        _targetColor = _LiquidData.GetSettingsForType(type).Color;
+        // After no liquid at all, a fade would begin in black.
+        if (_currentColor.A == 0)
+            _currentColor = _targetColor.WithAlpha(0);
+
+        (CurrentLiquidType, _startingColor) = (type, _currentColor);
         if (instantly)
             UpdateLiquidColor(1);
         else

@@ -53,6 +53,22 @@ public sealed class LiquidTests : IDisposable
     }
 
     [Fact]
+    public void A_stream_fades_from_liquid_to_liquid_but_never_out_of_black()
+    {
+        var (slush, honey) = (LiquidData.Standard.GetSettingsForType(Slushie).Color, LiquidData.Standard.GetSettingsForType(Honey).Color);
+        var tap = new SceneObject("Tap").Add(new WetAction { _liquidRenderType = WetAction.LiquidRenderType.None });
+        _room.Tick();
+        tap.SetLiquidType(Slushie, instantly: false);
+        _room.Tick(36);
+        Assert.Equal(slush, tap.CurrentColor.WithAlpha(1));
+
+        _room.Tick(40);
+        tap.SetLiquidType(Honey, instantly: false);
+        _room.Tick(36);
+        Assert.InRange(tap.CurrentColor.G, slush.G + 0.05f, honey.G - 0.05f);
+    }
+
+    [Fact]
     public void Wetness_restored_on_an_inactive_object_shows_once_it_wakes()
     {
         var cloth = new SceneObject("Cloth") { ActiveSelf = false };
