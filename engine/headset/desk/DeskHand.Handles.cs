@@ -6,11 +6,14 @@ internal sealed partial class DeskHand
     /// <summary>Set while the hand holds a handle.</summary>
     public FixtureDrag? Drag { get; private set; }
 
-    /// <summary>What a click does to the plunger under the crosshair, if there is one.</summary>
-    public string? PlungerTerm
+    /// <summary>What a click does to the handle under the crosshair, if it does more than take hold.</summary>
+    public string? HandleTerm
     {
         get
         {
+            if (gaze.Target.Fixture?.ClickTerm is { } term)
+                return term;
+
             if (gaze.Target.Fixture is not { IsPlunger: true, RemainingTravel: var (back, on) } plunger)
                 return null;
 
@@ -50,7 +53,7 @@ internal sealed partial class DeskHand
         while (IsButtonDown && FollowDrag(drag))
             yield return null;
 
-        if (drag is { IsPlunger: true, IsClick: true } && !IsLongPress)
+        if (drag is { WorksByClick: true, IsClick: true } && !IsLongPress)
             drag.AimAtFartherStop();
 
         yield return FinishDrag(drag);

@@ -78,6 +78,9 @@ internal sealed class FixtureDrag
 
     public bool IsPlunger => _fixture.IsPlunger;
 
+    /// <summary>A click moves the fixture to its other stop.</summary>
+    public bool WorksByClick => IsPlunger || _fixture.ClickTerm is not null;
+
     /// <summary>The mouse has hardly moved since the press.</summary>
     public bool IsClick => _mousePath < CLICK_JITTER;
 

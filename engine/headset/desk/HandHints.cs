@@ -79,7 +79,7 @@ internal sealed class HandHints(KeyHints line)
             case ClickAction.GripPair:
                 line.Add(KeyHint.Hold(hand.Button, hand.Arm.IsRight ? "Desk_GripRight" : "Desk_GripLeft"), priority);
                 break;
-            case ClickAction.Work when hand.PlungerTerm is { } term:
+            case ClickAction.Work when hand.HandleTerm is { } term:
                 line.Add(KeyHint.Tap(hand.Button, term), priority);
                 line.Add(KeyHint.Hold(hand.Button, "Desk_Work"), HintPriority.Secondary);
                 break;

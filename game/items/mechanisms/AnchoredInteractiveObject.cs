@@ -23,6 +23,9 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
     /// <summary>Fraction of the distance to the hand covered per tick. 1 follows exactly; less feels heavier.</summary>
     internal float _moveSpeedMultiplier = 1;
 
+    /// <summary>What a click does, for the line of keys. With it, a click moves the mechanism to its other limit.</summary>
+    [Term] internal string? _clickTerm;
+
     internal required MovementData _Movement;
     internal Offset _StartOffset;
 
@@ -84,6 +87,8 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
 
     bool IFixture.IsPlunger => MoveType == MovementType.Slider && HasLimits && _Movement.Limits.Distance <= MAX_PLUNGER_STROKE
         && _SettleOptions is { UseSettle: true, Locations.Length: 2 };
+
+    string? IFixture.ClickTerm => _clickTerm;
 
     /// <summary>In degrees, or in local units for a slider.</summary>
     public float CurrentMovementAmount => _currentMovementAmount;
