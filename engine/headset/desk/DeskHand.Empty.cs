@@ -19,7 +19,9 @@ internal sealed partial class DeskHand
     const float REACH_TIMEOUT = 1.2f;           // seconds
 
     /// <summary>The term that the touch zone under the crosshair has for a long press, if any.</summary>
-    public string? TouchTerm => gaze.Target.Collider.Live()?.Object.GetInParents<ITouchZone>()?.HoldTerm;
+    public string? TouchTerm => AimedZone?.HoldTerm;
+
+    ITouchZone? AimedZone => gaze.Target.Collider.Live()?.Object.GetInParents<ITouchZone>();
 
     /// <summary>Reaches for a loose thing and closes on it. The hand comes as upright as it will carry, so nothing spills.</summary>
     /// <param name="target">The thing.</param>
@@ -191,6 +193,10 @@ internal sealed partial class DeskHand
     {
         const float HOVER_GAP = 0.07f;          // metres
         var target = gaze.Target;
+        var isOnTop = AimedZone is { IsTouchedFromAbove: true };
+        if (isOnTop)
+            target = target with { Point = GazeHit.SurfaceTowards(target.Collider!, Vector3.UnitY), Normal = Vector3.UnitY };
+
         arm.Fingers = FingerPose.Open;
         var above = body.TouchPose(arm, target.Point, target.Normal, -HOVER_GAP);
         for (var end = _time + REACH_TIMEOUT; Vector3.Distance(arm.Pose.Position, above.Position) > HOVER_GAP / 2 && _time < end;)
@@ -203,6 +209,12 @@ internal sealed partial class DeskHand
         yield return null;
         while (IsButtonDown && !_isPressPending)
         {
+            if (isOnTop)
+            {
+                yield return null;
+                continue;
+            }
+
             // Beyond the edge of a thing the hand stays where it last touched.
             target = gaze.Target.IsInteractable ? gaze.Surface : gaze.Target;
             if (IsInReach(target))

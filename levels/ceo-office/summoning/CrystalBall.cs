@@ -18,6 +18,8 @@ internal sealed class CrystalBall : ProximityInteractiveObject, ITouchZone
 
     [Term] public string? HoldTerm => _SummoningTable.CurrentState == SummoningTable.State.CorrectIngredients ? "Summoning_Key" : null;
 
+    public bool IsTouchedFromAbove => true;
+
     protected override bool CheckingForInteractors => _isPlayerNearSummoningTable;
 
     public override bool CanCauseControllerRumble() => base.CanCauseControllerRumble() && _SummoningTable.CurrentState == SummoningTable.State.CorrectIngredients;
