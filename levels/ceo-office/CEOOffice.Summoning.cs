@@ -31,7 +31,6 @@ internal sealed partial class CEOOffice
         // Two seats: a battery may still lie there when the corn appears.
         var result = LooseItems.PlaceHolder(model.Part("result_place").Transform, OfficeItems.Result);
         result._maxObjectsToAttach = 2;
-        model.Part("result_ring").Add(new AttachRing { _AttachPoint = result });
 
         var table = model.Add(new SummoningTable
         {
@@ -94,7 +93,10 @@ internal sealed partial class CEOOffice
 
     void PlaceScroll(SceneObject scroll)
     {
-        var settled = Channel<IntEventData>("Office_ScrollSettled");
+        // The scroll stays down to be read. It hides its recipes on any settling, so it hears only that of the sheet rolled up.
+        const int ROLLED_UP = 1;
+        var (settled, rolledUp) = (Channel<IntEventData>("Office_ScrollSettled"), Channel<IntEventData>("Office_ScrollRolledUp"));
+        ChannelRelay.On(settled).Where(static location => location == ROLLED_UP).Raise(rolledUp);
         var pull = scroll.Part("pull");
         LocalisedText.Place(scroll.Part("scroll_text").Transform, "Office_Scroll_Title", Palette.Ink, size: 0.026f, maxWidth: 0.28f);
         scroll.Add(new SummoningScroll
@@ -103,13 +105,14 @@ internal sealed partial class CEOOffice
             {
                 _Movement = Asset(new MovementData { Name = "SummoningScroll", _axis = MovementAxis.Y, _hasLimits = true, _Limits = new(-SCROLL_TRAVEL, 0) }),
                 _StartOffset = new(true, true, 1),
-                _SettleOptions = new() { _useSettle = true, _speed = 0.9f, _easeType = Ease.InOutQuad, _locations = [0] },
+                _SettleOptions = new() { _useSettle = true, _speed = 0.9f, _easeType = Ease.InOutQuad, _locations = [-SCROLL_TRAVEL, 0] },
+                _clickTerm = "Summoning_Scroll",
                 _Delegates = { OnSettle = settled },
             }),
             _ScrollSprites = [WriteRecipe("energy_text", "Office_Scroll_Energy"), WriteRecipe("forecast_text", "Office_Scroll_Forecast")],
             _StenciledObjects = [pull.Part("sheet")],
             _PullOutStandInRenderer = pull.Part("sheet_edge").Get<Renderer>()!,
-            _Listeners = { OnPullOutPieceSettle = settled },
+            _Listeners = { OnPullOutPieceSettle = rolledUp },
         });
 
         Renderer WriteRecipe(string spot, string term) => LocalisedText.Place(pull.Part(spot).Transform, term, Palette.Ink, size: 0.02f, maxWidth: 0.3f);

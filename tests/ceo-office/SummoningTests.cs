@@ -10,10 +10,12 @@ public sealed class SummoningTests
     public void Honey_and_butter_make_a_battery_under_a_hand_on_the_ball()
     {
         using var game = Start();
+        game.Visit.Find<CEOOfficeTrainerCharacter>().SetState((int)CEOOfficeTrainerCharacter.State.CleaningTable);
         Lay(game, "butter", SOCKET_1);
         AssertVerdict(game, State.NoIngredients);
         Lay(game, "honey", SOCKET_2);
         AssertVerdict(game, State.CorrectIngredients);
+        game.Visit.UntilSaid("Tammy_CorrectIngredients_Line");
         game.Picture("Correct");
 
         game.Player.LookAt("ball");
@@ -121,17 +123,29 @@ public sealed class SummoningTests
     }
 
     [Fact]
-    public void The_scroll_shows_its_recipes_while_it_is_pulled()
+    public void The_scroll_stays_down_until_it_is_pulled_again()
     {
         using var game = Start();
         game.Player.LookAt("pull");
         game.Player.Hold();
         game.Player.MoveMouse(0, 400);
-        game.Picture("Recipes");
-        Assert.True(Visit.FindObject("sheet").ActiveInHierarchy);
+        game.Picture("Pulled");
         game.Player.Release();
-        game.Visit.Wait(0.5f);
-        Assert.False(Scenes.FindObject("sheet") is { ActiveInHierarchy: true });
+        game.Visit.Wait(2);
+        game.Picture("Recipes");
+        Assert.True(IsDown());
+
+        game.Player.LookAt("pull");
+        game.Player.Click();
+        game.Visit.Wait(1);
+        Assert.False(IsDown());
+        game.Player.LookAt("pull");
+        game.Player.Click();
+        game.Visit.Wait(1);
+        Assert.True(IsDown());
+        game.Picture("Clicked");
+
+        static bool IsDown() => Scenes.FindObject("sheet") is { ActiveInHierarchy: true };
         game.EndStep();
     }
 

@@ -15,8 +15,18 @@ from kit import *
 reset()
 WOOD, TOP, BRASSY, PIPING, DARK = mat('#5A3A6E', gloss=.45), mat('#7A4E8E', gloss=.6), mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(INK, gloss=.5)
 MINT, PAPER = mat(SNAP, emit=1, flat=True), mat('#F7E5BC')
-HEIGHT = .92
+HEIGHT, DISH = .92, .028
 SOCKETS, RESULT, BALL, SCROLL = ((.44, .14), (.19, .14)), (.315, -.1), (-.34, .04), (.02, -.17)
+
+
+def star(r, at=(0, 0)):
+    return [(at[0] + s * math.sin(a), at[1] + s * math.cos(a)) for a, s in ((-math.pi * k / 5, r * (.5 if k % 2 else 1)) for k in range(10))]
+
+
+def arrowhead(start, end, share, material):
+    """On the way from one place of the table to another."""
+    (x, y), turn = (start[i] + (end[i] - start[i]) * share for i in (0, 1)), math.atan2(end[1] - start[1], end[0] - start[0])
+    return cutout([(-.018, -.034), (.026, 0), (-.018, .034), (-.004, 0)], material, (x, y, HEIGHT + .003), (0, 0, math.degrees(turn)))
 
 
 def ring(name, at, r, parent):
@@ -27,8 +37,13 @@ def ring(name, at, r, parent):
 def table():
     parts = [slab(1.3, .64, ((.3, -.01), (.04, 0), (.012, .012), (0, .035), (.012, .058), (.035, .066), (.16, .066), (.32, .066)), TOP, (0, 0, HEIGHT - .066), cell=.14), tube([(x, y, HEIGHT - .032) for x, y in pill(1.3, .64, 10)], .012, BRASSY, closed=True, soft=0, seg=6),
              slab(.62, .3, ((.0, 0), (-.03, .02), (.0, .07), (.06, .14), (.07, .6), (.02, .76), (-.04, .85)), WOOD, cell=.3)]
-    for x, y in (*SOCKETS, RESULT):
+    for x, y in SOCKETS:
         parts += [disc(.098, .012, DARK, (x, y, HEIGHT), seg=30), torus((x, y, HEIGHT + .004), .1, .005, BRASSY, n=30)]
+    # Nothing is laid where the result appears: a golden dish with a star.
+    rx, ry = RESULT
+    parts += [lathe([(.06, 0), (.07, .008), (.118, DISH), (.124, DISH + .004), (.122, DISH + .009), (.112, DISH + .006), (.085, DISH), (0, DISH)], mat('#F2B93B', gloss=.9, metal=.6, rim=.3), (rx, ry, HEIGHT), soft=2, seg=36),
+              cutout(star(.07), mat('#FFF3C4', emit=1, flat=True), (rx, ry, HEIGHT + DISH + .0012), (0, 0, 0)),
+              *(arrowhead(at, RESULT, .47, mat('#FFC94A', emit=1, flat=True)) for at in SOCKETS)]
     # A claw foot for the ball.
     bx, by = BALL
     parts += [lathe([(.12, 0), (.125, .012), (.09, .03), (.06, .045), (.07, .07)], BRASSY, (bx, by, HEIGHT), soft=1, seg=26)]
@@ -44,8 +59,8 @@ def table():
     for i, (x, y) in enumerate(SOCKETS):
         spot(f'socket_{i + 1}', (x, y, HEIGHT + .013), parent=o)
         ring(f'socket_ring_{i + 1}', (x, y, HEIGHT + .014), .082, o)
-    spot('result_place', (*RESULT, HEIGHT + .013), parent=o)
-    ring('result_ring', (*RESULT, HEIGHT + .014), .082, o)
+    spot('result_place', (*RESULT, HEIGHT + DISH + .002), parent=o)
+    collider('box', (.17, .17, DISH), (*RESULT, HEIGHT + DISH / 2), parent=o, surface='Metal_Light')
 
     glass = node('ball', [ball(.1, mat('#CDB8F5', glass=True, alpha=.22, gloss=1, rim=.5), seg=30)], (*BALL, HEIGHT + .165), parent=o)
     collider('sphere', (.2,) * 3, parent=glass, surface='Glass')
@@ -84,10 +99,12 @@ def scroll(o):
     cob = [(x * .018 + .105, low + .02 + z * .036) for x, z in smooth_line([(0, 1), (-.7, .5), (-.8, -.3), (-.3, -.9), (.3, -.9), (.8, -.3), (.7, .5)], 3, closed=True)]
     husk = [[(x * .03 + .105, low + .02 + z * .036) for x, z in smooth_line([(0, -1.1), (s * .5, -.7), (s * .95, .2), (s * .25, -.2)], 3, closed=True)][::s] for s in (1, -1)]
     parts += [cutout(cob, mat('#FFC93A', flat=True), (0, -.0012, 0)), *(cutout(line, mat('#7DB04E', flat=True), (0, -.0018, 0)) for line in husk)]
-    # Below, a glove on the ball.
+    # Below, a glove on the ball, and the star on which the result appears. The hand that pulls covers the middle.
     glove = [oval(.05, .036), *([(a + x, b - .022) for a, b in oval(.0155, .042)] for x in (-.0165, 0, .0165)), [(a + .028, b - .006) for a, b in oval(.03, .015)]]
-    parts += [cutout([(a, b - .138) for a, b in circle(r, 20)], mat(c, flat=True), (0, -.0008 - .0004 * k, 0)) for k, (r, c) in enumerate(((.034, '#D8F2B8'), (.027, '#6FCF7A')))]
-    parts += [cutout([(a, b - .098) for a, b in line], mat(PLAYER, flat=True), (0, -.002, 0)) for line in glove]
+    parts += [cutout([(a - .085, b - .138) for a, b in circle(r, 20)], mat(c, flat=True), (0, -.0008 - .0004 * k, 0)) for k, (r, c) in enumerate(((.034, '#D8F2B8'), (.027, '#6FCF7A')))]
+    parts += [cutout([(a - .085, b - .098) for a, b in line], mat(PLAYER, flat=True), (0, -.002, 0)) for line in glove]
+    parts += [cutout([(a + .085, b - .128) for a, b in circle(.042, 24)], mat('#E0A030', flat=True), (0, -.0008, 0)), cutout(star(.032, (.085, -.128)), mat('#FFF3C4', flat=True), (0, -.0014, 0))]
+    parts += [cutout([(-.014, -.143), (.016, -.128), (-.014, -.113), (-.006, -.128)], ink, (0, -.0012, 0))]
     rod = -sheet_h / 2
     sheet, parts = parts, [tube([(-w / 2 + .01, -.002, rod), (w / 2 - .01, -.002, rod)], .011, WOOD, seg=10), *(ball(.016, BRASSY, (s * (w / 2 - .004), -.002, rod), seg=10) for s in (-1, 1))]
     parts += [tube([(0, -.004, rod), (0, -.006, rod - .035)], .0035, BRASSY, seg=5), plate(rrect(.062, .085, .016, 4), .01, mat(TOUCH, gloss=.85, rim=.55), (0, -.008, rod - .075), b=.004, cell=9), *as_trim(plate(rrect(.046, .068, .01, 3), .002, PIPING, (0, -.0135, rod - .075), b=.0005, cell=9)), *sign('battery', .054, (0, -.0148, rod - .075))]
