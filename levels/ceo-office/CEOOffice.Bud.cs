@@ -7,6 +7,7 @@ using static Script;
 internal sealed partial class CEOOffice
 {
     const int STINGERS = 3;
+    const float HAND_AT_FLAME = 0.35f;      // metres from the middle of Bud's quiff
 
     BudTestSubjectCharacter _bud = null!;
 
@@ -106,8 +107,8 @@ internal sealed partial class CEOOffice
 
     void PlaceBudRemarks()
     {
-        var (thaw, darts, outOfFire) = (new TextTreeData { Name = "Bud_Thaw" }.Remark("Line"), new TextTreeData { Name = "Bud_Darts" }.Remark("Line"), new TextTreeData { Name = "Bud_HatOut" }.Remark("Line"));
-        _bud.Speaks(BudSpeaker, thaw, darts, outOfFire);
+        var (thaw, darts, outOfFire, straw) = (Line("Bud_Thaw"), Line("Bud_Darts"), Line("Bud_HatOut"), Line("Bud_Flame"));
+        _bud.Speaks(BudSpeaker, thaw, darts, outOfFire, straw);
         HintAt(CONSOLE, _bud, thaw, () => IsFree(_bud) && !IsFree(_karen));
         HintAt(CONSOLE, _bud, darts, () => IsFree(_bud) && IsFree(_karen) && IsLunchUp);
 
@@ -115,6 +116,14 @@ internal sealed partial class CEOOffice
         // Not in the last scene, in which the burning hat is put away.
         ChannelRelay.On(OfficeChannels.HatBurns).UnlessRestoring().Is(false).Where(_ => IsFree(_bud) && !VXTeleportManager.GetLocked()).Raise(hatOut);
         Place("Bud_HatOut", Root, new Remark { _Character = _bud, _Trees = [outOfFire], _Listeners = { OnRemark = hatOut } });
+
+        var (handAtFlame, nothingToLight) = (Channel("Office_HandAtFlame"), Channel("Office_NothingToLight"));
+        When("Bud_HandAtFlame", new PlayerProximityCondition { _OptionalProximityCenter = _bud._HairFlames.Transform, _radius = HAND_AT_FLAME, _trackHead = false, _activatesItself = true }).Raises(handAtFlame);
+        ChannelRelay.On(handAtFlame).Where(_ => _bud._HairFlames.IsBurning && !HoldsFuel(isRight: false) && !HoldsFuel(isRight: true)).Raise(nothingToLight);
+        Place("Bud_Flame", Root, new Remark { _Character = _bud, _Trees = [straw], _Listeners = { OnRemark = nothingToLight } });
+
+        static TextTreeData Line(string name) => new TextTreeData { Name = name }.Remark("Line");
+        static bool HoldsFuel(bool isRight) => AvatarHands.On(isRight)?.Held?.Get<FlamableProperty>() is not null;
     }
 
     static bool IsLunchUp => VXInstanceIDManager.GetComponentOnObject<Balloon>(OfficeIds.Balloon(HIGH_BALLOON)) is { IsPopped: false };

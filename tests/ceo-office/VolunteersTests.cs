@@ -33,6 +33,12 @@ public sealed class VolunteersTests
         game.Player.TeleportTo("CEOOffice_Console");
         ReturnBud(game);
 
+        game.Player.LookAt("Quiff");
+        game.Player.Hold();
+        game.Visit.UntilSaid("Bud_Flame_Line");
+        game.Picture("hand");
+        game.Player.Release();
+
         // One of the papers that the storm has left on the floor, a step away.
         OfficeChannels.StormStart.Invoke();
         game.Player.TeleportTo("CEOOffice_Ice");

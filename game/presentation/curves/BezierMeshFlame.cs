@@ -159,11 +159,12 @@ internal sealed class BezierMeshFlame : Component
 
         public Mesh Mesh { get; } = CreateMesh();
 
-        /// <summary>A pale core in a red mantle. The mantle is inside out, so only its far side is drawn, behind the core.</summary>
+        /// <summary>A pale core in a red mantle. The mantle is inside out, so only its far side is drawn, behind the core.
+        /// The core begins in the mantle's colour: from below it would look like a hole with a rim.</summary>
         static Mesh CreateMesh()
         {
             var mantle = Mesh.Tube(Shading.FLAT, Curve.Smooth((0, 0.6f), (0.22f, 1), (0.7f, 0.42f), (1, 0.06f)), new Gradient(Color.Hex("#FFA52E"), Color.Hex("#F2503C")));
-            var core = Mesh.Tube(Shading.FLAT, Curve.Smooth((0, 0.36f), (0.17f, 0.62f), (0.45f, 0.3f), (0.66f, 0)), new Gradient(Color.Hex("#FFFBE0"), Color.Hex("#FFB81F")));
+            var core = Mesh.Tube(Shading.FLAT, Curve.Smooth((0, 0.36f), (0.17f, 0.62f), (0.45f, 0.3f), (0.66f, 0)), new Gradient((0, Color.Hex("#FF8A2E")), (0.16f, Color.Hex("#FFC93F")), (0.34f, Color.Hex("#FFFBE0")), (1, Color.Hex("#FFB81F"))));
             var coreTriangles = core.Triangles.ToArray().Select(index => index + mantle.Vertices.Length);
             return Mesh.Of("Flame", [.. mantle.Vertices, .. core.Vertices], [.. Enumerable.Reverse(mantle.Triangles.ToArray()), .. coreTriangles]);
         }
