@@ -8,8 +8,10 @@ RED, BRASSY, PIPING, DARK = mat('#E23B3B', gloss=.9, rim=.45), mat(BRASS, gloss=
 
 def stinger():
     """The tip points ahead."""
-    o = node('bee_stinger', [lathe([(0, -.085), (.017, -.08), (.027, -.055), (.021, -.015), (.012, .035), (.005, .08), (0, .105)], DARK, rot=(-90, 0, 0), soft=3, seg=16),
-                             *(torus((0, y, 0), r, .0055, mat('#F4C45A', gloss=.7), 'y', 16) for y, r in ((-.066, .0225), (-.034, .0235)))], reach=.02)
+    # The end of a bee, in the stripes of its pictures, with the sting.
+    ends = [(0, -.09), (.02, -.084), (.031, -.066), (.033, -.046), (.03, -.026), (.024, -.006), (.015, .012)]
+    bands = [lathe([a, b], (mat('#FFC02E', gloss=.6), DARK)[i % 2], rot=(-90, 0, 0), soft=0, seg=18) for i, (a, b) in enumerate(zip(ends, ends[1:]))]
+    o = node('bee_stinger', [*bands, lathe([(.015, .012), (.0095, .03), (.005, .07), (0, .105)], DARK, rot=(-90, 0, 0), soft=2, seg=14)], reach=.02)
     collider('box', (.05, .185, .05), (0, .008, 0), parent=o, surface='Plastic')
     spot('stinger_tip', (0, .1, 0), parent=o)
 
