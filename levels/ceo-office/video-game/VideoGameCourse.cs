@@ -202,7 +202,7 @@ internal static class VideoGameCourse
             _messages =
             [
                 Message(VideoGame.State.StartMenu, "Apply"), Message(VideoGame.State.Intro, "Run"),
-                Message(VideoGame.State.Lose, "LetGo"), Message(VideoGame.State.Win, "Promoted"),
+                Message(VideoGame.State.Lose, "Fired"), Message(VideoGame.State.Win, "Promoted"),
             ],
         });
 
