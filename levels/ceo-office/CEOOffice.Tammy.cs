@@ -68,7 +68,7 @@ internal sealed partial class CEOOffice
         }).Object.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>($"Office_{kind.Name}") });
     }
 
-    /// <summary>In view from wherever the player stands, and clear of what they came for. At the table there is no room for a bubble, so its words stand at the edge of the view.</summary>
+    /// <summary>In view from wherever the player stands, and clear of what they came for. At the table the scroll would cover a bubble, so its words stand at the edge of the view.</summary>
     Speaker TammySpeaker => field ??= new(Bubble(DESK, 1.1f, 1.85f, 7.8f))
     {
         Scale = 0.8f,
@@ -76,7 +76,7 @@ internal sealed partial class CEOOffice
         [
             new(PointData(CARPET), Bubble(CARPET, 1.6f, 1.95f, 5.2f)),
             new(PointData(CONSOLE), Bubble(CONSOLE, -4.55f, 1.85f, 1.5f)),
-            new(PointData(TABLE), Bubble(TABLE, -4.2f, 1.85f, 4.9f)),
+            new(PointData(TABLE), Bubble(TABLE, -4.1f, 1.5f, 5.1f)),
             new(PointData(ICE), Bubble(ICE, 4.55f, 1.9f, 2.98f)),
             new(PointData(POPCORN), Bubble(POPCORN, 4.9f, 2, 5.15f)),
             new(PointData(SIDEBOARD), Bubble(SIDEBOARD, 4.85f, 2, 6.5f)),
