@@ -12,14 +12,18 @@ internal sealed partial class CEOOffice
 
     static readonly Color[] _balloonColors = [Color.Hex("#E8505E"), Color.Hex("#F7C948"), Color.Hex("#4FB6C8"), Color.Hex("#F08A3C")];
 
+    Balloon _highBalloon = null!;
+
+    bool IsLunchUp => !_highBalloon.IsPopped;
+
     /// <summary>Holds the CEO's lunch. The balloon is out of reach, so something has to be thrown at it.</summary>
     void PlaceHighBalloon()
     {
-        var balloon = PlaceBalloon(HIGH_BALLOON, Mark("high_balloon_place", new Vector3(-1.2f, 2.8f, 4.4f), yaw: 30), scale: 1);
-        var seat = LooseItems.PlaceHolder(balloon.Object.Part("balloon_load").Transform, OfficeItems.BalloonString, isSelectable: false);
-        balloon._CheeseAttachPoint = seat;
-        balloon.SavedInEnding(OfficeIds.Balloon(HIGH_BALLOON).ID);
-        Tween.LocalPosition(balloon.Transform, new Vector3(0, 0.07f, 0), 2.6f).Ease(Ease.InOutSine).Loops(Tween.INFINITE, LoopKind.Yoyo);
+        _highBalloon = PlaceBalloon(HIGH_BALLOON, Mark("high_balloon_place", new Vector3(-1.2f, 2.8f, 4.4f), yaw: 30), scale: 1);
+        var seat = LooseItems.PlaceHolder(_highBalloon.Object.Part("balloon_load").Transform, OfficeItems.BalloonString, isSelectable: false);
+        _highBalloon._CheeseAttachPoint = seat;
+        _highBalloon.SavedInEnding(OfficeIds.Balloon(HIGH_BALLOON).ID);
+        Tween.LocalPosition(_highBalloon.Transform, new Vector3(0, 0.07f, 0), 2.6f).Ease(Ease.InOutSine).Loops(Tween.INFINITE, LoopKind.Yoyo);
     }
 
     StrawHat PlaceStrawHat()

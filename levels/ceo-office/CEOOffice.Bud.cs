@@ -125,6 +125,4 @@ internal sealed partial class CEOOffice
         static TextTreeData Line(string name) => new TextTreeData { Name = name }.Remark("Line");
         static bool HoldsFuel(bool isRight) => AvatarHands.On(isRight)?.Held?.Get<FlamableProperty>() is not null;
     }
-
-    static bool IsLunchUp => VXInstanceIDManager.GetComponentOnObject<Balloon>(OfficeIds.Balloon(HIGH_BALLOON)) is { IsPopped: false };
 }

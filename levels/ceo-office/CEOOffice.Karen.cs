@@ -134,12 +134,11 @@ internal sealed partial class CEOOffice
         var (forecast, water) = (new TextTreeData { Name = "Karen_TakeBoard" }.Remark("Line"), new TextTreeData { Name = "Karen_WaterChart" }.Remark("Line"));
         _karen.Speaks(KarenSpeaker, forecast, water);
         HintAt(ICE, _karen, forecast, () => IsFree(_karen) && !HasSponge, patience: 1.5f);
-        HintAt(ICE, _karen, water, () => IsFree(_karen) && HasSponge && IsMachineEmpty);
+        var machine = FindPart<PopcornMachine>();
+        HintAt(ICE, _karen, water, () => IsFree(_karen) && HasSponge && !machine.HasCorn);
     }
 
     static bool IsFree(TestSubjectCharacter volunteer) => volunteer.CurrentState == TestSubjectCharacter.State.Released;
 
     bool HasSponge => _tammy.CurrentState == CEOOfficeTrainerCharacter.State.NoSponge;
-
-    static bool IsMachineEmpty => VXInstanceIDManager.GetComponentOnObject<PopcornMachine>(OfficeIds.PopcornMachine) is { CurrentStateIndex: (int)PopcornMachine.State.Empty };
 }

@@ -18,6 +18,9 @@ internal sealed partial class CEOOffice
         Add(ChannelRelay.On(table.OnStateUpdated).After(0.6f), "WrongIngredients", () => table.CurrentState == SummoningTable.State.WrongIngredients);
         Add(ChannelRelay.On(table.OnStateUpdated).After(0.6f), "CorrectIngredients", () => table.CurrentState == SummoningTable.State.CorrectIngredients);
 
+        // ---- the second battery
+        AddHint(TABLE, "Bees", () => IsFree(_bud) && !IsLunchUp && _cheese.Object.ActiveSelf);
+
         // ---- Karen, and her corn
         AddHint(ICE, "Ice", () => _karen.CurrentState == TestSubjectCharacter.State.Trapped);
         Add(ChannelRelay.On(OfficeChannels.PaperTouched), "Paper", () => IsFree(_bud) && !IsFree(_karen));

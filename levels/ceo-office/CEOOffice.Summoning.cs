@@ -12,6 +12,9 @@ internal sealed partial class CEOOffice
 
     static readonly Color _ballYes = Color.Hex("#5CFF7A"), _ballNo = Color.Hex("#FF4A3D");
 
+    /// <summary>The CEO's lunch.</summary>
+    Item _cheese = null!;
+
     void PlaceSummoning()
     {
         // Near enough for the right hand to reach the result at the table's far left.
@@ -164,12 +167,12 @@ internal sealed partial class CEOOffice
 
     void PlaceCheese()
     {
-        var cheese = LooseItems.Place(OFFICE_THINGS, "cheese", locator: null, mass: 0.4f, kind: OfficeItems.Cheese.Name);
-        cheese.Transform.Position = Root.PointToWorld(new Vector3(-1.2f, 0.02f, 4.4f));
-        cheese.InteractiveObject.startCanBeSelected = false;
-        cheese.MakeIngredient(Cow);
-        cheese.Fits(new AttachSettings { _AttachPoint = OfficeItems.BalloonString, _noReactionRoutine = true, _TransformData = new() { _position = new Vector3(0, -0.2f, 0), _rotation = new Vector3(0, 125, 0) } })
+        _cheese = LooseItems.Place(OFFICE_THINGS, "cheese", locator: null, mass: 0.4f, kind: OfficeItems.Cheese.Name);
+        _cheese.Transform.Position = Root.PointToWorld(new Vector3(-1.2f, 0.02f, 4.4f));
+        _cheese.InteractiveObject.startCanBeSelected = false;
+        _cheese.MakeIngredient(Cow);
+        _cheese.Fits(new AttachSettings { _AttachPoint = OfficeItems.BalloonString, _noReactionRoutine = true, _TransformData = new() { _position = new Vector3(0, -0.2f, 0), _rotation = new Vector3(0, 125, 0) } })
             ._OptionalStartingAttachPoint = new(OfficeItems.BalloonString);
-        SaveObject.Persist(cheese.Object, OfficeIds.Cheese.Name, new SavableAttachable()).OnlyInEnding();
+        SaveObject.Persist(_cheese.Object, OfficeIds.Cheese.Name, new SavableAttachable()).OnlyInEnding();
     }
 }

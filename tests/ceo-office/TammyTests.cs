@@ -182,6 +182,13 @@ public sealed class TammyTests
         ItemManager.GetComponentOnItem<FillableProperty>(OfficeItems.Drum)!.SetCurrentFillAmount(8);
         PushButton("projector_button_cap");
         PushButton("projector_button_cap", "Screen");
+
+        ItemManager.GetComponentOnItem<CEOOfficeButter>(OfficeItems.Butter)!.SetState((int)CEOOfficeButter.State.UsedForSummoning);
+        game.Visit.Find<BudTestSubjectCharacter>().SetState((int)TestSubjectCharacter.State.Released);
+        game.Visit.Find<Balloon>("Balloon3").SetState((int)Balloon.State.Popped);
+        game.Player.TeleportTo("CEOOffice_Table");
+        game.Visit.Wait(12);
+        Hear("Bees");
         game.EndStep();
 
         void PushButton(string button, string? word = null)
