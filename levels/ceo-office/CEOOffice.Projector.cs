@@ -240,10 +240,14 @@ internal sealed partial class CEOOffice
 
     void PlaceWindow(CEOOfficeProjectorSlidesData slides)
     {
+        const float WINDOW_SIZE = 4.6f;         // metres
         var glass = Locator("window_glass");
         // Before the slide, which would cover whoever is pressed flat behind it.
         var outside = Mark("Outside of the window", glass.Position - 0.02f * Vector3.UnitZ, yaw: 0);
         glass.Object.Add(new VXInstanceID { _Data = OfficeIds.Window });
+        // The desk stands before the window, and is the place from which to deal with whoever is outside.
+        glass.Object.Add(new TeleportLandmark(PointData(DESK)));
+        glass.Object.Add(new BoxCollider { Size = new Vector3(WINDOW_SIZE, WINDOW_SIZE, 0.02f), Surface = "Glass" });
         glass.Object.Add(new CEOOfficeWindow
         {
             _WindowRenderer = glass.Object.Get<MeshRenderer>()!,

@@ -27,6 +27,7 @@ internal sealed partial class CEOOffice : FloorBuilder
     {
         PlaceTeleportPoints();
         _desk = Model.Load("ceo-office/furniture").Place("desk", Locator("desk_place"));
+        _desk.Add(new TeleportLandmark(PointData(DESK)));
         PlaceView();
         PlaceBoss();
         PlaceBook();

@@ -40,6 +40,28 @@ public sealed class StormViewTests
         }
     }
 
+    /// <summary>From the table and the sideboard, the desk is in line with the place at the other wall.</summary>
+    [Fact]
+    public void A_look_at_the_desk_or_at_the_giant_marks_the_desk_from_everywhere()
+    {
+        using var game = StartAt("CEOOffice_Desk");
+        BeginStorm(game);
+        // Or the player is called to the briefing.
+        game.Visit.Find<CEOOfficeTrainerCharacter>().LoadIntoState((int)CEOOfficeTrainerCharacter.State.CleaningTable);
+        var (desk, aim) = (game.Visit.Find<VXTeleportPoint>("CEOOffice_Desk"), game.Visit.Find<TeleportAim>());
+        Assert.True(TeleportMarkers.OnGround(desk).Y > 0.013f, "The carpet hides the mark");
+        foreach (var place in (string[])["Table", "Sideboard", "Console", "Ice", "Popcorn", "Carpet"])
+        {
+            game.Player.TeleportTo($"CEOOffice_{place}");
+            var side = MathF.Sign(game.Visit.Find<VXTeleportPoint>($"CEOOffice_{place}").Transform.Position.X);
+            foreach (var spot in (Vector3[])[new(0, 0.95f, 7), new(1.3f * side, 0.6f, 6.9f), new(-side, 2.8f, 10)])
+            {
+                game.Player.LookAt(spot);
+                Assert.True(aim.Marked == desk, $"From {place}, a look at {spot} marks {aim.Marked?.Data.Name}");
+            }
+        }
+    }
+
     static Walkthrough StartAt(string point) => Walkthrough.StartIn<Office>(point, level: static () => Levels.OfficeEnding);
 
     static void BeginStorm(Walkthrough game)

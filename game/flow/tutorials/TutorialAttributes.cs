@@ -97,7 +97,7 @@ internal sealed class HighlightTeleportPointTutorialAttribute : TutorialAttribut
     public override void Activate()
     {
         if (_TeleportPoint is not null)
-            _Highlight = PoolManager.Instance?.Spawn(TELEPORT_HIGHLIGHT_PREFAB, _TeleportPoint.Transform.Position, Quaternion.Identity);
+            _Highlight = PoolManager.Instance?.Spawn(TELEPORT_HIGHLIGHT_PREFAB, TeleportMarkers.OnGround(_TeleportPoint), Quaternion.Identity);
 
         HideUnderPlayer();
     }

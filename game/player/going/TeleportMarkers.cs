@@ -50,6 +50,15 @@ internal sealed class TeleportMarkers : Component
             _markers[i].Floor.Object.ActiveSelf = false;
     }
 
+    /// <summary>Where marks for a teleport point lie: on the rug, if there is one.</summary>
+    public static Vector3 OnGround(VXTeleportPoint point)
+    {
+        const float MARGIN = 0.1f;              // metres above and below the point
+        var position = point.Transform.Position;
+        var isFound = Space.Raycast(position + MARGIN * Vector3.UnitY, -Vector3.UnitY, 2 * MARGIN, out var ground, 1u << Layers.DEFAULT, TriggerMode.Ignore);
+        return isFound ? ground.Point : position;
+    }
+
     void Show(VXTeleportPoint point, Collider trigger, int index)
     {
         if (index == _markers.Count)
@@ -74,7 +83,7 @@ internal sealed class TeleportMarkers : Component
         outline.Enabled = !isBlocked;
 
         // Orient the floor marker to read upright from the player's position.
-        var position = point.Transform.Position;
+        var position = OnGround(point);
         var toPoint = position - VXCameraRig.instance.GetCenter().Position;
         floor.Transform.SetPose(position + new Vector3(0, SURFACE_OFFSET, 0), Rotations.Look(-Vector3.UnitY, toPoint));
         pin.Transform.Position = TeleportTargeting.PinPosition(point, trigger) + new Vector3(0, isBlocked || isQuiet ? 0 : BOB_AMPLITUDE * MathF.Sin(5 * Time.UnscaledNow), 0);

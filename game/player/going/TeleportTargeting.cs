@@ -2,7 +2,8 @@ using Vorlix.Locomotion;
 
 /// <summary>
 /// Picks the teleport point that the player means: the linked one nearest to the view's centre, or the one that reaches the distant
-/// object under the crosshair. Walls hide a point and furniture doesn't. It depends on the head's pose alone, so recordings replay.
+/// object under the crosshair, or whose <see cref="TeleportLandmark"/> that is. Walls hide a point and furniture doesn't. It depends on the
+/// head's pose alone, so recordings replay.
 /// </summary>
 internal sealed class TeleportTargeting
 {
@@ -43,9 +44,10 @@ internal sealed class TeleportTargeting
     public void Update(Transform eyes, bool showsAllPins)
     {
         var nearest = FindNearestToView(eyes, out var angle);
-        var target = showsAllPins && angle < 0 ? null : FindDistantTarget(eyes);
+        var isPinMeant = showsAllPins && angle < 0;
+        var target = isPinMeant ? null : FindDistantTarget(eyes);
         var reaching = target is { } position ? FindPointThatReaches(position, eyes) : null;
-        (Point, Target) = reaching is null ? (nearest, null) : (reaching, target);
+        (Point, Target) = reaching is null ? ((isPinMeant ? null : FindPointOfLandmark(eyes)) ?? nearest, null) : (reaching, target);
     }
 
     Vector3? FindDistantTarget(Transform eyes)
@@ -59,6 +61,24 @@ internal sealed class TeleportTargeting
 
             var isForHands = handTarget is { IsInteractable: true } || hit.Collider.Object.GetInParents<ITouchZone>() is { HoldTerm: not null };
             return isForHands && HorizontalDistance(eyes.Position, hit.Point) > REACH ? hit.Point : null;
+        }
+
+        return null;
+    }
+
+    /// <summary>Looks through what lies on the landmark, or stands before it.</summary>
+    VXTeleportPoint? FindPointOfLandmark(Transform eyes)
+    {
+        var landmark = default(TeleportLandmark);
+        var count = Space.SphereCastAll(eyes.Position, GAZE_RADIUS, eyes.Forward, MAX_DISTANCE, _hits, _gazeMask, TriggerMode.Ignore);
+        for (var i = 0; i < count && landmark is null; i++)
+            landmark = _hits[i].Collider.Object.GetInParents<TeleportLandmark>();
+
+        var points = VXTeleportManager.Points;
+        for (var i = 0; i < points.Count && landmark is not null; i++)
+        {
+            if (points[i].Data == landmark.Point)
+                return points[i].AimTrigger is { } trigger && CanBeMarked(points[i], trigger, eyes) ? points[i] : null;
         }
 
         return null;
