@@ -60,7 +60,7 @@ internal sealed partial class CEOOffice
             Together(LookAtPlayer(OfficeCast.Bud), Talk(OfficeCast.Bud, back).InTurn())).StartedBy(OfficeChannels.GameWon);
     }
 
-    Speaker BudSpeaker => field ??= new(Mark("Bud's bubble", new Vector3(-4.5f, 1.95f, 2.45f), yaw: -90)) { Scale = 0.75f };
+    Speaker BudSpeaker => field ??= new(Mark("Bud's bubble", new Vector3(-4.6f, 1.75f, 3.55f), yaw: -90)) { Scale = 0.75f };
 
     ButterGuyHairFlames PlaceHairFlames(Transform quiff)
     {

@@ -61,11 +61,11 @@ internal sealed partial class CEOOffice : FloorBuilder
     {
         PlaceTeleportPoint(CARPET, new Vector3(0, 0, 2.4f), new Outlook { Yaw = 0, Pitch = -4 });
         PlaceTeleportPoint(DESK, new Vector3(0, 0, 6.2f), new Outlook { Yaw = 0, Pitch = 8 });
-        PlaceTeleportPoint(CONSOLE, new Vector3(-3.2f, 0, 2.68f), new Outlook { Yaw = -110, Pitch = 6 });
+        PlaceTeleportPoint(CONSOLE, new Vector3(-3.12f, 0, 2.58f), new Outlook { Yaw = -95, Pitch = 15 });
         PlaceTeleportPoint(TABLE, new Vector3(-3.3f, 0, 6.2f), new Outlook { Yaw = -90, Pitch = 24 });
         PlaceTeleportPoint(ICE, new Vector3(2.95f, 0, 1.9f), new Outlook { Yaw = 90, Pitch = 6 });
         PlaceTeleportPoint(POPCORN, new Vector3(3.3f, 0, 4.3f), new Outlook { Yaw = 90, Pitch = 14 });
-        PlaceTeleportPoint(SIDEBOARD, new Vector3(3.15f, 0, 6.45f), new Outlook { Yaw = 66, Pitch = 6 });
+        PlaceTeleportPoint(SIDEBOARD, new Vector3(3.15f, 0, 6.45f), new Outlook { Yaw = 62, Pitch = 11 });
         VXTeleportPointData.LinkAll([.. TeleportPoints]);
         // Whoever wants HELP should find the way in from each side of the door.
         LinkWithCabin(PointData(CARPET), PointData(CONSOLE), PointData(ICE));

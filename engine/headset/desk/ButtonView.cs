@@ -4,4 +4,11 @@ namespace Engine;
 public sealed class ButtonView(Transform button) : Component
 {
     public Transform Button => button;
+
+    /// <summary>Players watch something else while they push this button.</summary>
+    internal static bool Shows(Collider? button) => button?.Object.GetInParents<ShownButton>() is not null;
+
+    protected internal override void OnCreate() => button.Object.Add(new ShownButton());
+
+    sealed class ShownButton : Component;
 }

@@ -183,9 +183,10 @@ internal sealed partial class DeskHand
         if (isPressing)
             return pose with { Position = pose.Position - EmulatedBody.GripCentre.Z * pose.Forward };
 
-        // Aside and below, so that the button and whatever is above it stay in sight.
-        var aside = Vectors.ProjectOnPlane(0.6f * arm.Side * body.View.Right - 0.35f * body.View.Up, normal);
-        return pose with { Position = pose.Position + (normal + 0.65f * aside).Normalized() * BUTTON_WAIT_DISTANCE };
+        // Aside and below, so that the button and whatever is above it stay in sight. A screen that shows the game must be clear of the fingers.
+        var (down, share) = ButtonView.Shows(target.Collider.Live()) ? (1.4f, 1) : (0.35f, 0.65f);
+        var aside = Vectors.ProjectOnPlane(0.6f * arm.Side * body.View.Right - down * body.View.Up, normal);
+        return pose with { Position = pose.Position + (normal + share * aside).Normalized() * BUTTON_WAIT_DISTANCE };
     }
 
     /// <summary>Lays the open palm on what the player looks at. A click pats it; a long press follows the eyes.</summary>
