@@ -38,6 +38,14 @@ public sealed class VolunteersTests
         game.Visit.UntilSaid("Bud_Flame_Line");
         game.Picture("hand");
         game.Player.Release();
+        game.Visit.Until(() => !game.Visit.Find<BudTestSubjectCharacter>().IsTalking(), seconds: 8);
+        game.Player.Receive("honey");
+        game.Player.LookAt("Quiff");
+        game.Player.Hold();
+        game.Visit.UntilSaid("Bud_Flame_Line");
+        game.Picture("honey");
+        game.Player.Release();
+        game.Player.Pocket();
 
         // One of the papers that the storm has left on the floor, a step away.
         OfficeChannels.StormStart.Invoke();
