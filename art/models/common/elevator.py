@@ -46,6 +46,11 @@ def portal():
         return [(-w / 2, 0, z) for z in (0, .5, 1)] + [(w / 2 * math.cos(a), 0, h - w / 2 + w / 2 * math.sin(a)) for a in np.linspace(math.pi, 0, 26)] + [(w / 2, 0, z) for z in (1, .5, 0)]
     as_trim(tube(bow(w + .02, h + .01), .03, BRASSY, (0, PORTAL - .055, 0), soft=0), tube(bow(w + .26, h + .13), .014, PIPING, (0, PORTAL - .052, 0), soft=0, seg=6))
     sheet([(-1.75, 0), (1.75, 0), (1.75, HEIGHT), (-1.75, HEIGHT)], DARK, (0, OUTSIDE - .02, 0), holes=[arch(*DOOR)])
+    # Lines the doorway as far as the leaves, and a little of the front around it: past their edges the pocket would be seen.
+    w, h = DOOR
+    loft([[(x, y, z) for x, _, z in bow(wide, high)] for wide, high, y in ((w + .7, h + .35, OUTSIDE - .01), (w, h, OUTSIDE - .01), (w, h, PORTAL + .27))], mat(TEAL, gloss=.35), closed=False)
+    for x in (-1.44, 1.44):                             # beside the flat wall, where the drum is open
+        panel(.64, HEIGHT, DARK, (x, PORTAL + .1, HEIGHT / 2), (90, 0, 180), step=1)
     deep = OUTSIDE - PORTAL - .1
     for x, turn in ((-1.75, 90), (1.75, -90)):
         panel(deep, HEIGHT, DARK, (x, OUTSIDE - deep / 2, HEIGHT / 2), (90, 0, turn), step=1)
