@@ -1,7 +1,7 @@
 """The throne, the desk with all that is built into it, and the easel. They face +Y, where visitors stand, and stand on their origin.
 
 throne            falls on its back in the storm: its pivot is the lower rear edge. Its people stand on `seat`
-desk              the CEO's side is -Y. Spots: book_place, cup_place, name_text, desk_lamp_light, and hand, where his mitten waits
+desk              the CEO's side is -Y. Spots: book_place, cup_place, desk_lamp_light, and hand, where his mitten waits
 shackle_left, _right      the glass knobs from which the magic shackles reach for his own left and right hand
 hatch_left, _right  fold up and outwards about their outer edges, 105 degrees
 platform          carries the projector, on projector_place. It is authored sunk, and rises by 0.42 m
@@ -47,10 +47,10 @@ def desk():
     parts = [loft([[(x * k, y * k, z) for x, y in line] for z, k in ((.005, .93), (.015, .97), (.05, .995), (.09, 1), *((z, 1) for z in np.linspace(.25, .89, 5)))], WOOD)]
     parts += [plate(rrect(2.9, .9, .16, 6), .09, TOP, (0, 0, TABLE - .045), (0, 0, 0), b=.035, hole=hole[::-1], cell=.24)]
     parts += [tube([(x, y, TABLE - .085) for x, y in rrect(2.85, .85, .14, 5)], .022, BRASSY, closed=True, soft=0, seg=8)]
-    parts += [tube([(x, y, TABLE + .002) for x, y in hole], .009, BRASSY, closed=True, soft=0, seg=6)]
+    # Covers the rounded edge of the top around the hole: there is a gap below it.
+    parts += as_trim(loft([[(x + hatch[0], y + hatch[1], TABLE + z) for x, y in rrect(well[0] + 2 * out, well[1] + 2 * out, .03 + out, 2)] for out, z in ((.04, -.002), (.036, .007), (.005, .007), (0, .003), (0, -.03))], BRASSY))
     for x in (-.88, 0, .88):
         parts += [plate(rrect(.78, .54, .12), .05, PANEL, (x, .375, .46), (90, 0, 180), b=.02, cell=.4), tube([(x + a, .4, .46 + b) for a, b in rrect(.66, .42, .09, 4)], .008, BRASSY, closed=True, soft=0, seg=5)]
-    parts += [plate(pill(.72, .18), .03, mat(BRASS, gloss=.7, metal=.6), (0, .405, .47), (90, 0, 180), b=.01, cell=.3)]
     for x in (-1.2, 1.2):
         for y in (-.26, .26):
             parts.append(ball(.075, BRASSY, (x, y, .05), seg=12))
@@ -63,7 +63,6 @@ def desk():
     collider('box', (2.9, .9, .09), (0, 0, TABLE - .045), parent=o, surface='Wood')
     collider('box', (2.66, .74, .86), (0, 0, .43), parent=o, surface='Wood')
     spot('desk_lamp_light', (lamp[0], lamp[1] + .3, lamp[2] + .45), parent=o)
-    spot('name_text', (0, .422, .47), (0, 0, 180), o, width=.6, height=.11)
     spot('book_place', (.6, .12, TABLE), parent=o)
     spot('cup_place', (.98, .2, TABLE), (0, 0, 35), o)
     spot('hand', (0, -.03, TABLE + .2), parent=o)

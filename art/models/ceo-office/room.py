@@ -53,8 +53,10 @@ def growing_portraits():
         wall_picture, *man, rim = portrait(sky, '#F0A58C', '#2C2F4E', 'topper')
         for o in (wall_picture, rim):
             bpy.data.objects.remove(o)
-        parts = [cutout([(x * k, q * k) for x, q in arch(.62, .98, 16)], mat(sky, gloss=.1), (0, .014, 0)), *man,
-                 frame([(x * k, (q - .07) * k) for x, q in arch(.74, 1.12, 16)], [(x * k, q * k) for x, q in arch(.58, .96, 16)], .035 + .01 * k)]
+        bar = .035 + .01 * k
+        # The man's foot, at 0, is behind the lower bar.
+        edge = [(x * k, q * k - bar / 2) for x, q in arch(.66, 1.04, 16)]
+        parts = [cutout(edge, mat(sky, gloss=.1), (0, .014, 0)), *man, frame(edge, edge, bar)]
         group(parts, (X1 - .03, y, z), (0, 0, -90))
 
 
@@ -65,7 +67,9 @@ group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180
 wall((X0, Y1), (X1, Y1), [[(5 + x, WINDOW[2] + z) for x, z in circle(R + .04, 56)]])
 wall((X1, Y1), (X1, Y0))
 wall((X0, Y0), (X0, Y1))
-wall((X1, Y0), (X0, Y0), notches=[(5 - .81, 0), (5 - .81, 2.5), (5 + .81, 2.5), (5 + .81, 0)])
+# As far as the middle of the elevator's frame, or the wall's edge would show inside that.
+left, right, *bow = [(5 + x, z) for x, z in arch(1.86, 2.73)]
+wall((X1, Y0), (X0, Y0), notches=[left, *bow[::-1], right])
 for ends in (((X0, Y1), (-2.4, Y1)), ((2.4, Y1), (X1, Y1)), ((X1, Y1), (X1, Y0)), ((X0, Y0), (X0, Y1)), ((X1, Y0), (1.08, Y0)), ((-1.08, Y0), (X0, Y0))):
     padding(*ends, CRIMSON, WOOD_DARK, size=.42)
 for y in (.25, 3.55, 6.85, 10.15):
@@ -138,7 +142,6 @@ rbox((.62, 1.06, .7), mat(WOOD, gloss=.5), (*SIDE, .43), r=.07, step=.25)
 rbox((.72, 1.16, .07), mat('#85483A', gloss=.7), (*SIDE, .8), r=.03, step=.35)
 for y in (-.25, .25):
     rbox((.04, .43, .5), mat('#854A3E', gloss=.4), (SIDE[0] - .31, SIDE[1] + y, .43), r=.018, step=.3)
-    ball(.032, BRASSY, (SIDE[0] - .345, SIDE[1] + y * .3, .46), seg=10)
 for x in (-.24, .24):
     for y in (-.43, .43):
         ball(.05, BRASSY, (SIDE[0] + x, SIDE[1] + y, .05), seg=10)
