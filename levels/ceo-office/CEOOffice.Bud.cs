@@ -65,7 +65,7 @@ internal sealed partial class CEOOffice
     ButterGuyHairFlames PlaceHairFlames(Transform quiff)
     {
         const float FLAME_HEIGHT = 0.75f;           // metres; wide enough to rise on all sides of the quiff
-        var light = new Light { Color = Color.Hex("#FFB05C"), Intensity = 0.6f, Range = 2 };
+        var light = new Light { Color = Color.Hex("#FFD08A"), Intensity = 0.6f, Range = 2 };
         quiff.Object.Add(light);
         // So that something can be held to it.
         Place("Quiff", quiff, new CapsuleCollider { Radius = 0.1f, Height = 0.5f, Surface = "Clothing" }, new Body { IsKinematic = true });

@@ -46,7 +46,7 @@ internal sealed partial class CEOOffice
         _desk.Part("desk_lamp_light").Add(_deskLamp);
         _desk.Part("desk_lamp_bulb").Add(new LampGlow { _Light = _deskLamp, _BulbRenderer = _desk.Part("desk_lamp_bulb").Get<MeshRenderer>()! });
 
-        AddProfile(StormLight, Lit(("#B47CFF", 0.55f, 5), ("#FFC070", 0.5f, 1.8f), ("#F0A8FF", 0.9f, 7)).WithAmbient("#C4B4EC", "#9C82BC", "#5E4478", 0.76f).WithKey("#E0B8FF", 0.3f).WithFog("#5A3A8A", 0.012f));
+        AddProfile(StormLight, Lit(("#B47CFF", 0.55f, 5), ("#FFC070", 0.5f, 1.8f), ("#F0A8FF", 0.9f, 7)).WithAmbient("#C4BAE0", "#9C8AB2", "#5E4478", 0.76f).WithKey("#E0B8FF", 0.3f).WithFog("#5A3A8A", 0.012f));
         AddProfile(NightLight, Lit(("#FFD9A0", 0.6f, 5), ("#FFC070", 0.5f, 1.8f), null).WithAmbient("#A8A2DC", "#927898", "#5C4054", 0.64f).WithKey("#C0B8F0", 0.2f).WithFog("#4A3F7A", 0.012f));
         AddProfile(DarkLight, Lit(null, null, null).WithAmbient("#9A94DC", "#74649C", "#4A3660", 0.62f).WithKey("#C8B8FF", 0.2f).WithFog("#2A1E50", 0.012f));
         LightingApplicator = Root.Object.Add(new MultiConfigLightingApplicator { _LightingConfigDatas = [LightingKey, StormLight, NightLight, DarkLight] });

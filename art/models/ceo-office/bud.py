@@ -11,9 +11,9 @@ from kit import *
 
 character = Character('bud', coat_profile=[(.31, .03), (.385, .22), (.35, .5), (.195, .72)],
                       head_profile=[(.255, .81), (.29, .95), (.272, 1.11), (.165, 1.22), (0, 1.255)],
-                      skin='#8CC7A4', coat='#D9655A', trim='#FFF1D6', face=Face(smile=.7, brows=(14, 14), spacing=.108),
+                      skin='#84D07A', coat='#D9655A', trim='#FFF1D6', face=Face(smile=.7, brows=(14, 14), spacing=.108),
                       size=1.08, reach=1.12, lean=2, pace=1.15, voice='Babble_Bud', buttons=0)
-BUTTER, STRIPE = mat('#F5C74A', gloss=.5, rim=.2), mat('#FFF1D6', gloss=.1)
+BUTTER, STRIPE = mat('#FFDF4A', gloss=.5, rim=.2, emit=.15), mat('#FFF1D6', gloss=.1)
 
 for a in (-38, -19, 0, 19, 38):                         # an apron of awning
     lines = [[character.surface(z, a + x, .006) for x in (5, 0, -5)] for z in np.linspace(.105, .55 - .0035 * abs(a), 7)]

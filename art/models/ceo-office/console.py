@@ -10,7 +10,7 @@ from kit import *
 
 reset()
 CASE, TRIM, DARK, BRASSY, PIPING = mat('#4F5FA8', gloss=.5), mat('#F2A83C', gloss=.5), mat(INK, gloss=.5), mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.35)
-SKIN, HAIR = '#8CC7A4', '#F5C74A'
+SKIN, HAIR = '#84D07A', '#FFDF4A'
 
 
 def bud(r):
@@ -68,10 +68,12 @@ def television():
 
 
 def warp_tube():
-    """In the television's own space: it ends 0.6 m before the set and 0.82 m to its own left, where Bud stands."""
-    line = smooth_line([(0, .1, 1.6), (0, .45, 1.66), (.36, .62, 1.5), (.75, .62, 1.05), (.82, .6, .65), (.82, .6, .27)], 5)
-    light = mat('#8CF5FF', flat=True, alpha=.45, keywords=['BEAM', 'FLOW'], _BeamHollowness=1, _FlowColor='#F2D8FF')
-    o = tube(line, lambda t: .16 + .2 * min(1, t * 1.6) ** 1.5, light, soft=0, seg=18, uv=True)
+    """In the television's own space: it ends 0.6 m before the set and 0.82 m to its own left, where Bud stands.
+
+    It comes down on Bud from above and encloses the whole head, or its edge would be drawn across the face."""
+    line = smooth_line([(0, -.1, 1.6), (0, .42, 1.78), (.3, .6, 2.12), (.66, .62, 2.16), (.82, .6, 1.85), (.82, .6, 1.2), (.82, .6, .27)], 5)
+    light = mat('#8CF5FF', flat=True, alpha=.4, keywords=['BEAM', 'FLOW'], _FlowColor='#F2D8FF')
+    o = tube(line, lambda t: .16 + .34 * min(1, t * 1.7) ** 2, light, soft=0, seg=22, uv=True)
     node('warp_tube', as_trim(o))
 
 
