@@ -41,7 +41,7 @@ def popped(seed, material=None, r=.018):
     """A few bulges round a brown speck."""
     rnd = random.Random(seed)
     dots = [Vector((rnd.gauss(0, 1), rnd.gauss(0, 1), rnd.gauss(0, 1))).normalized() for _ in range(4)]
-    return [ball(r * rnd.uniform(.62, .9), material or mat(POP[i % 2], gloss=.15, rim=.3), d * r * .62, seg=7) for i, d in enumerate(dots)]
+    return [ball(r * rnd.uniform(.62, .9), material or mat(POP[i % 2], gloss=.15, rim=.3, emit=.2), d * r * .62, seg=7) for i, d in enumerate(dots)]
 
 
 # ---------------------------------------------------------------- the machine
@@ -81,10 +81,10 @@ node('hopper_ring', as_trim(torus((0, 0, 0), .112, .0045, MINT, n=32)), (hx, hy,
 spot('corn_holder', (hx, hy, 1.21), parent=o)
 
 rnd, corns = random.Random(2), [lathe([(.27, 0), (.27, .06), (.2, .12), (.08, .145), (0, .15)], mat('#FFE9B0', gloss=.1), soft=1, seg=18)]
-for i in range(60):
-    a, r = 2.4 * i, .262 * math.sqrt((i + .5) / 60)
-    corns += group(popped(i % 7, r=.034), (r * math.cos(a), r * math.sin(a), .05 + .1 * (1 - (r / .27) ** 2) + rnd.uniform(0, .02)), (rnd.uniform(0, 180), 0, rnd.uniform(0, 360)))
-node('heap', [decimate(join(corns[1:]), .24), corns[0]], (x, y, 1.035), parent=o, reach=.05)
+for i in range(38):
+    a, r = 2.4 * i, .255 * math.sqrt((i + .5) / 38)
+    corns += group(popped(i % 7, r=.046), (r * math.cos(a), r * math.sin(a), .05 + .1 * (1 - (r / .27) ** 2) + rnd.uniform(0, .02)), (rnd.uniform(0, 180), 0, rnd.uniform(0, 360)))
+node('heap', corns, (x, y, 1.035), parent=o, reach=.05)
 
 
 # ---------------------------------------------------------------- corn, and what becomes of it

@@ -44,11 +44,11 @@ def projector():
 def drum():
     """Flat, of glass, with a button on its axle that moves the lid."""
     r, h = .108, .09
-    base = [lathe([(0, 0), (r, 0), (r + .004, .005), (r, .014), (0, .013)], DARK, soft=0, seg=34), torus((0, 0, .014), r, .004, BRASSY, n=34), torus((0, 0, h), r, .004, BRASSY, n=34), cylinder(.02, h + .006, BRASSY, (0, 0, .01), b=.004, seg=16)]
+    base = [lathe([(0, 0), (r, 0), (r + .004, .005), (r, .014), (0, .013)], DARK, soft=0, seg=34), torus((0, 0, .014), r, .004, BRASSY, n=34), torus((0, 0, h), r, .004, BRASSY, n=34), cylinder(.0245, h + .006, BRASSY, (0, 0, .01), b=.001, seg=34)]
     base += [tube([(r * math.cos(a), r * math.sin(a), .014), (r * math.cos(a), r * math.sin(a), h)], .003, BRASSY, seg=4) for a in np.radians(range(30, 390, 60))]
     o = node('drum', [*base, lathe([(r - .002, .014), (r - .002, h)], mat('#DDF1F2', glass=True, alpha=.08, gloss=.9), soft=0, seg=30)], reach=.02)
     hull(o, ((r, 0), (r, h + .01)), 'Glass')
-    lid = [lathe([(.032, -.003), (r, -.004), (r + .004, 0), (r, .006), (.034, .008), (.03, .003), (.032, -.003)], mat('#8E5FA8', gloss=.6, rim=.3), (0, -r, 0), soft=0, seg=34), *as_trim(*(ball(.007, BRASSY, (.075 * math.cos(a), .075 * math.sin(a) - r, .0075), scale=(1, 1, .4), seg=8) for a in np.radians(range(0, 360, 45)))),
+    lid = [lathe([(.025, -.003), (r, -.004), (r + .004, 0), (r, .006), (.027, .008), (.0245, .003), (.025, -.003)], mat('#8E5FA8', gloss=.6, rim=.3), (0, -r, 0), soft=0, seg=34), *as_trim(*(ball(.007, BRASSY, (.075 * math.cos(a), .075 * math.sin(a) - r, .0075), scale=(1, 1, .4), seg=8) for a in np.radians(range(0, 360, 45)))),
            cylinder(.007, .07, BRASSY, (-.035, 0, 0), (0, 90, 0), b=.002, seg=10)]
     node('lid', lid, (0, r, h + .006), parent=o, reach=.01)        # a solid one would kick the drum over as it opens
     cap = node('button_cap', [lathe([(.022, -.004), (.023, .006), (.018, .015), (0, .017)], mat(TOUCH, gloss=.85, rim=.55), soft=1, seg=22)], (0, 0, h + .015), parent=o, reach=.01)
