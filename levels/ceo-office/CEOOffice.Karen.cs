@@ -54,8 +54,7 @@ internal sealed partial class CEOOffice
         var item = LooseItems.Place(OFFICE_THINGS, "chalkboard", place, mass: 0.6f, fitsPocket: false, kind: OfficeItems.Chalkboard.Name);
         // By the lower edge of its frame, with the chart to the player.
         item.HeldBy(new Vector3(0, -0.18f, 0), ahead: -Vector3.UnitZ, radius: 0.016f);
-        // On a socket it stands on its edge, and shows the chart.
-        item.MakeIngredient(SummoningIngredient.Type.Chalkboard, new TransformSettings { _position = new Vector3(0, 0.196f, 0) });
+        item.MakeIngredient(SummoningIngredient.Type.Chalkboard);
         item.Fits(new AttachSettings { _AttachPoint = OfficeItems.Easel });
         // What a stinger has to touch: the board, and a little air before it.
         item.Object.Add(new BoxCollider { Size = new Vector3(0.5f, 0.39f, 0.08f), IsTrigger = true });

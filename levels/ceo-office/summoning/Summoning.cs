@@ -10,11 +10,10 @@ internal static class Summoning
     // Metres. What is wider shrinks, or it would reach into the other socket.
     const float MAX_WIDTH = 0.22f;
 
-    /// <summary>Makes the item an ingredient that fits both sockets of the table.</summary>
-    /// <param name="seat">Its pose on a socket. Without one, it stands or lies there as it was modelled.</param>
-    public static SummoningIngredient MakeIngredient(this Item item, SummoningIngredient.Type tag, TransformSettings? seat = null)
+    /// <summary>Makes the item an ingredient that fits both sockets of the table, where it stands or lies as it was modelled.</summary>
+    public static SummoningIngredient MakeIngredient(this Item item, SummoningIngredient.Type tag)
     {
-        item.Fits(new AttachSettings { _AttachPoint = OfficeItems.Ingredient, _TransformData = seat ?? FindSeat(item.Object) });
+        item.Fits(new AttachSettings { _AttachPoint = OfficeItems.Ingredient, _TransformData = FindSeat(item.Object) });
         return item.Object.Add(new SummoningIngredient { _tag = tag, _SummoningRenderers = FindRenderers(item.Object) });
     }
 
