@@ -8,7 +8,12 @@ internal sealed partial class CEOOffice
     // Index of the balloon that holds the lunch. Those before it are tied to the hat.
     const int HIGH_BALLOON = 3;
 
+    [SoundName] const string LUNCH_SOUND = "Office_Lunch_Fall";
+
     const float BURN_UP_TIME = 1.2f;        // seconds that the straw hat outlasts the screen
+
+    // The cheese below the end of its balloon's string.
+    static TransformSettings CheeseHang => new() { _position = new Vector3(0, -0.2f, 0), _rotation = new Vector3(0, 125, 0) };
 
     static readonly Color[] _balloonColors = [Color.Hex("#E8505E"), Color.Hex("#F7C948"), Color.Hex("#4FB6C8"), Color.Hex("#F08A3C")];
 
@@ -22,8 +27,25 @@ internal sealed partial class CEOOffice
         _highBalloon = PlaceBalloon(HIGH_BALLOON, Mark("high_balloon_place", new Vector3(-1.2f, 2.8f, 4.4f), yaw: 30), scale: 1);
         var seat = LooseItems.PlaceHolder(_highBalloon.Object.Part("balloon_load").Transform, OfficeItems.BalloonString, isSelectable: false);
         _highBalloon._CheeseAttachPoint = seat;
+        // Tied to the string, so that it goes with the balloon.
+        Model.Load(OFFICE_THINGS).Place("cheese_loop", seat.Transform).Transform.SetLocalPose(CheeseHang.Position, CheeseHang.Rotation);
+        _highBalloon.OnPopped.AddCallback(AnnounceLunch);
         _highBalloon.SavedInEnding(OfficeIds.Balloon(HIGH_BALLOON).ID);
         Tween.LocalPosition(_highBalloon.Transform, new Vector3(0, 0.07f, 0), 2.6f).Ease(Ease.InOutSine).Loops(Tween.INFINITE, LoopKind.Yoyo);
+    }
+
+    /// <summary>Lets the CEO's lunch thud and gleam where it comes to rest. It falls out of reach and is recalled to the desk, while the player still looks up.</summary>
+    void AnnounceLunch()
+    {
+        var settled = _cheese.InteractiveObject.OnSettleComplete;
+        settled.AddCallback(Announce);
+
+        void Announce()
+        {
+            settled.RemoveCallback(Announce);
+            VXAudioManager.PlaySound3DAtTransform(LUNCH_SOUND, _cheese.Transform);
+            Effects.Spawn(Effects.StarBurst, _cheese.Transform.Position + new Vector3(0, 0.12f, 0));
+        }
     }
 
     StrawHat PlaceStrawHat()

@@ -171,7 +171,7 @@ internal sealed partial class CEOOffice
         _cheese.Transform.Position = Root.PointToWorld(new Vector3(-1.2f, 0.02f, 4.4f));
         _cheese.InteractiveObject.startCanBeSelected = false;
         _cheese.MakeIngredient(Cow);
-        _cheese.Fits(new AttachSettings { _AttachPoint = OfficeItems.BalloonString, _noReactionRoutine = true, _TransformData = new() { _position = new Vector3(0, -0.2f, 0), _rotation = new Vector3(0, 125, 0) } })
+        _cheese.Fits(new AttachSettings { _AttachPoint = OfficeItems.BalloonString, _noReactionRoutine = true, _TransformData = CheeseHang })
             ._OptionalStartingAttachPoint = new(OfficeItems.BalloonString);
         SaveObject.Persist(_cheese.Object, OfficeIds.Cheese.Name, new SavableAttachable()).OnlyInEnding();
     }

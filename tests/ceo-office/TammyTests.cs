@@ -94,6 +94,8 @@ public sealed class TammyTests
         Assert.True(game.Visit.Find<Balloon>("Balloon3").IsPopped);
         game.Visit.Wait(2);
         // It fell out of reach, and was recalled.
+        Assert.Single(game.Visit.PlayedSounds, "Office_Lunch_Fall");
+        Assert.False(Scenes.FindObject("cheese_loop") is { ActiveInHierarchy: true });
         game.Player.TeleportTo("CEOOffice_Desk");
         game.Player.Take("cheese");
         game.Visit.Reload("CEOOffice_Desk");

@@ -1,6 +1,6 @@
 """What can be carried in the CEO's office, and the balloons. Unless said otherwise a thing stands on its origin and faces +Y.
 
-honey, butter, cheese, battery        ingredients, and what they give. battery_ghost marks its sockets. cheese hangs by its loop, from cheese_top
+honey, butter, cheese, battery        ingredients, and what they give. battery_ghost marks its sockets. cheese_loop goes round the cheese, and ties it to its balloon
 balloon           its knot is the origin, and its string hangs from there, down to balloon_load. White: tinted by _Color. 0.7 m wide, so the straw hat's are scaled to 0.4
 straw_hat         its origin is the centre of its opening, as with all hats. balloon_1 to balloon_3 are its balloons' knots; hat_flame burns on its crown, and lights from flame_place
 chalkboard        its middle is the origin, and it is looked at along -Y of its own: the chart is on +Y
@@ -47,8 +47,7 @@ def cheese():
         parts += group(side, (-.01, s * -.062 - s * .0045, .06), (0, 0, s * a * -1 if s > 0 else 180 + a))
     o = node('cheese', parts, reach=.04)
     collider('convex', [(x, y, z) for x, y in ((-.15, 0), (.1, -.1), (.134, 0), (.1, .1)) for z in (0, .12)], parent=o, surface='Goop')
-    node('cheese_loop', [tube([(.0, -.1, .0), (0, -.1, .12), (0, 0, .2), (0, .1, .12), (0, .1, 0), (0, 0, -.004)], .004, PIPING, seg=5, soft=2, closed=True)], parent=o)
-    spot('cheese_top', (0, 0, .2), parent=o)
+    node('cheese_loop', [tube([(.0, -.1, .0), (0, -.1, .12), (0, 0, .2), (0, .1, .12), (0, .1, 0), (0, 0, -.004)], .004, PIPING, seg=5, soft=2, closed=True)])
 
 
 def battery_shape(ghost=None):

@@ -33,6 +33,7 @@ public sealed class OfficeSounds() : SoundTable("ceo-office")
         new("Office_Projector_Loop", MOTOR, 1, ProjectorRuns),
         new("Office_Doors_Break", BREAK, 1, DoorsFly),
         new("Office_Throne_Fall", COLLIDE, 1, ThroneFalls),
+        new("Office_Lunch_Fall", COLLIDE, 1, static random => Silence(0.6).Add(Machines.Thud(random, 2.6, 0).Left.Normalize()).Add(Hit(random, Material.Wood, 2.4, 0.4), 0.16)),
         new("Office_Window_Splat", BREAK, 1, WindowIsHit),
 
         new("ButterGame_Start", JINGLE, 1, static random => Game(random, 0.085, 65, 69, 72, 77, 0, 72, 77, 81, 84, 0)),
