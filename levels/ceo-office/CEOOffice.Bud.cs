@@ -49,7 +49,9 @@ internal sealed partial class CEOOffice
         bud._BeeStingerAttachPoints = [.. Enumerable.Range(1, STINGERS).Select(PlaceHemPoint)];
         bud._WarpRendererGroups = [.. bud.Object.GetAllInChildren<Renderer>().SelectMany(static renderer => renderer.Materials).Distinct().Select(Dissolving)];
         var (problem, back) = (Problem("Bud").Say("Butter").Say("Level"), new TextTreeData { Name = "Bud_Back" }.Say("Bees").Say("Pull").Say("Warm"));
-        bud.Speaks(BudSpeaker, problem, back).Saved("Office_Bud");
+        // The television isn't there yet.
+        bud.Speaks(new Speaker(Mark("Bud's first bubble", new Vector3(-4.5f, 1.72f, 2.75f), yaw: -90)) { Scale = 0.75f }, problem);
+        bud.Speaks(BudSpeaker, back).Saved("Office_Bud");
         bud.Object.Add(new BeckoningVolunteer { _Volunteer = bud });
 
         // Saved any earlier, the stingers would stay in Bud's hem for good.
@@ -60,7 +62,8 @@ internal sealed partial class CEOOffice
             Together(LookAtPlayer(OfficeCast.Bud), Talk(OfficeCast.Bud, back).InTurn())).StartedBy(OfficeChannels.GameWon);
     }
 
-    Speaker BudSpeaker => field ??= new(Mark("Bud's bubble", new Vector3(-4.6f, 1.75f, 3.55f), yaw: -90)) { Scale = 0.75f };
+    /// <summary>Beside the television, whose other side is Bud's.</summary>
+    Speaker BudSpeaker => field ??= new(Mark("Bud's bubble", new Vector3(-4.62f, 1.75f, 3.54f), yaw: -90)) { Scale = 0.7f };
 
     ButterGuyHairFlames PlaceHairFlames(Transform quiff)
     {

@@ -66,7 +66,9 @@ public sealed class VideoGameTests : IDisposable
         Assert.InRange(Position, 12, 14);
 
         // Whoever reads the message looks at the screen, and pushes all the same.
-        _player.LookAt(_visit.Find<VideoGameTV>()._ScreenRenderer.Bounds.Centre);
+        var screen = _visit.Find<VideoGameTV>()._ScreenRenderer.Bounds;
+        _player.LookAt(screen.Centre);
+        Assert.All(FingertipsOnScreen(screen), height => Assert.True(height < 0.15f, $"The waiting hand covers {height:P0} of the screen"));
         _player.Click();
         Assert.Equal(VideoGame.State.StartMenu, _game.CurrentState);
         _player.Click();
@@ -113,6 +115,17 @@ public sealed class VideoGameTests : IDisposable
         }
 
         Assert.False(GetsAcross(39, ground: 1, goal: 47), "a jump under the deadline");
+    }
+
+    /// <summary>Where the right hand's fingertips appear on the screen, which faces along the x axis: 0 at its lower edge, 1 at the upper one.</summary>
+    static IEnumerable<float> FingertipsOnScreen(Bounds screen)
+    {
+        var eyes = Headset.HeadCamera!.Transform.Position;
+        foreach (var finger in Scenes.FindAll<PlayerIKHand>().MaxBy(static hand => hand.Transform.Position.Z)!.Fingers)
+        {
+            var offset = finger.Tip.Position - eyes;
+            yield return (eyes.Y + offset.Y * (screen.Centre.X - eyes.X) / offset.X - screen.Min.Y) / screen.Size.Y;
+        }
     }
 
     void InsertBattery()
