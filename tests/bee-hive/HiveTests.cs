@@ -74,6 +74,18 @@ public sealed class HiveTests : IDisposable
     });
 
     [Fact]
+    public void The_lift_sets_off_without_a_shriek() => Play(static game =>
+    {
+        Give(game, DozewellItems.SmallBattery);
+        game.PutBatteryInLift();
+        var highest = 0f;
+        game.Visit.Find<MechanicalScaffolding>().LateralMover._Delegates.OnMove!.Subscribe((_, _) =>
+            highest = Math.Max(highest, Sound.Voices.FirstOrDefault(static voice => voice.Group.Name == "BeeLift_Move_Loop")?.Pitch ?? 0));
+        game.PullLift(1, seconds: 0.5f);
+        Assert.InRange(highest, 0.5f, 1.5f);
+    });
+
+    [Fact]
     public void A_small_battery_that_cannot_reach_the_smoker_is_told_from_the_big_one() => Play(static game =>
     {
         game.Visit.TuneTelevision(1);

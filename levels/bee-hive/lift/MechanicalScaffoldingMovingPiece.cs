@@ -21,7 +21,7 @@ internal sealed class MechanicalScaffoldingMovingPiece : Component
 
     AnchoredInteractiveObject _ControllerObject = null!;
     MechanicalScaffolding _Scaffolding = null!;
-    float _currentMovementAmount, _normalizedMovementAmount;
+    float _currentMovementAmount;
     bool _isMoving;
     Voice? _movementSound;
 
@@ -34,6 +34,9 @@ internal sealed class MechanicalScaffoldingMovingPiece : Component
 
     /// <summary>The last change that the lever asked for.</summary>
     public float FrameMovementAmount { get; private set; }
+
+    /// <summary>0 to 1, or -1 without limits.</summary>
+    float NormalizedMovementAmount => _Movement.HasLimits ? _Movement.GetNormalizedMovement(_currentMovementAmount) : -1;
 
     Transform Moved => _TransformToMove ?? Transform;
 
@@ -63,11 +66,10 @@ internal sealed class MechanicalScaffoldingMovingPiece : Component
         var amount = _Movement.Clamp(value);
         var change = amount - _currentMovementAmount;
         _currentMovementAmount = amount;
-        _normalizedMovementAmount = _Movement.HasLimits ? _Movement.GetNormalizedMovement(amount) : -1;
         if (change != 0)
             Moved.LocalPosition += change * _Movement.GetLocalAxis();
 
-        _Delegates.OnMove?.Invoke(amount, _normalizedMovementAmount);
+        _Delegates.OnMove?.Invoke(amount, NormalizedMovementAmount);
         return change;
     }
 
@@ -136,9 +138,9 @@ internal sealed class MechanicalScaffoldingMovingPiece : Component
             // A paused frame moves nothing.
             if (Time.Delta > 0)
             {
-                var start = _normalizedMovementAmount;
+                var start = NormalizedMovementAmount;
                 IncrementCurrentMovementAmount(Time.Delta * GetInput() * _Scaffolding.MaxSpeed * _speedMultiplier);
-                UpdateMovementSound(sounds, MathF.Abs(_normalizedMovementAmount - start) / Time.Delta);
+                UpdateMovementSound(sounds, MathF.Abs(NormalizedMovementAmount - start) / Time.Delta);
             }
 
             yield return null;
