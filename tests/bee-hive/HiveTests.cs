@@ -176,6 +176,16 @@ public sealed class HiveTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_visit_in_overdrive_begins_with_the_bee_in_its_seat() => Play(static game =>
+    {
+        Give(game, DozewellItems.BigBattery);
+        game.PutBatteryInLift();
+        game.Visit.Reload("Hive_Panel", seconds: 0.5f);
+        Assert.True(game.Visit.Find<MechanicalScaffolding>().IsInOverdrive);
+        Assert.False(game.Visit.Find<ConstructionBeeCharacter>().IsLaunching);
+    });
+
     /// <summary>The comb begins anew, and the lift still knows what drives it.</summary>
     [Fact]
     public void A_half_filled_comb_can_be_left_for_another_day()

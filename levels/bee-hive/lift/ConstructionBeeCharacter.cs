@@ -103,7 +103,6 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
         _Scaffolding = VXInstanceIDManager.GetComponentOnObject<MechanicalScaffolding>(_ScaffoldingIDData)!;
         _HoneycombWall = VXInstanceIDManager.GetComponentOnObject<HoneycombWall>(_HoneycombWallIDData)!;
         _Smoker = VXInstanceIDManager.GetComponentOnObject<BeeSmoker>(_SmokerIDData)!;
-        _lastPos = Transform.Position;
         _honeyVomitParticles.Object.ActiveSelf = false;
     }
 
@@ -120,6 +119,8 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
         _ScaffoldingReferenceLocation = new SceneObject("Scaffolding Reference Location", _Scaffolding.CarriageAttachPoint).Transform;
         _ScaffoldingReferenceLocation.LocalPosition = _Scaffolding.BeeAttachSettings.Position;
         _launchMotionParams = HarmonicMotion.CalcDampedSpringMotionParams(1, SPRING_FREQUENCY);
+        // Only now has the lift seated the bee. That jump would count as a ride, and in overdrive its end as a launch.
+        _lastPos = Transform.Position;
     }
 
     protected override void OnDisable()
