@@ -136,12 +136,14 @@ internal sealed partial class DanceClub
         foreach (var (i, beam) in beams.Index())
             beam.Color = Color.Hex(i % 2 == 0 ? "#FF4F6D" : "#5FE0FF");
 
+        var everyBeat = Channel("Club_LaserBeat");
+        ChannelRelay.On(Beat).Raise(everyBeat);
         Place("Lasers", Root, new ClubLaserArray
         {
             _laserLineRenderers = beams,
             _onFogMachineAttach = CanisterIn,
             _onFogMachineDetach = CanisterOut,
-            _onBeatEvent = FirstBeat,
+            _onBeatEvent = everyBeat,
             _onMusicPlaying = MusicPlaying,
             _smokeMachineAttachPoint = FogSocket,
         }).OnlyByDay();
