@@ -3,6 +3,7 @@ internal static class BeeCast
 {
     const float HOVER_HEIGHT = 0.05f, HOVER_TIME = 1.1f;        // metres up and seconds
     const float FADE = 0.4f;                                    // seconds
+    const float SMOKED_FLUTTER = 0.35f;                         // of the wings' usual pace
 
     /// <summary>A bee's row. Its model is made by the kit's Bee.</summary>
     /// <param name="extend">Adds the bee's own states. Those that it names in place of "Standing" it has to leave for "High" itself.</param>
@@ -12,8 +13,12 @@ internal static class BeeCast
         Walks = false,
         Extend = cast =>
         {
-            cast.Graph.Bool("isHigh").Float("idleBlend");
-            cast.Graph.Layer("Wings", weight: 1, "wing.L", "wing.R").State("Flutter", cast.Clip("flutter").Looped());
+            cast.Graph.Bool("isHigh").Float("idleBlend").Trigger("smokeStart").Trigger("smokeEnd");
+            var (wings, flutter) = (cast.Graph.Layer("Wings", weight: 1, "wing.L", "wing.R"), cast.Clip("flutter").Looped());
+            wings.State("Flutter", flutter);
+            wings.State("Slow Flutter", flutter).Speed(SMOKED_FLUTTER);
+            wings.From("Flutter").To("Slow Flutter", FADE).If("smokeStart");
+            wings.From("Slow Flutter").To("Flutter", FADE).If("smokeEnd");
 
             var high = Model.Load("bee-hive/bee_clips").Clips["high"].Looped();
             cast.Base.State("High", BlendTree.Blend1D("idleBlend", (0, cast.Clip("idle").Looped()), (1, high)));

@@ -88,7 +88,7 @@ internal sealed class BeeEyelids
     }
 }
 
-/// <summary>The animator wrapper of every bee. Not all of them act out the moment in which smoke comes or goes.</summary>
+/// <summary>The animator wrapper of every bee. A controller needn't have the triggers for the moment in which smoke comes or goes.</summary>
 internal class BeeAnim : CharacterAnim
 {
     const float IDLE_BLEND_SPEED = 1;       // a second

@@ -107,6 +107,23 @@ public sealed class StallTests
         Assert.False(VXTeleportManager.GetLocked());
     }
 
+    [Fact]
+    public void Wings_are_slow_until_the_smoke_clears()
+    {
+        using var game = Walkthrough.StartIn<Dozewell>("Hive_Stall");
+        var (smoker, bee) = (game.Visit.Find<BeeSmoker>(), game.Visit.Find<MerchantBeeCharacter>().Anim.GetAnimator()!);
+        smoker.SetSmoking(true);
+        AssertWings("Slow Flutter");
+        smoker.SetSmoking(false);
+        AssertWings("Flutter");
+
+        void AssertWings(string state)
+        {
+            game.Visit.Wait(1);
+            Assert.Equal(state, bee.Current(bee.FindLayer("Wings")).Name);
+        }
+    }
+
     static void EatPepper(Walkthrough game)
     {
         var pepper = LooseItems.Place("dance-club/things", "pepper", locator: null, mass: 0.05f, fitsPocket: false);
