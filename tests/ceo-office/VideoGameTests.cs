@@ -74,6 +74,10 @@ public sealed class VideoGameTests : IDisposable
         _player.Click();
         Assert.True(_game.IsPlaying);
         Assert.InRange(Position, 0, 3);
+
+        // The push that starts the run isn't a jump.
+        _visit.Wait(0.3f);
+        Assert.Equal(_game.Transform.Position.Y, _runner.Transform.Position.Y, 0.05f);
     }
 
     [Fact]

@@ -130,6 +130,9 @@ internal sealed class VideoGameCharacter : CharacterBase
 
     IEnumerator Play()
     {
+        // The push that starts the run isn't a jump, nor is one from the instant of the last death.
+        yield return VXYielders.FixedUpdate;
+        _jumpRequested = false;
         while (IsPlaying)
         {
             Step();
