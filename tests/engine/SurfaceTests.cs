@@ -63,6 +63,7 @@ public sealed class SurfaceTests : IDisposable
         new(PICTURE_SLIDE, "_ProjectorSlide", new Halves(_red, Color.WHITE), new(-0.7f, 0), new(0.7f, 0)),
         new(PICTURE_SLIDE, "_SlideVerticalOffset", -4f, Vector2.Zero, _beside),
         new(PICTURE_SLIDE, "_MaxSlideWorldPos", -1f, Vector2.Zero, _beside),
+        new(PICTURE_SLIDE, "_SlideEndHeight", 1f, Vector2.Zero, _beside, ("_MaxSlideWorldPos", 1f)),
         new(SUN, "g_SimpleLightDir", -Vector3.UnitY, _left, _beside),
         new(SUN, "g_SimpleLightColor", _red, _left, _beside),
         new(SUN_SKY, "_LightDirection", Vector3.Normalize(new(-0.7f, 5, -0.6f)), _right, _beside),

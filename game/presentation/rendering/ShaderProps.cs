@@ -65,6 +65,7 @@ internal static class ShaderProps
     public static readonly int PROJECTOR_SLIDE = ShaderProperty.Id("_ProjectorSlide");
     public static readonly int SLIDE_VERTICAL_OFFSET = ShaderProperty.Id("_SlideVerticalOffset");
     public static readonly int MAX_SLIDE_WORLD_POS = ShaderProperty.Id("_MaxSlideWorldPos");
+    public static readonly int SLIDE_END_HEIGHT = ShaderProperty.Id("_SlideEndHeight");
 
     // Sun.
     public static readonly int G_SIMPLE_LIGHT_DIR = ShaderProperty.Id("g_SimpleLightDir");

@@ -1,8 +1,8 @@
 using Vorlix;
 
 /// <summary>
-/// The round window, on which the projector's slide shows below the screen, and whole once that has burnt. There the giant outside sees
-/// it.
+/// The round window, on which the projector's slide shows until the screen has come down, and again once that has burnt. There the giant
+/// outside sees it.
 /// </summary>
 internal sealed class CEOOfficeWindow : Component
 {
@@ -38,6 +38,7 @@ internal sealed class CEOOfficeWindow : Component
         _Projector = VXInstanceIDManager.GetComponentOnObject<CEOOfficeProjector>(_ProjectorID)!;
         _ProjectorScreen = VXInstanceIDManager.GetComponentOnObject<CEOOfficeProjectorScreen>(_ProjectorScreenID)!;
         _WindowRenderer.Material = _WindowRenderer.Material.Copy();
+        Glass.Set(ShaderProps.SLIDE_END_HEIGHT, SCREEN_HEIGHT_MIN);
     }
 
     protected override void OnEnable()

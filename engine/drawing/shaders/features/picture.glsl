@@ -12,6 +12,8 @@
 #property float _SlideVerticalOffset 0
 #property float _SlideHeight 1
 #property float _MaxSlideWorldPos 10000
+// The slide fades as the cut-off comes down to this height: by then something before the surface shows all of it.
+#property float _SlideEndHeight -10000
 #else
 #property texture _MainTex
 #property color _BGColor 0.165 0.184 0.31 1
@@ -28,6 +30,7 @@ void picture(Surface surface, View view) {
     vPictureColor = _Color.rgb;
 #ifdef PICTURE_SLIDE
     vPicture.y += _SlideVerticalOffset / _SlideHeight;
+    vPicture.z *= smoothstep(0, 0.6, _MaxSlideWorldPos - _SlideEndHeight);
     vPicture.w = _MaxSlideWorldPos - surface.position.y;
 #else
 #ifndef PICTURE_GOO
