@@ -47,9 +47,18 @@ internal sealed partial class CEOOffice
             piece.EnableFeature(Surface.PRESS);
 
         ChannelRelay.On(PreJumpAtWindow).Raise(LockProjector);
+        LookUpAtJump();
         ShakeWhenHit("window_frame", new Vector3(0, 0, 0.05f), PunchTriggeredObject.Motion.Position);
         ShakeWhenHit("lamp_left", new Vector3(9, 0, 0), PunchTriggeredObject.Motion.Rotation);
         ShakeWhenHit("lamp_right", new Vector3(7, 0, 3), PunchTriggeredObject.Motion.Rotation);
+    }
+
+    /// <summary>Whoever has just put a battery into the projector looks down, and would miss the jump.</summary>
+    void LookUpAtJump()
+    {
+        var view = Place("View of the window", _deskPoint.Transform, new Outlook { Pitch = -12 });
+        view.ActiveSelf = false;
+        ChannelRelay.On(PreJumpAtWindow).Call(() => (_deskPoint.Object.Get<Outlook>()!.Enabled, view.ActiveSelf) = (false, true));
     }
 
     void ShakeWhenHit(string part, Vector3 punch, PunchTriggeredObject.Motion motion) => Locator(part).Object.Add(new PunchTriggeredObject

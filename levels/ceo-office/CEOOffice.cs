@@ -11,6 +11,7 @@ internal sealed partial class CEOOffice : FloorBuilder
     public const string CARPET = "Carpet", DESK = "Desk", CONSOLE = "Console", TABLE = "Table", ICE = "Ice", POPCORN = "Popcorn", SIDEBOARD = "Sideboard";
 
     SceneObject _desk = null!;
+    VXTeleportPoint _deskPoint = null!;
 
     public override FloorData Data => Asset(new FloorData { Name = nameof(CEOOffice), _floorNumber = 0, _overrideFloorLabel = true, _floorLabelOverride = "*" });
 
@@ -60,7 +61,7 @@ internal sealed partial class CEOOffice : FloorBuilder
     void PlaceTeleportPoints()
     {
         PlaceTeleportPoint(CARPET, new Vector3(0, 0, 2.4f), new Outlook { Yaw = 0, Pitch = -4 });
-        PlaceTeleportPoint(DESK, new Vector3(0, 0, 6.2f), new Outlook { Yaw = 0, Pitch = 8 });
+        _deskPoint = PlaceTeleportPoint(DESK, new Vector3(0, 0, 6.2f), new Outlook { Yaw = 0, Pitch = 8 });
         PlaceTeleportPoint(CONSOLE, new Vector3(-3.12f, 0, 2.58f), new Outlook { Yaw = -95, Pitch = 15 });
         PlaceTeleportPoint(TABLE, new Vector3(-3.3f, 0, 6.2f), new Outlook { Yaw = -90, Pitch = 24 });
         PlaceTeleportPoint(ICE, new Vector3(2.95f, 0, 1.9f), new Outlook { Yaw = 90, Pitch = 6 });

@@ -54,11 +54,15 @@ public sealed class FinaleTests
             game.Visit.Wait(1);
         }
 
-        game.Player.LookAt(new Vector3(0, 3, 10.4f));
         game.Visit.Wait(3);
         game.Picture($"splat-{last}");
         Assert.Equal((1, 0), (jumps, falls));
-        game.Visit.Wait(8);
+        // The player has looked at the projector until now.
+        var head = VXCameraRig.instance.GetCenter();
+        Assert.InRange(Vectors.Angle(head.Forward, new Vector3(0, 2.85f, 10.4f) - head.Position), 0, 10);
+        game.Visit.Wait(4.7f);
+        game.Picture($"slide-{last}");
+        game.Visit.Wait(3.3f);
         Assert.Equal((1, 1), (jumps, falls));
         game.EndStep();
     }

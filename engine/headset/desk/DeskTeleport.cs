@@ -8,6 +8,7 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
 
     // Exponential rate per second. Most of the turn is hidden by the fade; the rest shows the player which way it went.
     const float TURN_RATE = 13;
+    const float TURN_RATE_ON_THE_SPOT = 3;      // without a fade
 
     const float TAP_TIME = 0.25f;               // seconds
 
@@ -32,6 +33,7 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
     Outlook? _outlook;
     Vector3 _viewBeforeDetour;                  // a direction in world space
     Vector2 _remainingTurn;                            // degrees right and down
+    float _turnRate = TURN_RATE;
 
     public bool IsAtOnlyTeleportPoint => _outlook.Live() is { IsOnlyTeleportPoint: true };
 
@@ -75,13 +77,17 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
             outlook = _outlook;
 
         if (outlook != _outlook)
+        {
+            var isOnTheSpot = _outlook is { IsDetour: false } && travel.Length() < TELEPORT_DISTANCE;
+            _turnRate = isOnTheSpot ? TURN_RATE_ON_THE_SPOT : TURN_RATE;
             TurnTo(outlook, hasArrived ? travel : null);
+        }
 
         if (hasArrived && _target is { } target && !(outlook is { IsWayOut: true } && IsByTheWay(target, outlook)))
             BringIntoView(target, _comfortableView);
 
         _outlook = outlook;
-        var step = _remainingTurn.Length() < 0.2f ? _remainingTurn : _remainingTurn * (1 - MathF.Exp(-TURN_RATE * seconds));
+        var step = _remainingTurn.Length() < 0.2f ? _remainingTurn : _remainingTurn * (1 - MathF.Exp(-_turnRate * seconds));
         body.Turn(step.X, step.Y);
         _remainingTurn -= step;
     }
