@@ -34,6 +34,27 @@ public sealed class TammyTests
         game.EndStep();
     }
 
+    [Theory]
+    [InlineData(180)]
+    [InlineData(90)]
+    public void A_burning_hat_that_lands_on_crown_or_rim_turns_upright(float tilt)
+    {
+        using var game = Start("Carpet");
+        var hat = Hat;
+        hat.AttachableItem.ForceDetach();
+        hat.Object.ActiveSelf = true;
+        hat.Transform.SetPose(new Vector3(0.3f, 0.6f, 3.2f), Rotations.Euler(tilt, 0, 0));
+        hat.Transform.MarkTeleport();
+        game.Visit.Wait(0.1f);
+        hat._FlamableProp.ToggleFire(true);
+        hat._InteractiveObject.QueueSettleRoutine();
+        game.Visit.Until(() => hat.Transform.Up.Y > 0.95f, seconds: 6, "the hat stands on its brim");
+        game.Visit.Wait(2);
+        game.Player.LookAt(hat.Transform.Position);
+        game.Picture($"hat{tilt}");
+        Assert.InRange(hat.Transform.Up.Y, 0.95f, 1);
+    }
+
     [Fact]
     public void A_screech_nearby_costs_Tammy_her_sponge_which_turns_into_water_in_Karens_dish()
     {

@@ -105,7 +105,14 @@ def straw_hat():
             for colour, s, out in (('#FF6F22', 1, 0), ('#FFC94A', .66, .03)):
                 flame = lathe([(q * s * size, z * (.25 + .75 * s) * size) for q, z in ((0, -.03), (.05, 0), (.062, .045), (.045, .11), (.02, .18), (.006, .235), (0, .25))], mat(colour, **burning), soft=1, seg=8)
                 tongues += group([flame], ((r + out) * math.cos(a), (r + out) * math.sin(a), .165 - .35 * r), (-lean * math.sin(a), lean * math.cos(a), 0))
+    crown = ((0, .18), (.12, .174), (.17, .146), (.182, .095), (.188, .015))
     for part in tongues:
+        # What reached through the straw would be seen from below.
+        into, back = part.matrix_world.copy(), part.matrix_world.inverted()
+        for v in part.data.vertices:
+            p = into @ v.co
+            p.z = max(p.z, float(np.interp(math.hypot(p.x, p.y), *zip(*crown), right=-1)))
+            v.co = back @ p
         texcoords(part, lambda p: (0, max(0, min(1, (p.z - .15) / .32))))
     node('hat_flame', as_trim(*tongues), parent=o)
     spot('flame_place', (0, 0, .2), parent=o)

@@ -8,6 +8,9 @@ internal sealed class StrawHat : StateMachine
     const float LAUNCH_ANGLE = 60;              // degrees
     const float LANDING_SPEED = 0.2f;           // share of the flight's
     const float RESTORE_TIME = 0.35f;           // seconds
+    const float UPRIGHT = 0.8f;                 // cosine of the tilt
+    const float HOP_SPEED = 2;                  // metres per second
+    const float HOP_TIME = 2 * HOP_SPEED / 9.81f;
 
     [SoundName] const string IGNITE_SOUND = "Hat_Ignite", FIRE_SOUND = "Hat_Fire_Loop";
 
@@ -81,6 +84,7 @@ internal sealed class StrawHat : StateMachine
         SetFireEnabled(IsOnFire, instantly: true);
         _FlamableProp.ToggleFire(IsOnFire);
         _FlamableProp.OnFireToggled.AddCallback(OnFireToggled);
+        _InteractiveObject.OnSettleComplete.AddCallback(TurnUpright);
         foreach (var balloon in _Balloons)
             balloon.OnPopped.AddCallback(OnBalloonPopped);
     }
@@ -94,6 +98,7 @@ internal sealed class StrawHat : StateMachine
     protected override void OnDisable()
     {
         _FlamableProp.OnFireToggled.RemoveCallback(OnFireToggled);
+        _InteractiveObject.OnSettleComplete.RemoveCallback(TurnUpright);
         foreach (var balloon in _Balloons)
             balloon.OnPopped.RemoveCallback(OnBalloonPopped);
 
@@ -121,6 +126,19 @@ internal sealed class StrawHat : StateMachine
         // It would slide on, and out of reach.
         _InteractiveObject.Rigidbody.velocity *= LANDING_SPEED;
         _InteractiveObject.SetCanBeSelected(true);
+    }
+
+    /// <summary>A hat that has come to rest on its crown or on its rim hops onto its brim. Flames that point down would look wrong.</summary>
+    void TurnUpright()
+    {
+        var up = Transform.Up;
+        if (up.Y > UPRIGHT || !_InteractiveObject.HasRigidbody || _InteractiveObject.Rigidbody.isKinematic)
+            return;
+
+        var axis = Vector3.Cross(up, Vector3.UnitY);
+        _InteractiveObject.Rigidbody.velocity = HOP_SPEED * Vector3.UnitY;
+        _InteractiveObject.Rigidbody.angularVelocity = MathF.Acos(Math.Clamp(up.Y, -1, 1)) / HOP_TIME * (axis.Length() > 0.01f ? Vector3.Normalize(axis) : Transform.Right);
+        _InteractiveObject.QueueSettleRoutine();
     }
 
     void OnBalloonPopped()
