@@ -6,10 +6,14 @@ using static Script;
 internal sealed partial class CEOOffice
 {
     const string CLAP = "clap";
+    const float REVIEW_BUBBLE_SCALE = 0.96f;
 
     CEOOfficeProjector _projector = null!;
     SceneObject[] _popcornBags = [];
     Light _slideshine = null!;
+
+    /// <summary>Beside the CEO, and nearer to the player than Bud's hair, which burns.</summary>
+    Transform ReviewBubble => field ??= Mark("CEO's bubble at the review", new Vector3(-1.08f, 1.94f, 4.4f), yaw: 0);
 
     static BasicEventData LightsClappedOff => Channel("Finale_LightsClappedOff");
 
@@ -24,7 +28,7 @@ internal sealed partial class CEOOffice
         Place("Clap switch", Root, new ClapTracker
         {
             _requiredClapCount = 2,
-            _maxTimeBetweenClaps = 2.5f,
+            _maxTimeBetweenClaps = 10,
             _Listeners = { OnTrainerClapTwice = LightsClappedOff, OnActivate = ClapsWanted },
             _Delegates = { OnClap = SwitchLamps, OnPlayerClap = LightsClappedOn },
         });
@@ -104,6 +108,8 @@ internal sealed partial class CEOOffice
     {
         var bag = Model.Load("roof/things").Place("popcorn", guest.Object.Part("grip.L").Transform);
         bag.Transform.LocalScale *= 0.6f;
+        // Crossed arms would push the bag into its owner.
+        guest.CharacterAnim.SetBool(AnimHashIDs.CAN_IDLE_BREAK_BOOL, false);
         return bag;
     })];
 
@@ -112,7 +118,7 @@ internal sealed partial class CEOOffice
         const int SLIDE_COUNT = 5;
         var review = Tree("Review").Say("Wall").Say("Customers").Say("Senior").Say("Stock").Say("Big")
             .Ask("Monday", no: "Tuesday").Say("Good", next: "Lights").Say("Tuesday").Task("Lights", raises: ClapsWanted).Twin("Full", When("Finale_HandsFull", Holding()));
-        _ceo.Speaks(new Speaker(Mark("CEO's bubble at the review", new Vector3(-1.3f, 2, 4.8f), yaw: 0)) { Scale = 1.15f }, review);
+        _ceo.Speaks(new Speaker(ReviewBubble) { Scale = REVIEW_BUBBLE_SCALE }, review);
 
         var talk = Instruct(OfficeCast.CEO, review, Happened(LightsClappedOn));
         for (var slide = 0; slide < SLIDE_COUNT; slide++)
@@ -138,8 +144,8 @@ internal sealed partial class CEOOffice
         const float SUNRISE_TIME = 7, FADE_TIME = 3;         // seconds
         var stairs = Tree("Stairs").Say("Window").Say("Way").Gesturing("shrug");
         var down = new TextTreeData { Name = $"{OfficeCast.Tammy.Name}_Stairs" }.Say("Down").Gesturing("point");
-        _ceo.Speaks(new Speaker(Mark("CEO's bubble in the morning", new Vector3(-1.3f, 2, 4.8f), yaw: 0)) { Scale = 1.15f }, stairs);
-        _tammy.Speaks(new Speaker(Mark("Tammy's bubble in the morning", new Vector3(1.85f, 1.85f, 4.8f), yaw: 0)) { Scale = 1.15f }, down);
+        _ceo.Speaks(new Speaker(ReviewBubble) { Scale = REVIEW_BUBBLE_SCALE }, stairs);
+        _tammy.Speaks(new Speaker(Mark("Tammy's bubble in the morning", new Vector3(0.4f, 1.9f, 4.4f), yaw: 0)) { Scale = REVIEW_BUBBLE_SCALE }, down);
         return
         [
             Together(Call(ThrowPopcorn), Call(() => _slideshine.Enabled = false), FadeMusicOut(1.2f), Animate(OfficeCast.CEO, "cheer"), Animate(OfficeCast.Karen, CLAP), Animate(OfficeCast.Bud, CLAP).Delayed(0.15f), Animate(OfficeCast.Tammy, CLAP).Delayed(0.3f).Lasting(1.4f)),
