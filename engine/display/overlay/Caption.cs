@@ -8,6 +8,9 @@ public sealed class Caption : Component
     /// <summary>The bubble around the label. It fades while the window repeats its words, or they would be read twice where half of it is in view.</summary>
     public CanvasGroup? Bubble { get; init; }
 
+    /// <summary>Who speaks, which the caption's tail points to. Without it, the tail points to the label.</summary>
+    public Transform? Speaker { get => field.Live(); set; }
+
     public Color Background { get; set; } = Color.Hex("#F6EAD2");
 
     /// <summary>Metres from the head beyond which the words aren't meant for the player.</summary>
@@ -54,9 +57,22 @@ public sealed class Caption : Component
     }
 
     /// <summary>The way to turn to see the label: a unit vector, right and down.</summary>
-    internal Vector2 Direction(Camera camera)
+    internal Vector2 Direction(Camera camera) => DirectionTo(camera.Transform.PointToLocal(Label.PointAt(new Vector2(0.5f))));
+
+    /// <summary>The way from a pixel to the speaker: a unit vector, right and down.</summary>
+    internal Vector2 TailDirection(Vector2 from, Camera camera, in OverlayFrame frame)
     {
-        var point = camera.Transform.PointToLocal(Label.PointAt(new Vector2(0.5f)));
+        if (Speaker is not { } speaker)
+            return Direction(camera);
+
+        var point = camera.Transform.PointToLocal(speaker.Position);
+        var way = point.Z > 0 ? frame.Project(point, camera) - from : Vector2.Zero;
+        return way.LengthSquared() > 1 ? Vector2.Normalize(way) : DirectionTo(point);
+    }
+
+    /// <param name="point">In the camera's space.</param>
+    static Vector2 DirectionTo(Vector3 point)
+    {
         // What is behind the player counts as beside: people turn around, not head over heels.
         var sideways = float.CopySign(float.Hypot(point.X, Math.Min(0, point.Z)), point.X);
         var direction = new Vector2(sideways, -point.Y);

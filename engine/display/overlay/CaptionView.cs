@@ -2,14 +2,14 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Shows a <see cref="Caption"/> as a small bubble at the window's edge, with a tail that points to the real one.</summary>
+/// <summary>Shows a <see cref="Caption"/> as a small bubble at the window's edge, with a tail that points to the speaker.</summary>
 internal sealed class CaptionView(QuadRenderer quads)
 {
     // Shares of the label in view. The gap between them keeps a caption from blinking at the limit.
     const float SHOW_BELOW = 0.97f;
     const float HIDE_ABOVE = 0.999f;
 
-    const float FADE_TIME = 0.15f;      // seconds
+    const float SWAP_TIME = 0.2f;       // seconds in which first the bubble fades out, then the caption in
     const int TAIL_STEPS = 90;          // directions in a full turn; each needs a new picture
 
     // Sizes in layout units.
@@ -25,7 +25,9 @@ internal sealed class CaptionView(QuadRenderer quads)
     (string? Words, int Typed, int Tail, float Scale, Color Background) _painted;
     Caption? _caption;
     bool _isWanted;
-    float _alpha;
+
+    /// <summary>From the bubble, 0, to the caption, 1. Halfway neither shows, or the words would be read twice.</summary>
+    float _swap;
 
     /// <summary>The size of the bubble with the margin that its tail needs.</summary>
     Vector2 Size => _text.Extent + new Vector2(2 * PADDING, 1.4f * PADDING) + new Vector2(2 * MARGIN);
@@ -39,7 +41,7 @@ internal sealed class CaptionView(QuadRenderer quads)
         if (caption != _caption)
         {
             _caption?.Bubble?.Alpha = 1;
-            (_caption, _isWanted, _alpha) = (caption, false, 0);
+            (_caption, _isWanted, _swap) = (caption, false, 0);
         }
 
         if (caption is null)
@@ -47,14 +49,17 @@ internal sealed class CaptionView(QuadRenderer quads)
 
         var share = caption.VisibleShare(camera, frame);
         _isWanted = share < (_isWanted ? HIDE_ABOVE : SHOW_BELOW);
-        _alpha = Math.Clamp(_alpha + (_isWanted ? 1 : -1) * frame.Seconds / FADE_TIME, 0, 1);
-        caption.Bubble?.Alpha = 1 - _alpha;
-        if (_alpha == 0)
+        _swap = Math.Clamp(_swap + (_isWanted ? 1 : -1) * frame.Seconds / SWAP_TIME, 0, 1);
+        caption.Bubble?.Alpha = Math.Max(0, 1 - 2 * _swap);
+        if (_swap <= 0.5f)
             return;
 
-        var direction = caption.Direction(camera);
-        Refresh(caption, direction, frame);
-        _image.Draw(Place(_image.Size, direction, frame), _alpha);
+        RefreshText(caption.Label.Block);
+        var scale = Fit(Size, frame);
+        var pixels = Size * scale;
+        var corner = Place(pixels, caption.Direction(camera), frame);
+        Refresh(caption, scale, caption.TailDirection(corner + pixels / 2, camera, frame));
+        _image.Draw(corner, 2 * _swap - 1);
     }
 
     /// <summary>The largest scale at which a picture of this size fits between the crosshair and every edge.</summary>
@@ -75,9 +80,8 @@ internal sealed class CaptionView(QuadRenderer quads)
         return frame.Centre + direction * Math.Min(distance.X, distance.Y) - pixels / 2;
     }
 
-    void Refresh(Caption caption, Vector2 direction, in OverlayFrame frame)
+    void RefreshText(TextBlock source)
     {
-        var source = caption.Label.Block;
         if (_text.Content != source.Content || _text.Font != source.Font)
         {
             (_text.Content, _text.Font) = (source.Content, source.Font);
@@ -85,13 +89,17 @@ internal sealed class CaptionView(QuadRenderer quads)
         }
 
         _text.VisibleCharacters = source.VisibleCharacters;
+    }
+
+    void Refresh(Caption caption, float scale, Vector2 direction)
+    {
         var tail = (int)MathF.Round(MathF.Atan2(direction.Y, direction.X) / MathF.Tau * TAIL_STEPS);
-        var wanted = (_text.Content, _text.VisibleCharacters, tail, Scale: Fit(Size, frame), caption.Background);
+        var wanted = (_text.Content, _text.VisibleCharacters, tail, scale, caption.Background);
         if (wanted == _painted)
             return;
 
         _painted = wanted;
-        Paint(caption, tail * MathF.Tau / TAIL_STEPS, wanted.Scale);
+        Paint(caption, tail * MathF.Tau / TAIL_STEPS, scale);
     }
 
     void Paint(Caption caption, float tailAngle, float scale)

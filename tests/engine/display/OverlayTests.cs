@@ -85,6 +85,48 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
+    public void The_words_are_never_in_the_bubble_and_at_the_edge_at_once()
+    {
+        Open(640, 360);
+        PutBubble(new Vector3(4, 0, 2));
+        _caption.Enabled = false;
+        var without = Shoot();
+        _caption.Enabled = true;
+        var ticksWithCaption = 0;
+        for (var tick = 0; tick < 30; tick++)
+        {
+            if (Differences(without, Shoot(ticks: 1)).Count == 0)
+                continue;
+
+            ticksWithCaption++;
+            Assert.Equal(0, _caption.Bubble!.Alpha);
+        }
+
+        Assert.InRange(ticksWithCaption, 10, 29);
+    }
+
+    [Fact]
+    public void The_tail_of_a_caption_points_to_the_speaker()
+    {
+        Open(960, 540);
+        PutBubble(new Vector3(4, 0, 2));
+        _caption.Enabled = false;
+        var without = Shoot();
+        _caption.Enabled = true;
+        _caption.Speaker = new SceneObject("Speaker").Transform;
+        var (left, right, behind) = (BoundsFor(new(-1, 0, 2)), BoundsFor(new(9, 0, 2)), BoundsFor(new(-1, 0, -2)));
+        Assert.InRange(right.Left - left.Left, 10, 40);
+        Assert.InRange(right.Right - left.Right, 10, 40);
+        Assert.Equal(left, behind);
+
+        Rectangle BoundsFor(Vector3 speaker)
+        {
+            _caption.Speaker.Position = _camera.Transform.PointToWorld(speaker);
+            return BoundsOf(Differences(without, Shoot()));
+        }
+    }
+
+    [Fact]
     public void A_screenshot_shows_the_words_once_where_half_of_the_bubble_is_in_view()
     {
         var window = Open(640, 360);
@@ -168,10 +210,10 @@ public sealed class OverlayTests : IDisposable
         return Differences(without, Shoot()).Count > 0;
     }
 
-    /// <summary>The picture after all fades have ended.</summary>
-    Bitmap Shoot(bool withOverlay = true)
+    /// <summary>The picture after some ticks: by default, when all fades have ended.</summary>
+    Bitmap Shoot(bool withOverlay = true, int ticks = 20)
     {
-        for (var tick = 0; tick < 20; tick++)
+        for (var tick = 0; tick < ticks; tick++)
             _run.Tick();
 
         _window!.Draw();

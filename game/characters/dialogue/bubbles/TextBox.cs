@@ -82,7 +82,7 @@ internal sealed class TextBox : Component
 
     public void SetController(TextBoxControllerBase controller, TextBoxLine.AnchorPosition anchor, Transform? lineSource)
     {
-        _controller = controller;
+        (_controller, _caption.Speaker) = (controller, lineSource);
         if (lineSource is null)
             return;
 
