@@ -110,22 +110,17 @@ internal sealed partial class CEOOffice
 
     void PlaceBudRemarks()
     {
-        var (thaw, darts, outOfFire, straw) = (Line("Bud_Thaw"), Line("Bud_Darts"), Line("Bud_HatOut"), Line("Bud_Flame"));
-        _bud.Speaks(BudSpeaker, thaw, darts, outOfFire, straw);
-        HintAt(CONSOLE, _bud, thaw, () => IsFree(_bud) && !IsFree(_karen));
-        HintAt(CONSOLE, _bud, darts, () => IsFree(_bud) && IsFree(_karen) && IsLunchUp);
+        var speaker = RemarkSpeaker.Place(_bud, VolunteerGraphs.Bud, BudSpeaker);
+        HintAt(CONSOLE, VolunteerGraphs.Bud, speaker, "Thaw", () => IsFree(_bud) && !IsFree(_karen));
+        HintAt(CONSOLE, VolunteerGraphs.Bud, speaker, "Darts", () => IsFree(_bud) && IsFree(_karen) && IsLunchUp);
 
-        var hatOut = Channel("Office_HatWentOut");
         // Not in the last scene, in which the burning hat is put away.
-        ChannelRelay.On(OfficeChannels.HatBurns).UnlessRestoring().Is(false).Where(_ => IsFree(_bud) && !VXTeleportManager.GetLocked()).Raise(hatOut);
-        Place("Bud_HatOut", Root, new Remark { _Character = _bud, _Trees = [outOfFire], _Listeners = { OnRemark = hatOut } });
+        ChannelRelay.On(OfficeChannels.HatBurns).UnlessRestoring().Is(false).Where(_ => IsFree(_bud) && !VXTeleportManager.GetLocked()).Call(speaker.Remarks("HatOut"));
 
-        var (handAtFlame, nothingToLight) = (Channel("Office_HandAtFlame"), Channel("Office_NothingToLight"));
+        var handAtFlame = Channel("Office_HandAtFlame");
         When("Bud_HandAtFlame", new PlayerProximityCondition { _OptionalProximityCenter = _bud._HairFlames.Transform, _radius = HAND_AT_FLAME, _trackHead = false, _activatesItself = true }).Raises(handAtFlame);
-        ChannelRelay.On(handAtFlame).Where(_ => _bud._HairFlames.IsBurning && !HoldsFuel(isRight: false) && !HoldsFuel(isRight: true)).Raise(nothingToLight);
-        Place("Bud_Flame", Root, new Remark { _Character = _bud, _Trees = [straw], _Listeners = { OnRemark = nothingToLight } });
+        ChannelRelay.On(handAtFlame).Where(_ => _bud._HairFlames.IsBurning && !HoldsFuel(isRight: false) && !HoldsFuel(isRight: true)).Call(speaker.Remarks("Flame"));
 
-        static TextTreeData Line(string name) => new TextTreeData { Name = name }.Remark("Line");
         static bool HoldsFuel(bool isRight) => AvatarHands.On(isRight)?.Held?.Get<FlamableProperty>() is not null;
     }
 }

@@ -130,11 +130,10 @@ internal sealed partial class CEOOffice
 
     void PlaceKarenRemarks()
     {
-        var (forecast, water) = (new TextTreeData { Name = "Karen_TakeBoard" }.Remark("Line"), new TextTreeData { Name = "Karen_WaterChart" }.Remark("Line"));
-        _karen.Speaks(KarenSpeaker, forecast, water);
-        HintAt(ICE, _karen, forecast, () => IsFree(_karen) && !HasSponge, patience: 1.5f);
+        var speaker = RemarkSpeaker.Place(_karen, VolunteerGraphs.Karen, KarenSpeaker);
+        HintAt(ICE, VolunteerGraphs.Karen, speaker, "TakeBoard", () => IsFree(_karen) && !HasSponge, patience: 1.5f);
         var machine = FindPart<PopcornMachine>();
-        HintAt(ICE, _karen, water, () => IsFree(_karen) && HasSponge && !machine.HasCorn);
+        HintAt(ICE, VolunteerGraphs.Karen, speaker, "WaterChart", () => IsFree(_karen) && HasSponge && !machine.HasCorn);
     }
 
     static bool IsFree(TestSubjectCharacter volunteer) => volunteer.CurrentState == TestSubjectCharacter.State.Released;

@@ -38,7 +38,9 @@ public sealed class VolunteersTests
         game.Visit.UntilSaid("Bud_Flame_Line");
         game.Picture("hand");
         game.Player.Release();
-        game.Visit.Until(() => !game.Visit.Find<BudTestSubjectCharacter>().IsTalking(), seconds: 8);
+        game.Visit.Until(() => !game.Visit.Find<RemarkSpeaker>("Bud").IsTalking, seconds: 12);
+        // Nobody repeats a remark at once.
+        game.Visit.Wait(2);
         game.Player.Receive("honey");
         game.Player.LookAt("Quiff");
         game.Player.Hold();

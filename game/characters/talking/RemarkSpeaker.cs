@@ -10,7 +10,8 @@ internal sealed class RemarkSpeaker : Component
 {
     const float REPEAT_PAUSE = 10;          // seconds
     const float PATIENCE = 4;               // seconds that a remark waits for the one before it
-    const float READING_TIME = 0.05f;       // seconds a letter, counted from when all are there
+    const float READING_TIME = 0.06f;       // seconds a letter for a slow reader, counted from when all are there
+    const float MIN_READING_TIME = 6;       // seconds
     const float MOUTH_FADE_TIME = 0.1f;     // seconds
 
     readonly Dictionary<TextTreeController, float> _lastSaid = [];
@@ -20,7 +21,7 @@ internal sealed class RemarkSpeaker : Component
     string _name = "";
     TextTreeController? _speaking;
     TextTreeController? _next;
-    float _nextExpires;
+    float _nextExpires, _typedAt;
 
     public bool IsTalking => _speaking is { IsActive: true };
 
@@ -54,6 +55,7 @@ internal sealed class RemarkSpeaker : Component
 
             // The bubble leaves with its speaker.
             ChannelRelay.On(remark.OnTextBoxStarted).Call(() => SetMouthActive(true)).Call(() => GiveTimeToRead(remark, $"{name}_Line")).Under(Object);
+            ChannelRelay.On(remark.LineFinishedTyping).Call(() => _typedAt = Time.Now).Under(Object);
             ChannelRelay.On(remark.OnTextBoxEnded).Call(() => SetMouthActive(false)).Under(Object);
         }
 
@@ -76,14 +78,19 @@ internal sealed class RemarkSpeaker : Component
     static void GiveTimeToRead(TextTreeController remark, string term)
     {
         if (remark.GetActiveTextBox() is { } bubble)
-            bubble.OverrideAutoAdvanceTime(Math.Max(bubble.Skin.AutoAdvanceDuration, READING_TIME * Localisation.Translate(term).Length));
+            bubble.OverrideAutoAdvanceTime(Math.Max(MIN_READING_TIME, READING_TIME * Localisation.Translate(term).Length));
     }
 
     protected override void OnTick()
     {
         DropOutdated();
         if (_speaking is { IsActive: true } && _speaking.GetActiveTextBox() is { } bubble)
+        {
             _character?.CharacterAnim.SetFloat(AnimHashIDs.MOUTH_FLAP_AMOUNT_FLOAT, TalkingCharacterAnim.MOUTH_FLAP_AMOUNT_MULTIPLIER * bubble.GetVoiceAmplitude());
+            // A slow reader's time is cut short by news.
+            if (_next is not null && Time.Now > _typedAt + bubble.Skin.AutoAdvanceDuration)
+                _speaking.TryAdvanceLine();
+        }
         else if (_next is not null && !IsCharacterTalking)
             SayNext();
     }
@@ -116,7 +123,7 @@ internal sealed class RemarkSpeaker : Component
         if (!remark.IsActive)
             return;
 
-        (_speaking, _next, _lastSaid[remark]) = (remark, null, Time.Now);
+        (_speaking, _next, _lastSaid[remark], _typedAt) = (remark, null, Time.Now, float.PositiveInfinity);
     }
 
     void DropOutdated()
