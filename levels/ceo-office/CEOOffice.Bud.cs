@@ -62,8 +62,8 @@ internal sealed partial class CEOOffice
             Together(LookAtPlayer(OfficeCast.Bud), Talk(OfficeCast.Bud, back).InTurn())).StartedBy(OfficeChannels.GameWon);
     }
 
-    /// <summary>Beside the television, whose other side is Bud's.</summary>
-    Speaker BudSpeaker => field ??= new(Mark("Bud's bubble", new Vector3(-4.62f, 1.75f, 3.54f), yaw: -90)) { Scale = 0.7f };
+    /// <summary>Before the top of the television. On its far side from Bud, the television would seem to talk.</summary>
+    Speaker BudSpeaker => field ??= new(Mark("Bud's bubble", new Vector3(-4.3f, 1.83f, 2.8f), yaw: -90)) { Scale = 0.6f };
 
     ButterGuyHairFlames PlaceHairFlames(Transform quiff)
     {
