@@ -125,6 +125,7 @@ internal sealed class StrawHat : StateMachine
         yield return _InteractiveObject.Rigidbody.Fly(ProjectileMotion.CalculateMotion(Transform.Position, destination, LAUNCH_ANGLE));
         // It would slide on, and out of reach.
         _InteractiveObject.Rigidbody.velocity *= LANDING_SPEED;
+        _InteractiveObject.QueueSettleRoutine();
         _InteractiveObject.SetCanBeSelected(true);
     }
 
