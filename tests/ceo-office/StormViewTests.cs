@@ -62,6 +62,45 @@ public sealed class StormViewTests
         }
     }
 
+    /// <summary>The glass flattens Perk, and nothing of that may come through the wall below the window's frame.</summary>
+    [Theory]
+    [InlineData(-1.2f)]
+    [InlineData(1.2f)]
+    public void Perk_slides_down_outside_the_wall(float x)
+    {
+        const float TIME_TO_FRAME = 5;      // seconds, until Perk's feet are behind the window's frame
+        const int PATCH = 6;                // pixels to either side
+        using var game = StartAt("CEOOffice_Desk");
+        BeginStorm(game);
+        var perk = game.Visit.Find<GiantCEOZedAveveCharacter>();
+        perk.JumpAtWindow();
+        game.Player.LookAt(new Vector3(x, 0.2f, 10.4f));
+        game.Visit.Wait(TIME_TO_FRAME);
+        using var window = new Window("Picture", 640, 360, isHidden: true);
+        for (var i = 0; i < 16; i++)
+        {
+            game.Visit.Wait(0.25f);
+            var with = Draw();
+            Show(false);
+            var without = Draw();
+            Show(true);
+            for (var column = 320 - PATCH; column <= 320 + PATCH; column++)
+                Assert.Equal(without[column, 180], with[column, 180]);
+        }
+
+        void Show(bool isVisible)
+        {
+            foreach (var renderer in perk._Renderers)
+                renderer.Enabled = isVisible;
+        }
+
+        Bitmap Draw()
+        {
+            window.Draw();
+            return Bitmap.ReadBackBuffer(window.Gl, window.Size.Width, window.Size.Height);
+        }
+    }
+
     static Walkthrough StartAt(string point) => Walkthrough.StartIn<Office>(point, level: static () => Levels.OfficeEnding);
 
     static void BeginStorm(Walkthrough game)
