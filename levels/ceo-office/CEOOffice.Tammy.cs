@@ -6,7 +6,8 @@ using static Script;
 internal sealed partial class CEOOffice
 {
     // Seconds for which a hand that has touched Tammy's hat or sponge counts as reaching for it, so that her answer can be read.
-    const float GRAB_TIME = 3.6f;
+    // While she guards the hat, its balloons are hard to hit.
+    const float HAT_GRAB_TIME = 3.6f, SPONGE_GRAB_TIME = 8.5f;
 
     CEOOfficeTrainerCharacter _tammy = null!;
 
@@ -18,7 +19,7 @@ internal sealed partial class CEOOffice
             new TextTreeData { Name = "Tammy_ThrowHat" }.Remark("Line"),
             new TextTreeData { Name = "Tammy_KeepSponge" }.Remark("Line"));
         var (hat, sponge) = (PlaceStrawHat(), PlaceSponge());
-        var (hatGrabbed, spongeGrabbed) = (PlaceGrabZone("Hat", radius: 0.35f, height: 1.3f), PlaceGrabZone("Sponge", radius: 0.25f, height: 0.5f));
+        var (hatGrabbed, spongeGrabbed) = (PlaceGrabZone("Hat", radius: 0.35f, height: 1.3f, HAT_GRAB_TIME), PlaceGrabZone("Sponge", radius: 0.25f, height: 0.5f, SPONGE_GRAB_TIME));
         Mark("clean_desk_place", new Vector3(4.1f, 0, 7.3f), yaw: 180).Object.Add(new VXInstanceID { _Data = OfficeIds.CleanDeskLocation });
         // At the feet of whoever has popped the balloons.
         Mark("hat_landing_place", new Vector3(3.2f, 0.02f, 5.95f), yaw: 0).Object.Add(new VXInstanceID { _Data = OfficeIds.HatThrowDestination });
@@ -39,7 +40,7 @@ internal sealed partial class CEOOffice
         var head = _tammy.BodyRefs._Head!;
         _tammy._ChalkboardScrapeReceiver = head.Object.Add(new ChalkboardScrapeReceiver { _ReceiverSource = head, _listenRadius = 2 });
         _tammy._GameplayIntroController = _tammy.Speaks(TammySpeaker, new TextTreeController { _textTree = briefing });
-        _tammy.Speaks(TammySpeaker, tryTakeHat, throwHat, keepSponge);
+        _tammy.Speaks(TammySpeaker with { RemarkTime = RemarkSpeaker.MIN_READING_TIME }, tryTakeHat, throwHat, keepSponge);
 
         AddPoint(CharacterBase.BodyPart.Head, OfficeItems.TammyHead, "hat_place");
         AddPoint(CharacterBase.BodyPart.HandLeft, OfficeItems.TammyHandLeft, "sponge_place");
@@ -87,7 +88,8 @@ internal sealed partial class CEOOffice
 
     /// <summary>The checker is met while an empty hand reaches for something of Tammy's. The caller puts the zone there.</summary>
     /// <param name="height">Metres. The hat's zone holds its balloons, too.</param>
-    static (Transform Zone, ConditionChecker Checker) PlaceGrabZone(string name, float radius, float height)
+    /// <param name="seconds">How long the checker stays met once the hand has left.</param>
+    static (Transform Zone, ConditionChecker Checker) PlaceGrabZone(string name, float radius, float height, float seconds)
     {
         var (came, left, over) = (Channel($"Tammy_{name}Touched"), Channel($"Tammy_{name}Left"), Channel($"Tammy_{name}Safe"));
         var zone = Place($"Tammy's {name}", new CapsuleCollider { Radius = radius, Height = height, Centre = new Vector3(0, height / 2 - radius, 0), IsTrigger = true });
@@ -95,7 +97,7 @@ internal sealed partial class CEOOffice
         // Not the zone around a hand that waits, in which it takes a glove.
         hand._layerMask = Layers.Mask(GameLayers.PLAYER_HAND);
         When($"Tammy_HandAt{name}", hand).Raises(came, left);
-        Place($"Tammy_{name}Timer", new ToggleTimer { _waitTime = GRAB_TIME, _listeners = { timerStartEvent = left, timerCancelEvent = came }, _timerCompleteDelegate = over });
+        Place($"Tammy_{name}Timer", new ToggleTimer { _waitTime = seconds, _listeners = { timerStartEvent = left, timerCancelEvent = came }, _timerCompleteDelegate = over });
         var checker = When($"Tammy_{name}Grabbed", Heard(came, until: over));
         (checker._startActive, checker._resetConditionsOnDeactivate) = (false, true);
         return (zone.Transform, checker);

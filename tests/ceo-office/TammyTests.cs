@@ -65,6 +65,9 @@ public sealed class TammyTests
         game.Visit.UntilSaid("Tammy_KeepSponge_Line");
         Assert.Null(DeskPlayer.HeldBy());
         game.Visit.Wait(5);
+        Assert.True(Visit.IsSaid("Tammy_KeepSponge_Line"), "A slow reader is still reading");
+        game.Visit.Wait(3);
+        Assert.Empty(Visit.Bubbles);
 
         // Out of earshot nobody minds.
         game.Player.TeleportTo("CEOOffice_Ice");

@@ -13,6 +13,9 @@ internal sealed record Speaker(Transform At)
     /// <inheritdoc cref="TextBoxSkinData._maxScale"/>
     public float Scale { get; init; } = 1;
 
+    /// <inheritdoc cref="TextBoxSkinData._autoAdvanceDuration"/>
+    public float RemarkTime { get; init; } = TextBoxSkinData.REMARK_TIME;
+
     public TextBoxLine.AnchorPosition Tail { get; init; }
 
     /// <summary>Other spots for the bubble, by the player's teleport point.</summary>
@@ -23,7 +26,7 @@ internal sealed record Speaker(Transform At)
     public T Place<T>(string name, T controller) where T : TextBoxControllerBase
     {
         var placed = new SceneObject(name, At);
-        (controller._skin, controller._lineSource, controller._lineAnchorPosition) = (_skin ??= TextBoxSkinData.House(Voice ?? "", Scale), Mouth, Tail);
+        (controller._skin, controller._lineSource, controller._lineAnchorPosition) = (_skin ??= TextBoxSkinData.House(Voice ?? "", Scale, RemarkTime), Mouth, Tail);
         placed.Add(controller);
         if (controller is TextTreeController treeController)
             placed.Add(new TextTreeControllerRegistrator { _TextTreeController = treeController });

@@ -8,10 +8,12 @@
 /// </summary>
 internal sealed class RemarkSpeaker : Component
 {
+    /// <summary>Seconds that even a short hint stands once it is typed.</summary>
+    public const float MIN_READING_TIME = 6;
+
     const float REPEAT_PAUSE = 10;          // seconds
     const float PATIENCE = 4;               // seconds that a remark waits for the one before it
     const float READING_TIME = 0.06f;       // seconds a letter for a slow reader, counted from when all are there
-    const float MIN_READING_TIME = 6;       // seconds
     const float MOUTH_FADE_TIME = 0.1f;     // seconds
 
     readonly Dictionary<TextTreeController, float> _lastSaid = [];
@@ -87,8 +89,8 @@ internal sealed class RemarkSpeaker : Component
         if (_speaking is { IsActive: true } && _speaking.GetActiveTextBox() is { } bubble)
         {
             _character?.CharacterAnim.SetFloat(AnimHashIDs.MOUTH_FLAP_AMOUNT_FLOAT, TalkingCharacterAnim.MOUTH_FLAP_AMOUNT_MULTIPLIER * bubble.GetVoiceAmplitude());
-            // A slow reader's time is cut short by news.
-            if (_next is not null && Time.Now > _typedAt + bubble.Skin.AutoAdvanceDuration)
+            // The next remark cuts a slow reader's time short.
+            if (_next is not null && Time.Now > _typedAt + TextBoxSkinData.REMARK_TIME)
                 _speaking.TryAdvanceLine();
         }
         else if (_next is not null && !IsCharacterTalking)

@@ -233,10 +233,15 @@ internal sealed class CEOOfficeTrainerCharacter : TalkingCharacter
 
     void Toggle(TextTreeData tree, bool isOn)
     {
-        if (isOn)
-            PlayTextTree(tree);
-        else
+        if (!isOn)
+        {
             CancelTextTree(tree);
+            return;
+        }
+
+        // Whoever reaches for the hat and then for the sponge hears about both.
+        CancelAllTextTrees();
+        PlayTextTree(tree);
     }
 
     internal sealed class Listeners

@@ -3,6 +3,9 @@ using Vorlix;
 /// <summary>The look, pace and voice of a speaker's bubbles. A negative number takes the default skin's. Sizes are in centimetres.</summary>
 internal sealed class TextBoxSkinData : DataAsset
 {
+    /// <summary>The usual <see cref="_autoAdvanceDuration"/>.</summary>
+    public const float REMARK_TIME = 2.6f;
+
     /// <summary>Null for a silent speaker.</summary>
     internal BurbleActorData? _burbleActor;
 
@@ -47,14 +50,14 @@ internal sealed class TextBoxSkinData : DataAsset
 
     /// <summary>The game's cream bubble, which faces the player and follows its controller.</summary>
     /// <param name="voice">A babble's sound group. Empty for silence.</param>
-    public static TextBoxSkinData House(string voice = "", float scale = 1) => new()
+    public static TextBoxSkinData House(string voice = "", float scale = 1, float remarkTime = REMARK_TIME) => new()
     {
         Name = voice,
         _burbleActor = voice == "" ? null : BurbleActorData.Of(voice),
         _typeSpeeds = new(waitNormal: 0.028f, waitLong: 0.22f, waitMiddle: 0.12f),
         _effectIntensityMultiplier = 1,
         _buttonScale = 1,
-        _autoAdvanceDuration = 2.6f,
+        _autoAdvanceDuration = remarkTime,
         _fontColor = Palette.Ink,
         _backgroundColor = Palette.Cream,
         _fontSize = 7,
