@@ -156,8 +156,8 @@ internal sealed partial class DeskHand
             yield return null;
         }
 
-        if (click == ClickAction.TooFarToPut && !IsLongPress)
-            hints.Refuse("Desk_TooFarToPut");
+        if (click is ClickAction.TooFarToPut or ClickAction.NoHandToPush && !IsLongPress)
+            hints.Refuse(click == ClickAction.TooFarToPut ? "Desk_TooFarToPut" : "Desk_NeedOtherHand");
         else if (Load == load)
             yield return IsLongPress ? Apply(load) : seat is not null ? PutInto(seat) : click is ClickAction.Put or ClickAction.DropThere ? PutDown(load, surface) : Drop();
     }

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>What a click of a hand's button would do now.</summary>
-internal enum ClickAction { None, Take, Fetch, Push, Work, GripPair, Point, Touch, Put, Seat, Drop, DropThere, TooFarToPut, PushWithOther, Clench }
+internal enum ClickAction { None, Take, Fetch, Push, Work, GripPair, Point, Touch, Put, Seat, Drop, DropThere, TooFarToPut, PushWithOther, NoHandToPush, Clench }
 
 /// <summary>
 /// One hand at a desk. A button, the use key or the wheel starts a move, which is a routine that steers the arm for some ticks.
@@ -179,6 +179,8 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         // A click on a button is meant as a push, so the empty hand does it.
         if (gaze.Target.IsButton && Other.IsEmpty && Other.IsInReach(gaze.Target))
             return ClickAction.PushWithOther;
+        if (gaze.Target.IsButton && Other.Load is not null && IsInReach(gaze.Target))
+            return ClickAction.NoHandToPush;
 
         var surface = gaze.Surface;
         if (IsInReach(surface))
@@ -198,7 +200,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         ClickAction.GripPair => WorkByMouse(GazeHit.On(AimedPair!.HandleFor(arm.IsRight))),
         ClickAction.Point => Point(),
         ClickAction.Touch => Touch(),
-        ClickAction.Put or ClickAction.Seat or ClickAction.Drop or ClickAction.DropThere or ClickAction.TooFarToPut => PutOrApply(Load!),
+        ClickAction.Put or ClickAction.Seat or ClickAction.Drop or ClickAction.DropThere or ClickAction.TooFarToPut or ClickAction.NoHandToPush => PutOrApply(Load!),
         ClickAction.PushWithOther => PassPressOn(),
         ClickAction.Clench => Clench(),
         _ => Grope(),

@@ -99,6 +99,8 @@ internal sealed class HandHints(KeyHints line)
             case ClickAction.Drop:
                 line.Add(KeyHint.Tap(hand.Button, ClickTerm(hand)), HintPriority.Background);
                 break;
+            case ClickAction.NoHandToPush:
+                break;
             case ClickAction.TooFarToPut when line.Contains("Desk_StepCloser"):
                 break;
             case ClickAction.TooFarToPut:
