@@ -63,7 +63,11 @@ internal sealed partial class CEOOffice
     }
 
     /// <summary>Before the top of the television. On its far side from Bud, the television would seem to talk.</summary>
-    Speaker BudSpeaker => field ??= new(Mark("Bud's bubble", new Vector3(-4.3f, 1.83f, 2.8f), yaw: -90)) { Scale = 0.6f };
+    Speaker BudSpeaker => field ??= new(Mark("Bud's bubble", new Vector3(-4.3f, 1.83f, 2.8f), yaw: -90))
+    {
+        Scale = 0.6f,
+        Elsewhere = [new(PointData(ICE), Mark("Bud's bubble at the ice", new Vector3(4.55f, 1.9f, 0.85f), yaw: 90))],
+    };
 
     ButterGuyHairFlames PlaceHairFlames(Transform quiff)
     {
@@ -110,8 +114,12 @@ internal sealed partial class CEOOffice
 
     void PlaceBudRemarks()
     {
+        // Seconds. Without this hint nobody thinks of the hat as a torch.
+        const float THAW_PATIENCE = 4;
         var speaker = RemarkSpeaker.Place(_bud, VolunteerGraphs.Bud, BudSpeaker);
-        HintAt(CONSOLE, VolunteerGraphs.Bud, speaker, "Thaw", () => IsFree(_bud) && !IsFree(_karen));
+        HintAt(CONSOLE, VolunteerGraphs.Bud, speaker, "Thaw", NeedsFlame, THAW_PATIENCE);
+        // Bud calls it over to Karen's place, too.
+        StuckAt(ICE, $"{VolunteerGraphs.Bud.Name}_Thaw", NeedsFlame, THAW_PATIENCE);
         HintAt(CONSOLE, VolunteerGraphs.Bud, speaker, "Darts", () => IsFree(_bud) && IsFree(_karen) && IsLunchUp);
 
         // Not in the last scene, in which the burning hat is put away.
@@ -121,6 +129,7 @@ internal sealed partial class CEOOffice
         When("Bud_HandAtFlame", new PlayerProximityCondition { _OptionalProximityCenter = _bud._HairFlames.Transform, _radius = HAND_AT_FLAME, _trackHead = false, _activatesItself = true }).Raises(handAtFlame);
         ChannelRelay.On(handAtFlame).Where(_ => _bud._HairFlames.IsBurning && !HoldsFuel(isRight: false) && !HoldsFuel(isRight: true)).Call(speaker.Remarks("Flame"));
 
+        bool NeedsFlame() => IsFree(_bud) && !IsFree(_karen) && ItemManager.GetComponentOnItem<FlamableProperty>(OfficeItems.StrawHat) is { IsOnFire: false };
         static bool HoldsFuel(bool isRight) => AvatarHands.On(isRight)?.Held?.Get<FlamableProperty>() is not null;
     }
 }

@@ -58,6 +58,8 @@ internal sealed partial class CEOOffice
         item.Fits(new AttachSettings { _AttachPoint = OfficeItems.Easel });
         // What a stinger has to touch: the board, and a little air before it.
         item.Object.Add(new BoxCollider { Size = new Vector3(0.5f, 0.39f, 0.08f), IsTrigger = true });
+        var chart = Place("Chart", item.Transform, new BoxCollider { Size = new Vector3(0.5f, 0.39f, 0.08f), IsTrigger = true }).Get<Collider>()!;
+        When("Office_ChartWatered", ItemIn(chart, OfficeItems.Sponge)).Raises(OfficeChannels.SpongeOnBoard);
         var board = item.Object.Add(new Chalkboard
         {
             _Item = item,
@@ -76,14 +78,19 @@ internal sealed partial class CEOOffice
         var block = Model.Load(ICE_MODEL).Place("ice", foot);
         block.Add(new VXInstanceID { _Data = OfficeIds.IceBlock });
         block.Add(new Body { IsKinematic = true });
+        // What melts is lower than what the player sees frozen: Karen and her board. So a flame held to them counts, too.
+        var heated = Place("Heated ice", foot, new BoxCollider { Size = new Vector3(WIDTH, HEIGHT, WIDTH), Centre = new Vector3(0, HEIGHT / 2, 0), IsTrigger = true }, new Body { IsKinematic = true });
+        heated.SetLayer(GameLayers.NO_GRAB);
+        heated.ActiveSelf = false;
         var ice = block.Add(new IceBlock
         {
-            _CookableProp = block.Add(new CookableProperty { _cookSpeed = 0.125f }),
+            _CookableProp = heated.Add(new CookableProperty { _cookSpeed = 0.125f }),
             _Renderer = block.Part("ice_clear").Get<Renderer>()!,
             _FrostRenderer = block.Get<Renderer>()!,
             _Collider = block.Add(new BoxCollider { Size = new Vector3(WIDTH, HEIGHT, WIDTH), Centre = new Vector3(0, HEIGHT / 2, 0), Surface = "Glass" }),
             _Delegates = { OnMeltUpdated = OfficeChannels.IceMeltUpdated },
         });
+        ChannelRelay.On(ice.OnStateUpdated).Call(state => heated.ActiveSelf = state == (int)IceBlock.State.Frozen);
         // Hands feel it, and it hides no teleport points.
         block.SetLayer(GameLayers.INTERACTABLE);
         return ice.Saved("Office_Ice");

@@ -19,11 +19,13 @@ internal sealed partial class CEOOffice
         Add(ChannelRelay.On(table.OnStateUpdated).After(0.6f), "CorrectIngredients", () => table.CurrentState == SummoningTable.State.CorrectIngredients);
 
         // ---- the second battery
-        AddHint(TABLE, "Bees", () => IsFree(_bud) && !IsLunchUp && _cheese.Object.ActiveSelf);
+        AddHint(TABLE, "Bees", () => IsFree(_bud) && !IsLunchUp && _cheese.Object.ActiveSelf && HasBudStingers() && !IsStingerAtHand(table.Transform.Position));
 
         // ---- Karen, and her corn
-        AddHint(ICE, "Ice", () => _karen.CurrentState == TestSubjectCharacter.State.Trapped);
+        // Bud has better advice, once he is back.
+        AddHint(ICE, "Ice", () => _karen.CurrentState == TestSubjectCharacter.State.Trapped && !IsFree(_bud));
         Add(ChannelRelay.On(OfficeChannels.PaperTouched), "Paper", () => IsFree(_bud) && !IsFree(_karen));
+        Add(ChannelRelay.On(OfficeChannels.SpongeOnBoard), "DampChart", () => ItemManager.GetComponentOnItem<Sponge>(OfficeItems.Sponge) is { IsWet: true } && !IsBoardOnTable());
         Add(ChannelRelay.On(OfficeChannels.PopcornButtonPushed), "NoCorn", () => !machine.HasCorn);
         Add(ChannelRelay.On(OfficeChannels.PopcornButtonPushed).Where(_ => machine.HasCorn).After(1.5f), "Pour", static () => !HasPopcorn());
 
@@ -55,8 +57,25 @@ internal sealed partial class CEOOffice
         }
 
         int CountBatteries() => projector._BatteryAttachPoints.Count(static socket => socket.AttachedItem is not null);
+        bool IsBoardOnTable() => _chalkboard._Item.AttachableItem?.AttachPoint is ItemAttachPoint point && point.Data == OfficeItems.Ingredient;
+        bool HasBudStingers() => Array.Exists(_bud._BeeStingerAttachPoints, static place => place.AttachedItem is not null);
         static bool HasButter() => ItemManager.GetComponentOnItem<CEOOfficeButter>(OfficeItems.Butter) is { CurrentState: CEOOfficeButter.State.Enabled };
         static bool HasPopcorn() => ItemManager.GetComponentOnItem<CEOProjectorCartridge>(OfficeItems.Drum) is { CurrentStateIndex: (int)CEOProjectorCartridge.State.Full };
+    }
+
+    /// <summary>Whether the player at the table carries a stinger, or has laid one there.</summary>
+    static bool IsStingerAtHand(Vector3 table)
+    {
+        const float REACH = 1.5f;               // metres
+        var stingers = ItemManager.GetAllItemsOfType(OfficeItems.Stinger)!;
+        for (var i = 0; i < stingers.Count; i++)
+        {
+            var isNear = stingers[i].Object.ActiveInHierarchy && Vector3.Distance(stingers[i].Transform.Position, table) < REACH;
+            if (isNear || stingers[i].IsInInventory)
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>Has a player who comes back after quitting in the middle of Tammy's briefing brought to the desk, where she gives it again.</summary>

@@ -66,6 +66,9 @@ internal static class OfficeChannels
     /// <summary>The player reaches for one of the papers on the floor.</summary>
     public static BasicEventData PaperTouched => Channel("Office_PaperTouched");
 
+    /// <summary>The sponge touches the chalkboard.</summary>
+    public static BasicEventData SpongeOnBoard => Channel("Office_SpongeOnBoard");
+
     /// <summary>Whether the straw hat is on fire.</summary>
     public static BoolEventData HatBurns => Channel<BoolEventData>("Office_HatBurns");
 

@@ -210,7 +210,9 @@ public sealed class TammyTests
         PushButton("projector_button_cap", "Screen");
 
         ItemManager.GetComponentOnItem<CEOOfficeButter>(OfficeItems.Butter)!.SetState((int)CEOOfficeButter.State.UsedForSummoning);
-        game.Visit.Find<BudTestSubjectCharacter>().SetState((int)TestSubjectCharacter.State.Released);
+        // Bud brings the stingers along.
+        OfficeChannels.GameWon.Invoke();
+        game.Visit.Wait(8);
         game.Visit.Find<Balloon>("Balloon3").SetState((int)Balloon.State.Popped);
         game.Player.TeleportTo("CEOOffice_Table");
         game.Visit.Wait(12);

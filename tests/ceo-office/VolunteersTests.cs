@@ -49,9 +49,11 @@ public sealed class VolunteersTests
         game.Player.Release();
         game.Player.Pocket();
 
+        game.Player.TeleportTo("CEOOffice_Ice");
+        game.Visit.UntilSaid("Bud_Thaw_Line");
+        game.Picture("straw");
         // One of the papers that the storm has left on the floor, a step away.
         OfficeChannels.StormStart.Invoke();
-        game.Player.TeleportTo("CEOOffice_Ice");
         game.Player.LookAt(new Vector3(3, 0.05f, 3.1f));
         game.Player.Desk.Press(DesktopAction.Forward);
         game.Visit.Wait(0.5f);
@@ -78,8 +80,9 @@ public sealed class VolunteersTests
         Assert.InRange(ice.Transform.LocalScale.Y, 0.3f, 0.95f);
         Assert.Equal((IceBlock.State.Frozen, Puddle.State.None), (ice.CurrentState, puddle.CurrentState));
 
-        // The ice has sunk, and the eyes follow it.
-        game.Player.LookAt("ice");
+        // The ice has sunk below the board.
+        game.Player.LookAt("chalkboard");
+        game.Picture("board");
         game.Visit.Until(() => karen.CurrentState == TestSubjectCharacter.State.Released, seconds: 5);
         Assert.Equal((IceBlock.State.Melted, Puddle.State.Full, Chalkboard.State.Free), (ice.CurrentState, puddle.CurrentState, game.Visit.Find<Chalkboard>().CurrentState));
         game.Player.Release();
@@ -234,6 +237,9 @@ public sealed class VolunteersTests
         game.Picture("dipped");
         game.Player.Release();
         Assert.Equal((int)Sponge.State.Wet, sponge.CurrentStateIndex);
+        game.Player.BringTo("chalkboard");
+        game.Visit.UntilSaid("Tammy_DampChart_Line");
+        game.Picture("watered");
         game.EndStep();
     }
 
