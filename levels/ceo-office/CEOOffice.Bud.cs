@@ -49,7 +49,7 @@ internal sealed partial class CEOOffice
         bud._BeeStingerAttachPoints = [.. Enumerable.Range(1, STINGERS).Select(PlaceHemPoint)];
         bud._WarpRendererGroups = [.. bud.Object.GetAllInChildren<Renderer>().SelectMany(static renderer => renderer.Materials).Distinct().Select(Dissolving)];
         var (problem, back) = (Problem("Bud").Say("Butter").Say("Level"), new TextTreeData { Name = "Bud_Back" }.Say("Bees").Say("Pull").Say("Warm"));
-        // The television isn't there yet.
+        // The television, before which Bud's later bubbles stand, isn't there yet.
         bud.Speaks(new Speaker(Mark("Bud's first bubble", new Vector3(-4.5f, 1.72f, 2.75f), yaw: -90)) { Scale = 0.75f }, problem);
         bud.Speaks(BudSpeaker, back).Saved("Office_Bud");
         bud.Object.Add(new BeckoningVolunteer { _Volunteer = bud });
@@ -81,7 +81,7 @@ internal sealed partial class CEOOffice
             _BurnAction = quiff.Object.Add(new BurnAction()),
             _FlameFX = BezierMeshFlame.Create(quiff, FLAME_HEIGHT),
             _Light = light,
-            _sphereCheckSettings = new() { _Origin = quiff, _radius = 0.3f, _LayerMask = Layers.ALL, _QueryTriggers = TriggerMode.Ignore },
+            _sphereCheckSettings = new() { _Origin = quiff, _radius = 0.35f, _LayerMask = Layers.ALL, _QueryTriggers = TriggerMode.Ignore },
         });
     }
 

@@ -75,7 +75,8 @@ internal sealed partial class CEOOffice
         return ball.Add(new CrystalBall
         {
             _InteractionCenter = ball.Transform,
-            _interactionRadius = 0.18f,
+            // Begun as the hand arrives, and with some grace for its leaving: 3.5 s of a long press suffice.
+            _interactionRadius = 0.25f,
             _SummoningTable = table,
             _PlayerNearSummoningTableCondition = When("Office_AtTable", PlayerAt(PointData(TABLE))),
             _BallParticles = SummoningEffects.PlaceGlow(ball, _ballYes),

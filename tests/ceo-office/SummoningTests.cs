@@ -74,6 +74,27 @@ public sealed class SummoningTests
         game.EndStep();
     }
 
+    /// <summary>At its top, its side, and where it meets its claw foot.</summary>
+    [Theory]
+    [InlineData(0, -5)]
+    [InlineData(4, 4)]
+    [InlineData(0, 9)]
+    public void A_long_press_of_a_little_more_than_the_summoning_time_suffices(float right, float down)
+    {
+        using var game = Start();
+        Lay(game, "butter", SOCKET_1);
+        Lay(game, "honey", SOCKET_2);
+        game.Player.AimError = new(right, down);
+        game.Player.LookAt("ball");
+        game.Visit.Wait(1);
+        Assert.False(game.Visit.Find<SummoningTable>().IsSummoning);
+        game.Player.Desk.Press(DesktopAction.RightHand);
+        game.Visit.Wait(SUMMON_TIME + 0.5f);
+        game.Player.Release();
+        Assert.False(IsThere(OfficeItems.Honey));
+        game.EndStep();
+    }
+
     [Fact]
     public void Water_and_a_forecast_make_corn_beside_the_battery()
     {

@@ -94,6 +94,25 @@ public sealed class VolunteersTests
         game.EndStep();
     }
 
+    /// <summary>Beside the hair, and at Bud's chest.</summary>
+    [Theory]
+    [InlineData(7, 0)]
+    [InlineData(0, 18)]
+    public void The_hat_catches_fire_near_Buds_hair(float right, float down)
+    {
+        using var game = Start("Table");
+        GrantWishes(game);
+        ReceiveHat(game);
+        game.Player.TeleportTo("CEOOffice_Console");
+        ReturnBud(game);
+        game.Player.AimError = new(right, down);
+        game.Player.LookAt("Quiff");
+        Assert.False(IsHatBurning);
+        game.Player.Hold();
+        Assert.True(IsHatBurning);
+        game.EndStep();
+    }
+
     [Fact]
     public void A_stinger_screeches_on_the_board_until_it_leaves_or_is_put_away()
     {
