@@ -5,7 +5,7 @@ public sealed class ButtonView(Transform button) : Component
 {
     public Transform Button => button;
 
-    /// <summary>Players watch something else while they push this button.</summary>
+    /// <summary>Whether a <see cref="ButtonView"/> shows what the button does. Players watch that while they push.</summary>
     internal static bool Shows(Collider? button) => button?.Object.GetInParents<ShownButton>() is not null;
 
     protected internal override void OnCreate() => button.Object.Add(new ShownButton());

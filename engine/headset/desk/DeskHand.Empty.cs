@@ -189,7 +189,7 @@ internal sealed partial class DeskHand
         return pose with { Position = pose.Position + (normal + share * aside).Normalized() * BUTTON_WAIT_DISTANCE };
     }
 
-    /// <summary>Lays the open palm on what the player looks at. A click pats it; a long press follows the eyes.</summary>
+    /// <summary>Lays the open palm on what the player looks at. A click pats it; a long press follows the gaze, or rests on top.</summary>
     IEnumerator Touch()
     {
         const float HOVER_GAP = 0.07f;          // metres
@@ -210,15 +210,9 @@ internal sealed partial class DeskHand
         yield return null;
         while (IsButtonDown && !_isPressPending)
         {
-            if (isOnTop)
-            {
-                yield return null;
-                continue;
-            }
-
             // Beyond the edge of a thing the hand stays where it last touched.
             target = gaze.Target.IsInteractable ? gaze.Surface : gaze.Target;
-            if (IsInReach(target))
+            if (!isOnTop && IsInReach(target))
                 arm.MoveTo(Anchor.Room, body.TouchPose(arm, target.Point, target.Normal, PRESS_DEPTH), STROKE_SPEED);
 
             yield return null;

@@ -128,7 +128,7 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
         else if (place.IsWayOut || _way.Count > 0)
             _way.Add(place);
 
-        // Who could have gone on at once, and stops here, has come for this place. In front of an elevator it can't be told.
+        // Players who could have skipped this place but stop here have come for it. Before the way out, it can't be told.
         var next = index > 0 ? _way[index - 1] : null;
         return next is { IsWayOut: false } && _outlook.Live() is { } last && next.IsReachableFrom(last) ? null : next;
     }

@@ -100,7 +100,6 @@ internal sealed class HandHints(KeyHints line)
                 line.Add(KeyHint.Tap(hand.Button, ClickTerm(hand)), HintPriority.Background);
                 break;
             case ClickAction.NoHandToPush:
-                break;
             case ClickAction.TooFarToPut when line.Contains("Desk_StepCloser"):
                 break;
             case ClickAction.TooFarToPut:

@@ -6,6 +6,6 @@ public interface ITouchZone
     /// <summary>The term by which the line of keys names a long press here. Null for the usual "touch".</summary>
     string? HoldTerm => null;
 
-    /// <summary>A palm rests on top of it, wherever the player looks at it. Laid on the near side of glass, it would seem to be behind.</summary>
+    /// <summary>A palm rests on top of it, wherever the player looks at it. On the near side of glass, the hand would seem to be behind it.</summary>
     bool IsTouchedFromAbove => false;
 }

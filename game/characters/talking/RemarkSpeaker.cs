@@ -89,7 +89,7 @@ internal sealed class RemarkSpeaker : Component
         if (_speaking is { IsActive: true } && _speaking.GetActiveTextBox() is { } bubble)
         {
             _character?.CharacterAnim.SetFloat(AnimHashIDs.MOUTH_FLAP_AMOUNT_FLOAT, TalkingCharacterAnim.MOUTH_FLAP_AMOUNT_MULTIPLIER * bubble.GetVoiceAmplitude());
-            // The next remark cuts a slow reader's time short.
+            // While another remark waits, this one stays only for the usual time.
             if (_next is not null && Time.Now > _typedAt + TextBoxSkinData.REMARK_TIME)
                 _speaking.TryAdvanceLine();
         }

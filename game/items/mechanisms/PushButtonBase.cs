@@ -41,7 +41,7 @@ internal abstract class PushButtonBase : VXTouchInteractiveObject
         _Listeners.DeactivateButton?.Unsubscribe(ForceDeactivate);
     }
 
-    /// <summary>The world direction against which a cap sinks.</summary>
+    /// <summary>The world direction opposite to that in which a cap sinks.</summary>
     protected static Vector3 Against(Vector3 localMoveAmount, Transform cap) => -(cap.Parent?.DirectionToWorld(localMoveAmount) ?? localMoveAmount).Normalized();
 
     // Buttons can't be grabbed, and a hand that moves away doesn't release them.

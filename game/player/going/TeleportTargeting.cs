@@ -69,16 +69,14 @@ internal sealed class TeleportTargeting
     /// <summary>Looks through what lies on the landmark, or stands before it.</summary>
     VXTeleportPoint? FindPointOfLandmark(Transform eyes)
     {
-        var landmark = default(TeleportLandmark);
         var count = Space.SphereCastAll(eyes.Position, GAZE_RADIUS, eyes.Forward, MAX_DISTANCE, _hits, _gazeMask, TriggerMode.Ignore);
-        for (var i = 0; i < count && landmark is null; i++)
-            landmark = _hits[i].Collider.Object.GetInParents<TeleportLandmark>();
-
-        var points = VXTeleportManager.Points;
-        for (var i = 0; i < points.Count && landmark is not null; i++)
+        foreach (var hit in _hits.AsSpan(0, count))
         {
-            if (points[i].Data == landmark.Point)
-                return points[i].AimTrigger is { } trigger && CanBeMarked(points[i], trigger, eyes) ? points[i] : null;
+            if (hit.Collider.Object.GetInParents<TeleportLandmark>() is not { } landmark)
+                continue;
+
+            var point = VXTeleportManager.GetPoint(landmark.Point);
+            return point?.AimTrigger is { } trigger && CanBeMarked(point, trigger, eyes) ? point : null;
         }
 
         return null;

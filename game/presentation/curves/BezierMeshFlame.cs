@@ -160,7 +160,7 @@ internal sealed class BezierMeshFlame : Component
         public Mesh Mesh { get; } = CreateMesh();
 
         /// <summary>A pale core in a red mantle. The mantle is inside out, so only its far side is drawn, behind the core.
-        /// The core begins in the mantle's colour: from below it would look like a hole with a rim.</summary>
+        /// The core begins in the mantle's colour, or from below it would look like a hole with a rim.</summary>
         static Mesh CreateMesh()
         {
             var mantle = Mesh.Tube(Shading.FLAT, Curve.Smooth((0, 0.6f), (0.22f, 1), (0.7f, 0.42f), (1, 0.06f)), new Gradient(Color.Hex("#FFA52E"), Color.Hex("#F2503C")));

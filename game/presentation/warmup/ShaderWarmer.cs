@@ -53,10 +53,11 @@ internal sealed class ShaderWarmer : Component
     IEnumerator Warm()
     {
         var completed = 0f;
+        var fogGroups = _loadFogVariants ? _fogKeywords : _fogKeywords.Take(1);
         foreach (var shader in _shaders.Concat(_elevatorShaders))
         {
             var cabinGroups = completed < _shaders.Count ? _elevatorKeywords.Take(1) : _elevatorKeywords;
-            foreach (var keywords in cabinGroups.SelectMany(_ => _loadFogVariants ? _fogKeywords : _fogKeywords.Take(1), static (cabin, fog) => cabin.keywords.Concat(fog.keywords).ToArray()))
+            foreach (var keywords in cabinGroups.SelectMany(_ => fogGroups, static (cabin, fog) => cabin.keywords.Concat(fog.keywords).ToArray()))
             {
                 Apply(shader, keywords, _spreadOutInstancing ? DrawPaths.Streamed : DrawPaths.Streamed | DrawPaths.Instanced);
                 yield return VXYielders.EndOfFrame;

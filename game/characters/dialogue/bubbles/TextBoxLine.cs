@@ -17,7 +17,7 @@ internal sealed class TextBoxLine : Component
 
     internal required BezierMesh _line;
 
-    /// <summary>The tail is gone with the bubble, whose words may stand at the window's edge instead.</summary>
+    /// <summary>Fades the bubble while a caption at the window's edge shows its words. The tail shrinks along with it.</summary>
     internal required CanvasGroup _bubble;
 
     /// <summary>Metres at the speaker and at the bubble, for a near and for a far player.</summary>

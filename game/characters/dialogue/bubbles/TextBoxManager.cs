@@ -57,7 +57,7 @@ internal sealed class TextBoxManager : VXGameManagerBase
     /// <summary>Only the focused bubble hears gestures; with none, all do.</summary>
     public static void SetFocusedTextBox(TextBox? textBox)
     {
-        // Not in the query, which icons make at each report of a thumb.
+        // Logged here rather than in IsTextBoxFocused, which icons call at each report of a thumb.
         if (textBox is not null)
             Log.Info($"focused text box is {textBox}");
 

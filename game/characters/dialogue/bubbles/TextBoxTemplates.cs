@@ -21,7 +21,8 @@ internal static class TextBoxTemplates
         var root = new SceneObject("Speech bubble");
         root.Transform.LocalScale = Vector3.Zero;
         // Over the pins of teleport points, which would cover words.
-        var (canvas, group) = (root.Add(new Canvas { SortingOrder = TeleportMarkers.SORTING_ORDER + 2, Enabled = false }), root.Add(new CanvasGroup()));
+        var canvas = root.Add(new Canvas { SortingOrder = TeleportMarkers.SORTING_ORDER + 2, Enabled = false });
+        var group = root.Add(new CanvasGroup());
         var background = Child(root, "Background", new Image { Radius = 10, BlocksRaycasts = false });
         var text = Child(root, "Text", new Label());
         var typewriter = text.Object.Add(new Typewriter(text.Block));
