@@ -75,13 +75,13 @@ internal sealed partial class Bathroom
         var head = Locator("shower_head");
         var rain = ShowerRain().PlaceUnder(head);
         rain.Transform.LocalEuler = new Vector3(180, 0, 0);
-        var downwards = Place("Shower's fall", head).Transform;
-        downwards.LocalEuler = new Vector3(90, 0, 0);
+        var rayOrigin = Place("Shower ray", head).Transform;
+        rayOrigin.LocalEuler = new Vector3(90, 0, 0);
         return head.Object.Add(new ShowerHead
         {
             _WetAction = head.Object.Add(new WetAction { _liquidRenderType = WetAction.LiquidRenderType.Particles, _LiquidParticles = rain }),
             _Particles = rain,
-            _RaycastSettings = new() { _Origin = downwards, _distance = 2, _LayerMask = GameLayers.Scenery, _QueryTriggers = TriggerMode.Ignore },
+            _RaycastSettings = new() { _Origin = rayOrigin, _distance = 2, _LayerMask = GameLayers.Scenery, _QueryTriggers = TriggerMode.Ignore },
             _showerAudioLocation = head,
             _bathroomRegion = Asset<VXTeleportRegionData>(Data.Name),
             _Listeners = { OnGuardGoToBathroom = AnnexChannels.GuardGone, OnFlush = Flushed },

@@ -49,7 +49,7 @@ internal sealed partial class SpaceStation : FloorBuilder
     /// <summary>Through doors and windows, each room is in full view from the others. From there it is drawn coarser.</summary>
     void ThinOut()
     {
-        Room.Add(new ApparentSizeLOD { _medium = (0, 0.003f) });
+        Room.Add(new ApparentSizeLOD { _medium = (Size: 0, Detail: 0.003f) });
         Room.Add(new VXLODStaticController { _level = VXLODObject.LODLevel.Medium });
 
         // The wall between entry and lab, up to its archway. It hides the elevator from the western rooms.

@@ -72,7 +72,7 @@ internal sealed partial class Swamp
         var stem = root.Object.Add(new SimpleIKArm
         {
             _LearningRate = 55,
-            _Joints = [.. joints.Select(name => (name == "" ? flower : flower.Part(name)).Add(new SimpleIKJoint { _Axis = Vector3.UnitX, _Constraints = { _useConstraints = true, _MinAngle = -40, _MaxAngle = 12 } }))],
+            _Joints = [.. joints.Select(name => SimpleIKJoint.AddTo(name == "" ? flower : flower.Part(name), Vector3.UnitX, -40, 12))],
         });
         root.Object.Add(new ProximityFlower
         {

@@ -12,7 +12,7 @@ internal sealed partial class Swamp
         var den = Model.Load("swamp/den").Place(Root);
         var lamp = new SceneObject("Lamp light", den.Part("lamp_light").Transform);
         lamp.Add(new Light { Color = Color.Hex("#FFD890"), Intensity = 0.8f, Range = 4 });
-        // From elsewhere the pond hides what it shines on.
+        // From other points the pond hides what the lamp shines on.
         lamp.Add(new VXLightTeleportCulling { _visiblePoints = [CabinPoint, PointData(LANDING), PointData(PIER), PointData(BED)] });
         var table = PlaceGatorPoint(new ItemAttachPoint { _Data = DozewellItems.CoffeeTable }, new SceneObject(DozewellItems.CoffeeTable.Name, den.Part("table_seat").Transform));
 

@@ -50,9 +50,7 @@ def sprite(picture, x=0, z=0, y=0, pixel=PIXEL):
     return boxes(rects, y)
 
 
-RUNNER = """
-    hhh
-   hhhhh
+HEAD = """\
   hhhhh
   hhhh
   sssss
@@ -61,25 +59,21 @@ RUNNER = """
  sssssssr
  ssssskk
   sssss
- wwwwwww
+ wwwwwww"""
+RUNNER = f"""
+    hhh
+   hhhhh
+{HEAD}
 saawaaws
  aawaawa
  aawaawa
  awaawa
 """
-STEP = """
+STEP = f"""
     hh
    hhhhh
   hhhhhh
-  hhhhh
-  hhhh
-  sssss
- ssssksk
- ssssksk
- sssssssr
- ssssskk
-  sssss
- wwwwwww
+{HEAD}
  aawaawa
 saawaaws
  aawaawa
@@ -232,7 +226,7 @@ for name, wing, lift in (('swarm_up', WING_UP, .0625), ('swarm_down', WING_DOWN,
         swarm += sprite(wing, x + .3125, z + lift, y) + sprite('\n'.join(row.ljust(2)[::-1] for row in wing.split('\n')), x - .3125, z + lift, y)
     node(name, swarm)
 bounce = [(-.8, .4, .8, .5, 'r'), (-.7, .5, .7, .5625, 'w'), (-.75, 0, -.65, .4, 'k'), (.65, 0, .75, .4, 'k')] + [(x, .125 * (k % 2) + .1, x + .125, .125 * (k % 2) + .25, 'b') for k, x in enumerate(np.arange(-.5, .5, .125))]
-node('trampoline', boxes(bounce) + sprite('  y\n yyy\nyyyyy\n  y\n  y', 0, .8), (GOAL, -.08, 2))
+node('trampoline', boxes(bounce) + sprite(ARROW.replace('j', 'y'), 0, .8), (GOAL, -.08, 2))
 
 # ---------------------------------------------------------------- how far it still is
 LENGTH = 8

@@ -40,13 +40,13 @@ for part in papers:
     texcoords(part, lambda p: (0, 1))
 node('papers', as_trim(*papers))
 
-PLACES = ((-1.6, 3.2, .02), (1.4, 2.2, .02), (2.1, 5.3, .02), (-2.5, 4.6, .02), (-.5, 5.4, .02), (3.0, 3.1, .02), (-3.4, 7.6, .02), (2.6, 8.2, .02), (-1.9, 8.3, .02), (1.2, 9.0, .02), (.5, 3.9, .02), (-2.7, 1.2, .02), (2.5, .9, .02), (-1.1, 1.5, .02))
+PLACES = ((-1.6, 3.2), (1.4, 2.2), (2.1, 5.3), (-2.5, 4.6), (-.5, 5.4), (3.0, 3.1), (-3.4, 7.6), (2.6, 8.2), (-1.9, 8.3), (1.2, 9.0), (.5, 3.9), (-2.7, 1.2), (2.5, .9), (-1.1, 1.5))
 fallen = []
-for i, (x, y, z) in enumerate(PLACES):
-    fallen += group(sheet_of_paper(i), (x, y, z + .03), (rnd.uniform(-5, 5), rnd.uniform(-5, 5), rnd.uniform(0, 360)))
+for i, (x, y) in enumerate(PLACES):
+    fallen += group(sheet_of_paper(i), (x, y, .05), (rnd.uniform(-5, 5), rnd.uniform(-5, 5), rnd.uniform(0, 360)))
 papers_down = node('papers_down', as_trim(*fallen))
-for x, y, z in PLACES:
-    collider('box', (.3, .3, .1), (x, y, z + .04), parent=papers_down, surface='Cardboard')
+for x, y in PLACES:
+    collider('box', (.3, .3, .1), (x, y, .06), parent=papers_down, surface='Cardboard')
 
 # ---------------------------------------------------------------- the portal: a whirl with a dark middle, that fits a very small man
 swirl = []

@@ -176,13 +176,13 @@ internal sealed partial class DinosaurWing
         var charred = soon.Add(new MaterialBlenderTriggeredObject
         {
             _Renderers = [renderer],
-            _ReverseSettings = new() { _targetMaterial = BurntWood(Color.WHITE, visibility: 1) },
-            _ForwardSettings = new() { _targetMaterial = BurntWood(Color.Hex("#2A1A22"), visibility: 0), _duration = 2.5f },
+            _ReverseSettings = new() { _targetMaterial = SignWood(Color.WHITE, visibility: 1) },
+            _ForwardSettings = new() { _targetMaterial = SignWood(Color.Hex("#2A1A22"), visibility: 0), _duration = 2.5f },
         });
         soon.Add(new BurnableProperty()).OnBurned += () => charred.PlayForward();
         charred.OnForwardStart.AddCallback(() => Locator("fire_sign_soon_text").Object.ActiveSelf = false);
 
-        Material BurntWood(Color color, float visibility)
+        Material SignWood(Color color, float visibility)
         {
             var wood = renderer.Material.Copy();
             wood.Color = color;

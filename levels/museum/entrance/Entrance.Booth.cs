@@ -126,7 +126,7 @@ internal sealed partial class Entrance
         reach.Add(new TicketTakerProximityTrigger { _TicketTaker = clerk, _BodyCollision = clerk.Object.Get<BodyCollision>()! });
     }
 
-    /// <summary>It hangs on the wall to her left, and shines on her mitten: the chain ends at the focus of its light.</summary>
+    /// <summary>A lamp on the wall to the clerk's left, which follows the clerk's mitten: its arm ends at the focus of the light.</summary>
     void PlaceHingedLamp(Transform mitten)
     {
         var place = new SceneObject("Lamp place", Locator("clerk_place")).Transform;

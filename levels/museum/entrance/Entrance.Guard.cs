@@ -99,7 +99,7 @@ internal sealed partial class Entrance
         cap.Add(new SphereCollider { Radius = 0.3f, IsTrigger = true });
 
         var back = new SceneObject("Back", _guard.Object.Part("body").Transform);
-        // Wider than he is: he always faces the player, who can only reach around him.
+        // Wider than the guard, who always faces the player: a hand can only reach around.
         back.Transform.LocalPosition = new Vector3(0, 0.45f, -0.14f);
         back.Add(new SphereCollider { Radius = 0.32f });
         back.Add(new Body { IsKinematic = true });

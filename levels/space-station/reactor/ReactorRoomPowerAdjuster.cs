@@ -102,7 +102,7 @@ internal sealed class ReactorRoomPowerAdjuster : Component
         if (_isBatteryAttachedAndAtFullCharge)
             _Handle.SetCanMove(true);
 
-        // Nobody enters the point at which a level begins.
+        // A level that begins at this point has raised OnPointEntered before this component listened.
         if (_ReactorRoomTP is not null && VXTeleportManager.GetCurrentPoint() == _ReactorRoomTP)
             OnPlayerEnterReactorRoom();
 

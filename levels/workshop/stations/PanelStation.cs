@@ -9,14 +9,14 @@ internal sealed class PanelStation : WorkshopStation
 {
     const float MAX_INTENSITY = 1.5f;
 
-    static readonly Color _ink = Color.Hex("#232843"), _track = Color.Hex("#545B88"), _paper = Color.Hex("#F6EAD2");
+    static readonly Color _sheet = Color.Hex("#232843"), _track = Color.Hex("#545B88");
 
     public override void Build()
     {
         // In millimetres.
         var canvas = Place("Panel", Locator("Screen", 0, 0.3f, 0.24f), new Canvas { Size = new Vector2(560, 380) }).Transform;
         canvas.LocalScale = new Vector3(0.001f);
-        Place("Sheet", canvas).Add(new Image { Color = _ink, Radius = 30 }).Stretch();
+        Place("Sheet", canvas).Add(new Image { Color = _sheet, Radius = 30 }).Stretch();
 
         PlaceLantern(PlaceDimmer(canvas));
         PlacePlayArea(PlaceSwitch(canvas));
@@ -41,7 +41,7 @@ internal sealed class PanelStation : WorkshopStation
 
     static T PlaceControl<T>(Transform canvas, string label, float height, Vector2 size, T control) where T : CanvasControl
     {
-        Place("Label", canvas).Add(new Label { Content = label, FontSize = 34, Color = _paper, Align = TextAlign.Center, Position = new Vector2(0, height + size.Y / 2 + 28), Size = new Vector2(440, 40) });
+        Place("Label", canvas).Add(new Label { Content = label, FontSize = 34, Color = Palette.Cream, Align = TextAlign.Center, Position = new Vector2(0, height + size.Y / 2 + 28), Size = new Vector2(440, 40) });
         var face = new Image { Color = _track, Radius = Image.PILL, Position = new Vector2(0, height), Size = size };
         Place(label, canvas, face, new BoxCollider { Size = new Vector3(size, 30) }, new Body { IsKinematic = true }, new VXUIElement(), control).SetLayer(GameLayers.INTERACTABLE);
         return control;
