@@ -107,7 +107,7 @@ internal sealed partial class CEOOffice
             return;
 
         ChannelRelay.On(OfficeChannels.StormEnd).Call(() => hat.ActiveSelf = true);
-        // It would be brought back to the desk, and burn on before the window for all of the last scene.
+        // The burning hat would be brought back to the desk, and burn on before the window for all of the last scene.
         ChannelRelay.On(OfficeChannels.PreJumpAtWindow).After(BURN_UP_TIME).Call(() =>
         {
             ItemEffects.Spawn(ItemEffects.Smoulder, balloonHat.Transform.Position);

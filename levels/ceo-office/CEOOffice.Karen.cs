@@ -78,7 +78,7 @@ internal sealed partial class CEOOffice
         var block = Model.Load(ICE_MODEL).Place("ice", foot);
         block.Add(new VXInstanceID { _Data = OfficeIds.IceBlock });
         block.Add(new Body { IsKinematic = true });
-        // What melts is lower than what the player sees frozen: Karen and her board. So a flame held to them counts, too.
+        // The block sinks as it melts, but this stays as tall: a flame held to Karen or her board still counts.
         var heated = Place("Heated ice", foot, new BoxCollider { Size = new Vector3(WIDTH, HEIGHT, WIDTH), Centre = new Vector3(0, HEIGHT / 2, 0), IsTrigger = true }, new Body { IsKinematic = true });
         heated.SetLayer(GameLayers.NO_GRAB);
         heated.ActiveSelf = false;

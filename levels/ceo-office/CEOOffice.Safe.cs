@@ -24,7 +24,7 @@ internal sealed partial class CEOOffice
         var door = PlaceSafeDoor(safe.Part("door"), opened);
         ChannelRelay.On(pulled).While(showsPopcorn).Raise(opened);
         ChannelRelay.On(pulled).Unless(showsPopcorn).Raise(refused);
-        // An open safe has no more use for them.
+        // Once the safe is open, dial and lever do nothing more.
         ChannelRelay.On(When("Office_SafeIsOpen", InState(door, TriggeredObjectBase.State.Forward), Heard(LevelRestorer.Restored)).OnConditionsUpdated).Is(true).Call(() =>
         {
             dial.SetCanBeSelected(false);

@@ -56,7 +56,6 @@ internal sealed partial class CEOOffice
 
     void PlaceStormLight(ToggleTriggeredObject storm)
     {
-        const float SUNRISE_TIME = 6;       // seconds
         var applicator = (MultiConfigLightingApplicator)LightingApplicator!;
         // The storm's state is also the index of its lighting configuration, which the elevator applies when it arrives, also after a load.
         ChannelRelay.On(storm.OnStateUpdated).Call(applicator.SetLightingConfig);
@@ -75,11 +74,10 @@ internal sealed partial class CEOOffice
         });
         Sunrise = Place("Sunrise", Root).Add(new Sunrise
         {
-            _seconds = SUNRISE_TIME,
             _Light = Place("Morning light", Root).Add(new LightingBlenderTriggeredObject
             {
                 _MultiConfigLightingApplicator = applicator,
-                _forwardSettings = { _targetConfigIndex = EVENING, _duration = SUNRISE_TIME, _easeType = Ease.InOutSine },
+                _forwardSettings = { _targetConfigIndex = EVENING, _duration = 6, _easeType = Ease.InOutSine },
                 _reverseSettings = { _targetConfigIndex = NIGHT },
             }),
             _SkyRenderer = _view.Part("evening").Get<MeshRenderer>()!,

@@ -75,7 +75,7 @@ internal sealed partial class CEOOffice
         return ball.Add(new CrystalBall
         {
             _InteractionCenter = ball.Transform,
-            // Begun as the hand arrives, and with some grace for its leaving: 3.5 s of a long press suffice.
+            // Wider than the ball: the summoning begins while the hand still approaches, so that a press of 3.5 s suffices.
             _interactionRadius = 0.25f,
             _SummoningTable = table,
             _PlayerNearSummoningTableCondition = When("Office_AtTable", PlayerAt(PointData(TABLE))),
@@ -97,7 +97,7 @@ internal sealed partial class CEOOffice
 
     void PlaceScroll(SceneObject scroll)
     {
-        // The scroll stays down to be read. It hides its recipes on any settling, so it hears only that of the sheet rolled up.
+        // The scroll hides its recipes whenever its sheet settles. The sheet also settles when pulled down to be read, which the scroll must not hear.
         const int ROLLED_UP = 1;
         var (settled, rolledUp) = (Channel<IntEventData>("Office_ScrollSettled"), Channel<IntEventData>("Office_ScrollRolledUp"));
         ChannelRelay.On(settled).Where(static location => location == ROLLED_UP).Raise(rolledUp);

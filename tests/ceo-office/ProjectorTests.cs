@@ -68,7 +68,7 @@ public sealed class ProjectorTests
         game.EndStep();
     }
 
-    /// <summary>At the word on its hem, and at its edge.</summary>
+    /// <summary>The hat hits the word on the screen's hem, and the screen's edge.</summary>
     [Theory]
     [InlineData(-0.4f, 1.78f)]
     [InlineData(2.2f, 3.2f)]

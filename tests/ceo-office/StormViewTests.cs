@@ -46,7 +46,7 @@ public sealed class StormViewTests
     {
         using var game = StartAt("CEOOffice_Desk");
         BeginStorm(game);
-        // Or the player is called to the briefing.
+        // Otherwise Tammy would call the player to her briefing.
         game.Visit.Find<CEOOfficeTrainerCharacter>().LoadIntoState((int)CEOOfficeTrainerCharacter.State.CleaningTable);
         var (desk, aim) = (game.Visit.Find<VXTeleportPoint>("CEOOffice_Desk"), game.Visit.Find<TeleportAim>());
         Assert.True(TeleportMarkers.OnGround(desk).Y > 0.013f, "The carpet hides the mark");

@@ -74,7 +74,7 @@ public sealed class SummoningTests
         game.EndStep();
     }
 
-    /// <summary>At its top, its side, and where it meets its claw foot.</summary>
+    /// <summary>The press is at the ball's top, at its side, and where it meets its claw foot.</summary>
     [Theory]
     [InlineData(0, -5)]
     [InlineData(4, 4)]

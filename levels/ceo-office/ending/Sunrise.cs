@@ -7,7 +7,7 @@ internal sealed class Sunrise : BlenderTriggeredObject
 {
     static readonly int _lightDirection = ShaderProperty.Id("_LightDirection");
 
-    /// <summary>Blends the room from the light of the night to that of the day.</summary>
+    /// <summary>Blends the room from the light of the night to that of the day. The sky keeps its pace.</summary>
     internal required LightingBlenderTriggeredObject _Light;
 
     /// <summary>A dome with the sun on it.</summary>
@@ -22,19 +22,16 @@ internal sealed class Sunrise : BlenderTriggeredObject
     /// <summary>By which the day's colours are multiplied.</summary>
     internal Color _nightSkyColor = new(0.3f, 0.36f, 1.3f), _nightSilhouetteColor = Color.Hex("#5A4F9A");
 
-    /// <summary>As long as the light takes.</summary>
-    internal required float _seconds;
-
     protected override IEnumerator PlayForwardRoutine()
     {
         SetProgress(0);
         _Light.LoadIntoReverseState();
         _Light._MultiConfigLightingApplicator.ApplyLightingConfig();
         _Light.PlayForward();
-        return BlendTo(1, _seconds, isSpeed: false, Ease.InOutSine);
+        return BlendSky(1);
     }
 
-    protected override IEnumerator PlayReverseRoutine() => BlendTo(0, _seconds, isSpeed: false, Ease.InOutSine);
+    protected override IEnumerator PlayReverseRoutine() => BlendSky(0);
 
     protected override void ApplyProgress(float progress)
     {
@@ -43,4 +40,6 @@ internal sealed class Sunrise : BlenderTriggeredObject
         _SilhouetteRenderers.SetInstancedProperty(ShaderProps.COLOR, Color.Lerp(_nightSilhouetteColor, Color.WHITE, progress));
         _SunlightRenderers.SetInstancedProperty(ShaderProps.VISIBILITY, progress * progress);
     }
+
+    IEnumerator BlendSky(float progress) => BlendTo(progress, _Light._forwardSettings.Duration, isSpeed: false, _Light._forwardSettings.EaseType);
 }

@@ -1,7 +1,7 @@
 /// <summary>The light of the summoning table: motes that hop from the ingredients to the result, and comets that circle it.</summary>
 internal static class SummoningEffects
 {
-    const float HOP_TIME = 0.8f, HOP_HEIGHT = 0.16f, GRAVITY = 9.81f;         // seconds, metres, metres per second squared
+    const float HOP_TIME = 0.8f, HOP_HEIGHT = 0.16f;         // seconds, metres
 
     static readonly Color _gold = Color.Hex("#FFE68A"), _violet = Color.Hex("#D89BFF");
     static readonly Color[] _palette = [_gold, _violet, Color.Hex("#FFF9E0")];
@@ -111,7 +111,7 @@ internal static class SummoningEffects
             Emitter = { Shape = EmitterShape.Cone, Radius = 0.035f, Angle = 0 },
             Lifetime = HOP_TIME,
             Speed = velocity.Length(),
-            Gravity = gravity / GRAVITY,
+            Gravity = gravity / Space.Gravity.Length(),
             Size = new(0.006f, 0.016f),
             SizeOverLife = Twinkle,
             Softness = 0.4f,

@@ -10,7 +10,6 @@ internal sealed class StrawHat : StateMachine
     const float RESTORE_TIME = 0.35f;           // seconds
     const float UPRIGHT = 0.8f;                 // cosine of the tilt
     const float HOP_SPEED = 2;                  // metres per second
-    const float HOP_TIME = 2 * HOP_SPEED / 9.81f;
 
     [SoundName] const string IGNITE_SOUND = "Hat_Ignite", FIRE_SOUND = "Hat_Fire_Loop";
 
@@ -136,9 +135,10 @@ internal sealed class StrawHat : StateMachine
         if (up.Y > UPRIGHT || !_InteractiveObject.HasRigidbody || _InteractiveObject.Rigidbody.isKinematic)
             return;
 
+        var hopTime = 2 * HOP_SPEED / Space.Gravity.Length();
         var axis = Vector3.Cross(up, Vector3.UnitY);
         _InteractiveObject.Rigidbody.velocity = HOP_SPEED * Vector3.UnitY;
-        _InteractiveObject.Rigidbody.angularVelocity = MathF.Acos(Math.Clamp(up.Y, -1, 1)) / HOP_TIME * (axis.Length() > 0.01f ? Vector3.Normalize(axis) : Transform.Right);
+        _InteractiveObject.Rigidbody.angularVelocity = MathF.Acos(Math.Clamp(up.Y, -1, 1)) / hopTime * (axis.Length() > 0.01f ? Vector3.Normalize(axis) : Transform.Right);
         _InteractiveObject.QueueSettleRoutine();
     }
 
