@@ -142,14 +142,23 @@ internal sealed partial class CEOOffice
                 LockDownForEnding = OfficeChannels.LockProjector,
             },
         });
+        // Nothing can be put through the closed hatch.
+        ItemAttachPoint[] allSockets = [.. sockets, drumSocket];
+        ChannelRelay.On(projector.OnActivationUpdated).Call(ActivateSockets);
         // Else a drum that was saved on the raised projector could be taken out of the closed desk.
-        ChannelRelay.On(LevelRestorer.Restored).Call(() => drumSocket.SetAttachedObjectsSelectable(projector.IsActive));
+        ChannelRelay.On(LevelRestorer.Restored).Call(() =>
+        {
+            ActivateSockets(projector.IsActive);
+            drumSocket.SetAttachedObjectsSelectable(projector.IsActive);
+        });
 
         var beam = model.Part("beam");
         var hum = Place("Hum", model.Transform, new NearbyLoop { _sound = PROJECTOR_HUM, _points = [PointData(DESK)] });
         ChannelRelay.On(projector.OnPowerUpdated).Call(isPowered => beam.ActiveSelf = hum.ActiveSelf = isPowered);
         PlaceDrum(drumSocket.Transform);
-        Place("Projector's saving", Root, new BasicEventSaveRequester { _Events = [.. sockets.Append(drumSocket).Select(static socket => socket._Delegates.OnItemAttached!)] });
+        Place("Projector's saving", Root, new BasicEventSaveRequester { _Events = [.. allSockets.Select(static socket => socket._Delegates.OnItemAttached!)] });
+
+        void ActivateSockets(bool on) => Array.ForEach(allSockets, socket => socket.SetActivated(on));
     }
 
     /// <param name="thing">Begins the names of the model's place and of its ring.</param>
@@ -159,6 +168,7 @@ internal sealed partial class CEOOffice
         var suffix = number > 0 ? $"_{number}" : "";
         var id = $"Office_{kind.Name}{suffix}";
         var point = AttachRing.Place(projector.Part($"{thing}_place{suffix}").Transform, kind, id, projector.Part($"{thing}_ring{suffix}").Transform, radius, height: 0.05f, number);
+        point._mustBeActivated = true;
         point._Delegates.OnItemAttached = Channel($"{id}Filled");
         return point;
     }

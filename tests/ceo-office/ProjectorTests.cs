@@ -241,6 +241,30 @@ public sealed class ProjectorTests
     }
 
     [Fact]
+    public void Nothing_goes_through_the_closed_hatch()
+    {
+        using var game = Start(DESK);
+        var hatch = Visit.FindObject("hatch_left").Transform.Position with { X = 0.35f };
+        (string Name, Vector3 Place, DesktopAction Hand)[] batteries =
+            [("battery 1", hatch + new Vector3(-0.1f, 0, 0.05f), DesktopAction.LeftHand), ("battery 2", hatch + new Vector3(0.06f, 0, -0.08f), DesktopAction.RightHand)];
+        foreach (var (index, (name, place, _)) in batteries.Index())
+        {
+            ItemManager.GetAllItemsOfType(OfficeItems.Battery)![index].Object.Name = name;
+            game.Player.Receive(name);
+            game.Player.LookAt(place);
+            Assert.True(game.Player.Desk.Hints.Contains("Desk_Put"));
+            game.Player.Put();
+        }
+
+        foreach (var (name, _, hand) in batteries)
+            Take(game, name, hand);
+
+        Push(game, "projector_button_cap");
+        Assert.True(game.Player.Desk.Hints.Contains("Desk_NeedOtherHand"));
+        game.EndStep();
+    }
+
+    [Fact]
     public void The_drum_opens_in_the_hand_and_stays_open_until_it_is_pushed_again()
     {
         using var game = Start(POPCORN);
