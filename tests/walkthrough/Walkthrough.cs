@@ -3,14 +3,16 @@ using Vorlix.Locomotion;
 
 /// <summary>
 /// Plays the game as a player does, with mouse and keys alone: one method for each step. No step sets a state, raises a channel or moves
-/// anything by code. With <c>HAVREL_PICTURES=folder</c> it saves a picture of each step.
+/// anything by code. With <c>HAVREL_PICTURES=folder</c> it saves a picture of each step, and with <c>HAVREL_SAVES=folder</c> the game as it stands
+/// after each.
 /// </summary>
 public sealed partial class Walkthrough : IDisposable
 {
     static readonly string? _pictureFolder = Environment.GetEnvironmentVariable("HAVREL_PICTURES");
+    static readonly string? _savesFolder = Environment.GetEnvironmentVariable("HAVREL_SAVES");
 
     Window? _window;
-    int _pictureCount;
+    int _pictureCount, _saveCount;
 
     internal Visit Visit { get; private set; } = null!;
 
@@ -72,7 +74,20 @@ public sealed partial class Walkthrough : IDisposable
     internal void EndStep([CallerMemberName] string step = "")
     {
         Picture(step);
+        KeepSave(step);
         Assert.Empty(Visit.Errors);
+    }
+
+    /// <summary>Copies the player's folder, if saves were asked for. A moment at which the game can't be saved is passed over.</summary>
+    void KeepSave(string name)
+    {
+        if (_savesFolder is null || !SessionManager.IsSavingEnabled || SessionManager.instance?.SaveSessionData() != true)
+            return;
+
+        var folder = Path.Combine(_savesFolder, $"{++_saveCount:000}-{name}");
+        Directory.CreateDirectory(folder);
+        foreach (var file in Directory.EnumerateFiles(Application.DataFolder, "*.json"))
+            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)), overwrite: true);
     }
 
     Walkthrough Begin(Visit visit)
