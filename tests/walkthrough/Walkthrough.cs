@@ -4,7 +4,7 @@ using Vorlix.Locomotion;
 /// <summary>
 /// Plays the game as a player does, with mouse and keys alone: one method for each step. No step sets a state, raises a channel or moves
 /// anything by code. With <c>HAVREL_PICTURES=folder</c> it saves a picture of each step, and with <c>HAVREL_SAVES=folder</c> the game as it stands
-/// after each.
+/// after each, in a folder for each level.
 /// </summary>
 public sealed partial class Walkthrough : IDisposable
 {
@@ -12,7 +12,7 @@ public sealed partial class Walkthrough : IDisposable
     static readonly string? _savesFolder = Environment.GetEnvironmentVariable("HAVREL_SAVES");
 
     Window? _window;
-    int _pictureCount, _saveCount;
+    int _pictureCount;
 
     internal Visit Visit { get; private set; } = null!;
 
@@ -78,16 +78,14 @@ public sealed partial class Walkthrough : IDisposable
         Assert.Empty(Visit.Errors);
     }
 
-    /// <summary>Copies the player's folder, if saves were asked for. A moment at which the game can't be saved is passed over.</summary>
-    void KeepSave(string name)
+    /// <summary>Copies the saved game, if that was asked for. A moment at which the game can't be saved is passed over.</summary>
+    static void KeepSave(string step)
     {
         if (_savesFolder is null || !SessionManager.IsSavingEnabled || SessionManager.instance?.SaveSessionData() != true)
             return;
 
-        var folder = Path.Combine(_savesFolder, $"{++_saveCount:000}-{name}");
-        Directory.CreateDirectory(folder);
-        foreach (var file in Directory.EnumerateFiles(Application.DataFolder, "*.json"))
-            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)), overwrite: true);
+        var folder = Directory.CreateDirectory(Path.Combine(_savesFolder, LevelManager.instance!.ActiveLevel!.Name));
+        File.Copy(Path.Combine(Application.DataFolder, "SaveData_Slot0.json"), Path.Combine(folder.FullName, $"{step}.json"), overwrite: true);
     }
 
     Walkthrough Begin(Visit visit)
