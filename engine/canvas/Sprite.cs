@@ -72,7 +72,7 @@ public sealed class Sprite
 
     internal static string TraceWord(string word, Typeface? preferred, Vector2 centre, Vector2 size)
     {
-        var typeface = word.EnumerateRunes().Where(character => preferred?.HasGlyph(character) != true).Select(Typeface.FindFallback).FirstOrDefault() ?? preferred;
+        var typeface = word.EnumerateRunes().Select(character => preferred?.For(character)).FirstOrDefault(typeface => typeface != preferred) ?? preferred;
         using var font = new SKFont(typeface?.Outlines, 100);
         using var path = font.GetTextPath(word);
         var bounds = path.TightBounds;

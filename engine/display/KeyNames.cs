@@ -21,8 +21,8 @@ public sealed class KeyNames
     /// <param name="language">Null for the game's current language.</param>
     public static string Of(DesktopAction action, SystemLanguage? language = null) => action switch
     {
-        DesktopAction.RightHand => DeskTexts.Translate("KeyName_LeftButton", language),
-        DesktopAction.LeftHand => DeskTexts.Translate("KeyName_RightButton", language),
+        DesktopAction.RightHand => Translate("KeyName_LeftButton", language),
+        DesktopAction.LeftHand => Translate("KeyName_RightButton", language),
         _ => Of(KeyMap.KeyOf(action), language),
     };
 
@@ -31,9 +31,11 @@ public sealed class KeyNames
 
     internal static string Of(SDL_Scancode key, SystemLanguage? language = null) => key switch
     {
-        SDL_Scancode.SDL_SCANCODE_SPACE => DeskTexts.Translate("KeyName_Space", language),
-        SDL_Scancode.SDL_SCANCODE_RETURN => DeskTexts.Translate("KeyName_Enter", language),
-        SDL_Scancode.SDL_SCANCODE_ESCAPE => DeskTexts.Translate("KeyName_Escape", language),
+        SDL_Scancode.SDL_SCANCODE_SPACE => Translate("KeyName_Space", language),
+        SDL_Scancode.SDL_SCANCODE_RETURN => Translate("KeyName_Enter", language),
+        SDL_Scancode.SDL_SCANCODE_ESCAPE => Translate("KeyName_Escape", language),
         _ => (FollowsLayout ? SDL_GetKeyName(SDL_GetKeyFromScancode(key, SDL_Keymod.SDL_KMOD_NONE, true)) : SDL_GetScancodeName(key)) ?? "?",
     };
+
+    static string Translate(string term, SystemLanguage? language) => Localisation.Translate(term, language ?? Localisation.Language);
 }

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Engine;
 
 /// <summary>A font family: a regular and a bold typeface.</summary>
@@ -8,8 +6,7 @@ public sealed class Font : DataAsset
     Font(string name, Typeface? regular, Typeface? bold)
     {
         Name = name;
-        // Fall back to a system typeface rather than show no text.
-        Regular = regular ?? Typeface.FindFallback((Rune)'a');
+        Regular = regular ?? Typeface.Fallback;
         Bold = bold ?? Regular;
     }
 
@@ -31,10 +28,6 @@ public sealed class Font : DataAsset
 
         return font;
     }
-
-    /// <summary>Whether this font, or a typeface of the player's system, has every character of the text.</summary>
-    public bool CanShow(string text) => text.EnumerateRunes().All(character =>
-        Rune.IsWhiteSpace(character) || Regular?.HasGlyph(character) == true || Typeface.FindFallback(character) is not null);
 
     sealed class Registry
     {

@@ -18,8 +18,14 @@ internal sealed class TextLayout
 {
     const float LINE_HEIGHT = 1.2f;
 
-    // Chinese and Japanese lines may break between any two characters, but must not begin with one of these.
-    const string NO_BREAK_BEFORE = "、。，．・：；？！ー）］｝」』】〕〉》”’々…ぁぃぅぇぉっゃゅょァィゥェォッャュョ";
+    const char SOFT_HYPHEN = '\u00AD';
+
+    // Chinese and Japanese lines may break between any two characters, but must not begin or end with some of them.
+    const string NEVER_FIRST = "、。，．・：；？！‼⁇⁈⁉％℃°ー〜～）］｝」』】〕〉》〟”’々ゝゞヽヾ…‥\u3000ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶ,.:;?!%)]}";
+    const string NEVER_LAST = "（［｛「『【〔〈《〝“‘([{";
+
+    // French sets a space before these, and after «.
+    const string SPACED_MARKS = ":;!?»";
 
     readonly Markup _markup = new();
     readonly List<Glyph> _glyphs = [];
@@ -78,7 +84,7 @@ internal sealed class TextLayout
         {
             Rune.DecodeFromUtf16(text[count..], out var character, out var length);
             var isNeutral = Rune.IsControl(character) || Rune.IsWhiteSpace(character);
-            var needed = isNeutral && face is not null ? face : isNeutral || preferred.HasGlyph(character) ? preferred : Typeface.FindFallback(character) ?? preferred;
+            var needed = isNeutral ? face ?? preferred : preferred.For(character);
             if (face is not null && needed != face)
                 break;
 
@@ -121,10 +127,11 @@ internal sealed class TextLayout
 
     void BreakLines(float width)
     {
+        // Tolerance for rounding: a text must fit into its own measured width.
+        width *= 1.0001f;
         _lines.Clear();
-        var glyphs = Glyphs;
-        var start = 0;
-        var lastBreak = 0;
+        var glyphs = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_glyphs);
+        var (start, lastBreak, lastHyphen) = (0, 0, 0);
         var length = 0f;
         for (var i = 0; i < glyphs.Length; i++)
         {
@@ -137,16 +144,20 @@ internal sealed class TextLayout
                 continue;
             }
 
-            if (i > start && MayBreak(glyphs[i - 1].Character, glyph.Character))
+            if (i > start && MayBreak(i))
                 lastBreak = i;
+            if (i > start && glyphs[i - 1].Character == SOFT_HYPHEN && length + HyphenAdvance(glyphs[i - 1]) <= width)
+                lastHyphen = i;
 
             length += glyph.Advance;
-            // Tolerance for rounding: a text must fit into its own measured width.
-            if (length <= width * 1.0001f || glyph.Character == ' ' || i == start)
+            if (length <= width || glyph.Character == ' ' || i == start)
                 continue;
 
-            // A word longer than the line is broken mid-word.
-            var next = lastBreak > start ? lastBreak : i;
+            // Only a word longer than the line is broken: at a soft hyphen, or else anywhere.
+            var next = lastBreak > start ? lastBreak : lastHyphen > start ? lastHyphen : i;
+            if (next == lastHyphen)
+                (glyphs[next - 1].GlyphId, glyphs[next - 1].Advance) = (glyphs[next - 1].Typeface.Hyphen, HyphenAdvance(glyphs[next - 1]));
+
             EndLine(start, next);
             start = lastBreak = next;
             i = next - 1;
@@ -156,15 +167,19 @@ internal sealed class TextLayout
         EndLine(start, glyphs.Length);
     }
 
-    static bool MayBreak(char before, char after)
+    static float HyphenAdvance(in Glyph glyph) => glyph.Typeface.Shaper.GetHorizontalGlyphAdvance(glyph.Typeface.Hyphen) * glyph.Size / Typeface.UNITS_PER_EM;
+
+    /// <summary>Whether a line may begin with the glyph of this index.</summary>
+    bool MayBreak(int index)
     {
-        if (after == ' ')
-            return false;
-
-        if (before is ' ' or '-')
-            return true;
-
-        return (IsEastAsian(before) || IsEastAsian(after)) && !NO_BREAK_BEFORE.Contains(after) && before is not ('「' or '『' or '（');
+        var (before, after) = (_glyphs[index - 1].Character, _glyphs[index].Character);
+        return (before, after) switch
+        {
+            (_, ' ') => false,
+            (' ', _) => !SPACED_MARKS.Contains(after) && (index < 2 || _glyphs[index - 2].Character != '«'),
+            ('-', _) => true,
+            _ => (IsEastAsian(before) || IsEastAsian(after)) && !NEVER_FIRST.Contains(after) && !NEVER_LAST.Contains(before),
+        };
     }
 
     static bool IsEastAsian(char character) => character is (>= '\u2E80' and <= '\u9FFF') or (>= '\uF900' and <= '\uFAFF') or (>= '\uFF00' and <= '\uFFEF');

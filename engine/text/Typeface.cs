@@ -14,12 +14,6 @@ internal sealed class Typeface
     [ProcessWide("typefaces read from files, which never change")]
     static readonly ConcurrentDictionary<string, Lazy<Typeface?>> _fromFiles = new();
 
-    [ProcessWide("which of the player's typefaces has a character that ours lack")]
-    static readonly ConcurrentDictionary<int, Typeface?> _fallbacks = new();
-
-    [ProcessWide("the player's typefaces, by name")]
-    static readonly ConcurrentDictionary<string, Lazy<Typeface>> _fromSystem = new();
-
     readonly ConcurrentDictionary<ushort, Lazy<DistanceField>> _glyphs = new();
 
     Typeface(SKTypeface typeface)
@@ -33,10 +27,17 @@ internal sealed class Typeface
 
         using var font = new SKFont(typeface, 1);
         CapHeight = font.Metrics.CapHeight > 0 ? font.Metrics.CapHeight : 0.7f;
+        Hyphen = Shaper.TryGetNominalGlyph('-', out var hyphen) ? (ushort)hyphen : (ushort)0;
     }
+
+    /// <summary>Stands in for a font's own typeface. It has every letter of the texts that the game's font lacks, Japanese and Korean ones above all.</summary>
+    public static Typeface? Fallback => Load("fonts/NotoSansCJK-Bold.otf");
 
     /// <summary>Height of capital letters at a font size of 1.</summary>
     public float CapHeight { get; }
+
+    /// <summary>The glyph that ends a line within a word.</summary>
+    public ushort Hyphen { get; }
 
     public HarfBuzzSharp.Font Shaper { get; }
 
@@ -56,13 +57,10 @@ internal sealed class Typeface
         return null;
     })).Value;
 
-    /// <summary>A system typeface that has the character, or null.</summary>
-    public static Typeface? FindFallback(Rune character) => _fallbacks.GetOrAdd(character.Value, static character =>
-        SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, ["ja", "ko"], character) is { } typeface
-            ? _fromSystem.GetOrAdd(typeface.FamilyName, _ => new(() => new Typeface(typeface))).Value
-            : null);
-
     public bool HasGlyph(Rune character) => Shaper.TryGetNominalGlyph((uint)character.Value, out _);
+
+    /// <summary>This typeface, or the fallback for a character that only that one has.</summary>
+    public Typeface For(Rune character) => !HasGlyph(character) && Fallback is { } fallback && fallback.HasGlyph(character) ? fallback : this;
 
     /// <summary>The glyph's distance field, which is empty for a blank.</summary>
     public DistanceField GetGlyph(ushort glyph) => _glyphs.GetOrAdd(glyph, static (glyph, face) => new(() => face.BuildDistanceField(glyph)), this).Value;

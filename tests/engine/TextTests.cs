@@ -20,14 +20,42 @@ public sealed class TextTests : IDisposable
         Assert.Equal(lines.Count(letter => letter == '|') + 1, _text.Block.LineCount);
     }
 
-    [Fact]
-    public void Japanese_lines_break_anywhere_except_before_closing_punctuation()
+    [Theory]
+    [InlineData("いらっしゃいませ。どうぞ", "いらっしゃいませ", "いらっしゃいま|せ。どうぞ")]
+    [InlineData("とまった", "とま", "と|まっ|た")]
+    [InlineData("はい「どうぞ」", "はい「", "はい|「どう|ぞ」")]
+    [InlineData("엘리베이터를 타세요", "엘리베이터를 타", "엘리베이터를|타세요")]
+    [InlineData("Oh, vraiment ?", "Oh, vraiment", "Oh,|vraiment ?")]
+    [InlineData("Dites « oui »", "Dites « oui", "Dites|« oui »")]
+    public void Lines_break_as_the_language_has_it(string words, string widest, string lines)
     {
-        _text.Content = "いらっしゃいませ";
+        _text.Content = widest;
         _text.Width = _text.Block.Extent.X;
-        _text.Content += "。どうぞ";
+        _text.Content = words;
 
-        Assert.Equal(["いらっしゃいま", "せ。どうぞ"], Lines());
+        Assert.Equal(lines, string.Join("|", Lines()));
+    }
+
+    [Fact]
+    public void A_soft_hyphen_shows_only_where_it_breaks_a_word_that_no_line_can_hold()
+    {
+        const string WORD = "Fahrstuhl\u00ADamt";
+        Assert.Equal(WidthOf("Fahrstuhlamt"), WidthOf(WORD), 0.0001f);
+
+        _text.Width = WidthOf("Fahrstuhl-");
+        Assert.Equal(_text.Width, WidthOf(WORD), 0.0001f);
+        Assert.Equal(["Fahrstuhl\u00AD", "amt"], Lines());
+
+        _text.Width = 0;
+        _text.Width = WidthOf("Fahrstuhlamt");
+        _text.Content = "ein " + WORD;
+        Assert.Equal(["ein", WORD], Lines());
+
+        float WidthOf(string words)
+        {
+            _text.Content = words;
+            return _text.Block.Extent.X;
+        }
     }
 
     [Fact]

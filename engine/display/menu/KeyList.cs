@@ -43,7 +43,7 @@ internal static class KeyList
                 painter.Box(row, 10, OverlayColors.Brass.WithAlpha(36));
 
             Keycap.Paint(painter, keys, wordsX - GAP - Keycap.Measure(keys), row.MidY, OverlayColors.Ink, OverlayColors.Cream);
-            painter.Text(Painter.Line(DeskTexts.Translate(term), 20, card.Right - PADDING - wordsX), wordsX, row.MidY - 1, OverlayColors.Ink);
+            painter.Text(Painter.Line(Localisation.Translate(term), 20, card.Right - PADDING - wordsX), wordsX, row.MidY - 1, OverlayColors.Ink);
         }
     }
 }

@@ -46,7 +46,7 @@ internal sealed class MenuButton(string term, SKRect area, Action click) : MenuC
         var cap = SKRect.Inflate(Area, -5, -5.5f);
         cap.Offset(0, isPressed ? 1.5f : -1.5f);
         painter.GlossyPill(cap, Lit(Face, isHovered));
-        var label = Painter.Line($"<b>{DeskTexts.Translate(Term)}</b>", 0.46f * Area.Height, cap.Width - cap.Height);
+        var label = Painter.Line($"<b>{Localisation.Translate(Term)}</b>", 0.46f * Area.Height, cap.Width - cap.Height);
         painter.Text(label, cap.MidX, cap.MidY + 0.5f, Print, TextAlign.Center);
     }
 }
@@ -61,7 +61,7 @@ internal sealed class MenuSwitch(string term, SKRect area, Func<bool> isOn, Acti
 
     internal override void Paint(Painter painter, bool isHovered, bool isPressed)
     {
-        painter.Text(Painter.Line(DeskTexts.Translate(Term), 22, Area.Width - WIDTH - 16), Area.Left + 6, Area.MidY, OverlayColors.Cream);
+        painter.Text(Painter.Line(Localisation.Translate(Term), 22, Area.Width - WIDTH - 16), Area.Left + 6, Area.MidY, OverlayColors.Cream);
         var slot = SKRect.Create(Area.Right - WIDTH, Area.MidY - HEIGHT / 2, WIDTH, HEIGHT);
         painter.Pill(slot, OverlayColors.Ink);
         if (isOn())
@@ -91,7 +91,7 @@ internal sealed class MenuSlider(string term, SKRect area, float[] stops, Func<f
     {
         var (labelY, trackY) = (Area.Top + 14, Area.Bottom - 16);
         var number = Painter.Line(Value.ToString(Format, System.Globalization.CultureInfo.InvariantCulture), 22);
-        painter.Text(Painter.Line(DeskTexts.Translate(Term), 22, Area.Width - 80), Area.Left + 6, labelY, OverlayColors.Cream);
+        painter.Text(Painter.Line(Localisation.Translate(Term), 22, Area.Width - 80), Area.Left + 6, labelY, OverlayColors.Cream);
         painter.Text(number, Area.Right - 6, labelY, OverlayColors.Amber, TextAlign.Right);
 
         var track = SKRect.Create(Area.Left + 4, trackY - TRACK_HEIGHT / 2, Area.Width - 8, TRACK_HEIGHT);

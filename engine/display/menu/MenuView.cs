@@ -96,7 +96,7 @@ internal sealed class MenuView
             canvas.DrawCircle(x + RADIUS * sin, y - RADIUS * cos, 6, painter.Fill(OverlayColors.Cream));
         }
 
-        painter.Text(Painter.Line($"<b>{DeskTexts.Translate("Headset_Title")}</b>", 40, maxWidth: 170), x, -27, OverlayColors.Cream, TextAlign.Center);
+        painter.Text(Painter.Line($"<b>{Localisation.Translate("Headset_Title")}</b>", 40, maxWidth: 170), x, -27, OverlayColors.Cream, TextAlign.Center);
     }
 
     /// <summary>Upright pillows, as on the walls.</summary>

@@ -27,8 +27,8 @@ internal sealed class WelcomeSign(QuadRenderer quads)
 
     void Paint(in OverlayFrame frame)
     {
-        var invitation = Painter.Line($"<b>{DeskTexts.Translate("Headset_ClickToBegin")}</b>", 30);
-        var note = Painter.Line(DeskTexts.Translate("Headset_MenuNote"), 19);
+        var invitation = Painter.Line($"<b>{Localisation.Translate("Headset_ClickToBegin")}</b>", 30);
+        var note = Painter.Line(Localisation.Translate("Headset_MenuNote"), 19);
         Keycap[] menuKey = [new(KeyNames.OfMenu())];
         var noteWidth = Keycap.Measure(menuKey) + GAP + note.Extent.X;
 

@@ -54,6 +54,6 @@ internal sealed class KeyHintBar(QuadRenderer quads)
     {
         public float Width => Words.Extent.X + (Keys.Length > 0 ? Keycap.Measure(Keys) + LABEL_GAP : 0);
 
-        public static Entry Of(KeyHint hint) => new(Keycap.Row(hint.Icon, hint.Action), Painter.Line(DeskTexts.Translate(hint.Term), FONT_SIZE));
+        public static Entry Of(KeyHint hint) => new(Keycap.Row(hint.Icon, hint.Action), Painter.Line(Localisation.Translate(hint.Term), FONT_SIZE));
     }
 }

@@ -19,7 +19,7 @@ internal sealed class Keycap
 
     Keycap(MousePart part, bool isHeld = false) : this(isHeld) => _mousePart = part;
 
-    Keycap(bool isHeld) => _holdNote = isHeld ? Painter.Line(DeskTexts.Translate("Keys_Hold"), 14) : null;
+    Keycap(bool isHeld) => _holdNote = isHeld ? Painter.Line(Localisation.Translate("Keys_Hold"), 14) : null;
 
     enum MousePart { Body, LeftButton, RightButton, Wheel }
 

@@ -37,7 +37,7 @@ internal sealed class NoticeView(QuadRenderer quads)
         if (_painted != (notice.Term, frame.Size, Localisation.Language))
         {
             _painted = (notice.Term, frame.Size, Localisation.Language);
-            Paint(Painter.Line(DeskTexts.Translate(notice.Term), FONT_SIZE), frame);
+            Paint(Painter.Line(Localisation.Translate(notice.Term), FONT_SIZE), frame);
         }
 
         _image.Draw(new Vector2((frame.Size.X - _image.Size.X) / 2, MARGIN * frame.Scale));
