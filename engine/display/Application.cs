@@ -86,23 +86,28 @@ public sealed class Application : IDisposable
             Log.Warning($"{file} can't be shown: {SDL_GetError()}");
     }
 
-    /// <summary>The system's preferred language, or English if the game doesn't support it.</summary>
-    public static unsafe SystemLanguage DetectLanguage()
+    /// <summary>The first of the player's preferred languages that the game supports, or English.</summary>
+    public static SystemLanguage DetectLanguage()
     {
-        int count;
-        var locales = SDL_GetPreferredLocales(&count);
-        var language = count == 0 ? null : Marshal.PtrToStringUTF8((nint)locales[0]->language);
-        SDL_free(locales);
-        return language switch
+        // On Linux, SDL reads LANG alone before LANGUAGE. Here they count as they do for all other programs.
+        string[] variables = ["LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"];
+        var locales = variables.SelectMany(static name => (Environment.GetEnvironmentVariable(name) ?? "").Split(':'));
+        return ChooseLanguage([.. locales, .. ListSystemLocales()]);
+    }
+
+    /// <param name="locales">Such as "fr" or "fr_CA.UTF-8", the preferred one first.</param>
+    public static SystemLanguage ChooseLanguage(IEnumerable<string> locales) => locales
+        .Select(static locale => locale.Split('_', '-', '.', '@')[0] switch
         {
+            "en" => SystemLanguage.English,
             "fr" => SystemLanguage.French,
             "de" => SystemLanguage.German,
             "ja" => SystemLanguage.Japanese,
             "ko" => SystemLanguage.Korean,
             "es" => SystemLanguage.Spanish,
-            _ => SystemLanguage.English,
-        };
-    }
+            _ => SystemLanguage.Unset,
+        })
+        .FirstOrDefault(static language => language != SystemLanguage.Unset, SystemLanguage.English);
 
     public void Dispose()
     {
@@ -126,6 +131,18 @@ public sealed class Application : IDisposable
             _isPaused = !device.IsMounted;
             _pauseChanged.Raise(_isPaused);
         }
+    }
+
+    static unsafe string[] ListSystemLocales()
+    {
+        int count;
+        var locales = SDL_GetPreferredLocales(&count);
+        var names = new string[count];
+        for (var i = 0; i < count; i++)
+            names[i] = Marshal.PtrToStringUTF8((nint)locales[i]->language) ?? "";
+
+        SDL_free(locales);
+        return names;
     }
 
     string CreateTemporaryFolder()

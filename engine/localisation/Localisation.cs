@@ -11,7 +11,7 @@ public sealed class Localisation
     readonly List<LanguageSource> _addedSources = [];
     readonly HashSet<string> _reportedMissing = [];
     Dictionary<(SystemLanguage Language, string Term), string>? _texts;
-    SystemLanguage _language = FALLBACK;
+    SystemLanguage? _language;
     Action? _languageChanged;
 
     static Localisation Instance => Run.Get<Localisation>();
@@ -25,9 +25,10 @@ public sealed class Localisation
         remove => Instance._languageChanged -= value;
     }
 
+    /// <summary>The language of the player's system, until another one is set.</summary>
     public static SystemLanguage Language
     {
-        get => Instance._language;
+        get => Instance._language ?? Application.Language;
         set
         {
             var language = value == SystemLanguage.Unset ? FALLBACK : value;

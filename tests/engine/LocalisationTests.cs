@@ -35,6 +35,20 @@ public sealed class LocalisationTests : IDisposable
         Assert.Empty(_log);
     }
 
+    [Theory]
+    [InlineData(SystemLanguage.French, "fr_CA.UTF-8")]
+    [InlineData(SystemLanguage.Korean, "", "C", "ko", "en_GB")]
+    [InlineData(SystemLanguage.English, "nl_NL", "en", "de")]
+    [InlineData(SystemLanguage.English, "pt_BR.UTF-8")]
+    public void Texts_follow_the_players_system_until_a_language_is_chosen(SystemLanguage expected, params string[] locales)
+    {
+        Application.Language = Application.ChooseLanguage(locales);
+        Assert.Equal(expected, Localisation.Language);
+
+        Localisation.Language = SystemLanguage.Spanish;
+        Assert.Equal(SystemLanguage.Spanish, Localisation.Language);
+    }
+
     [Fact]
     public void A_missing_term_shows_its_name_and_is_logged_once()
     {
