@@ -31,6 +31,7 @@ internal sealed partial class Lobby
         foreach (var collider in item.Object.GetAllInChildren<Collider>(includeInactive: true))
             collider.Bounciness = node.Number("bounce");
 
+        SignLettering.Write(item.Object, DESK_THINGS, nameof(Lobby));
         if (name == "duck")
             item.Object.Get<LooseObjectSFX>()!._physicsSFXData = LooseObjectSFX.Cry("Duck_Squeak", "Plastic");
 

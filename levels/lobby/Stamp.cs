@@ -1,4 +1,4 @@
-/// <summary>The receptionist's stamp. It prints "NO" on any surface that it hits face down.</summary>
+/// <summary>The receptionist's stamp. It prints its word on any surface that it hits face down.</summary>
 public sealed class Stamp : Component
 {
     const float MIN_IMPACT_SPEED = 0.15f;              // metres per second
@@ -20,7 +20,7 @@ public sealed class Stamp : Component
         var position = Transform.Position - Vectors.Project(Transform.Position - contact.Point, contact.Normal) + SURFACE_OFFSET * contact.Normal;
         var print = new SceneObject("Print", contact.Other.Transform);
         print.Transform.SetPose(position, Rotations.Look(-contact.Normal, Transform.Forward));
-        print.Add(new Text { Content = "NO", Size = 0.05f, TextColor = Color.Hex("#C9475C"), Shading = Shading.FLAT });
+        LocalisedText.Place(print.Transform, "Lobby_Stamp", Color.Hex("#C9475C"), size: 0.05f, maxWidth: 0.072f);
         _prints.Enqueue(print);
         if (_prints.Count > MAX_PRINTS)
             _prints.Dequeue().Destroy();

@@ -31,6 +31,7 @@ internal abstract class MuseumWing(Museum museum)
     {
         Root = new SceneObject(GetType().Name, museum.Root).Transform;
         Set = Model.Load(SetModel).Place(Root);
+        SignLettering.Write(Set, SetModel, nameof(Museum));
         Populate();
 
         var levels = museum.DetailLevels(inside, inView);

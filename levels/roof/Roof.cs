@@ -6,7 +6,6 @@ using static Vorlix.Audio.VXPhysicsSFXManager;
 /// <summary>The roof: a row of stops towards the rising sun, each with a title and its cut-outs, and the stairs down to the hub.</summary>
 internal sealed class Roof : RoomBuilder
 {
-    const string ROOF_MODEL = "roof/roof";
     const float STOP_DISTANCE = 6;              // metres
     const float TITLE_DISTANCE = 4.5f;
     const float TITLE_BOTTOM = 2.45f;           // just above the sun
@@ -17,7 +16,7 @@ internal sealed class Roof : RoomBuilder
 
     public override FloorData Data => Asset(new FloorData { Name = "Roof", _floorNumber = 0, _onlyFloorInScene = true });
 
-    protected override string RoomModel => ROOF_MODEL;
+    protected override string RoomModel => "roof/roof";
 
     protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(0, 0, 14), new Vector3(12, 15, 38));
 
@@ -101,13 +100,6 @@ internal sealed class Roof : RoomBuilder
 
     void PlaceKeptThings()
     {
-        const string SIGN = "sign_";
-        foreach (var sign in Locators(SIGN))
-        {
-            var node = Model.Load(ROOF_MODEL).Node(sign.Object.Name);
-            LocalisedText.Place(sign, $"Roof_{node.Name[SIGN.Length..]}", Palette.Ink, 0.62f * node.Number("height"), node.Number("width"));
-        }
-
         Locator("cloud").Object.Add(new Rocker { _degrees = new Vector3(2, 0, 5), _period = 6 });
         foreach (var (index, perch) in Locators("pigeon").Index())
             Things.Place("pigeon", perch).Part("pigeon_head").Add(new Rocker { _degrees = new Vector3(18, index % 2 * 35, 0), _period = 0.9f + 0.17f * (index % 7) });

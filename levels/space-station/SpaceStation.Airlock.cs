@@ -20,7 +20,7 @@ internal sealed partial class SpaceStation
     {
         PlaceAirlockPath();
         var model = Model.Load(AIRLOCK);
-        model.Place("porch", Root);
+        SignLettering.Write(model.Place("porch", Root), AIRLOCK, "Station");
         var prop = model.Place("airlock_door", Mark("Airlock door", new Vector3(7.1f, 0, 9.8f), yaw: 0)).Add(new SliderTriggeredObject
         {
             _Movement = MovementData.Along(MovementData.MovementAxis.Y, 2.2f),

@@ -133,6 +133,7 @@ internal sealed partial class SpaceStation
         mirror._aimTolerance = HAND_TOLERANCE;
 
         var panel = Model.Load(BEAMS).Place("small_panel", fittings.Part("small_panel_place").Transform);
+        SignLettering.Write(panel, BEAMS, "Station");
         panel.Add(new Body { IsKinematic = true });
         var last = panel.Add(new BeamReflector());
         panel.Add(new SolarPanel { _BeamReflector = last, _Delegates = { OnSunlightReceivedUpdated = WindmillLit } });

@@ -25,6 +25,7 @@ internal sealed partial class Swamp
         var root = Place("Boat", Root);
         root.Transform.LocalPosition = new Vector3(0, HIGH_WATER, 0);
         var art = model.Place("boat", root.Transform);
+        SignLettering.Write(art, BOAT, nameof(Swamp));
         art.Add(new Body { IsKinematic = true });
         var motor = art.Part("motor");
         motor.Add(new FishingBoatMotor { _Propeller = art.Part("propeller").Transform });

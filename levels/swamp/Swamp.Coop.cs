@@ -8,13 +8,16 @@ internal sealed partial class Swamp
     [ProcessWide("an outline never changes")]
     static readonly Sprite _feather = Sprite.FromPath("Feather", "M50 98C47 80 46 70 44 62C24 52 26 18 50 2C74 18 76 52 56 62C54 70 53 80 50 98Z");
 
+    const string COOP_MODEL = "swamp/coop";
+
     static readonly Vector3 _henCentre = new(0, 0.22f, 0), _henSize = new(0.44f, 0.5f, 0.44f);
 
     static AttachPointData FreeHenNest => AttachPointKind(nameof(FreeHenNest));
 
     void PlaceCoop()
     {
-        var coop = Model.Load("swamp/coop").Place(Root);
+        var coop = Model.Load(COOP_MODEL).Place(Root);
+        SignLettering.Write(coop, COOP_MODEL, nameof(Swamp));
         coop.Part("hatch_note").OnlyInOvertime();
         var sign = coop.Part("battery_sign");
         sign.Add(new Body { IsKinematic = true });

@@ -5,11 +5,14 @@ using static Script;
 // The gator, his shoe, and his sitting room on the bottom of the pond.
 internal sealed partial class Swamp
 {
+    const string DEN = "swamp/den";
+
     static readonly Vector3 _gatorHome = new(-4.6f, BOTTOM, 11), _stumpTop = new(-2.2f, 0.06f, 6.4f), _gatorRock = new(-3, HIGH_WATER, 7.15f);
 
     void PlaceGator()
     {
-        var den = Model.Load("swamp/den").Place(Root);
+        var den = Model.Load(DEN).Place(Root);
+        SignLettering.Write(den, DEN, nameof(Swamp));
         var lamp = new SceneObject("Lamp light", den.Part("lamp_light").Transform);
         lamp.Add(new Light { Color = Color.Hex("#FFD890"), Intensity = 0.8f, Range = 4 });
         // From other points the pond hides what the lamp shines on.

@@ -138,8 +138,9 @@ def hat_rule():
     mark = set(bpy.data.objects)
     plate(rrect(.36, .44, .08), .03, mat(ROSE, gloss=.3), b=.012, cell=9)
     as_trim(plate(rrect(.31, .39, .06), .01, mat('#FFF6E2'), (0, -.016, 0), b=.002, cell=9))
-    for word, size, c, z in (('MAX', .07, INK, .13), ('12', .15, '#B9475C', .01), ('HATS', .07, INK, -.125)):
-        text(word, size, mat(c, flat=True), (0, -.0225, z), depth=.001)
+    text('12', .15, mat('#B9475C', flat=True), (0, -.0225, .01), depth=.001)
+    for name, z in (('Max', .13), ('Hats', -.125)):
+        lettering(name, .07, (0, -.021, z), width=.26)
     hang(new_since(mark), -126, 1.66, .02)
 
 

@@ -32,9 +32,10 @@ node('match_flame_mesh', as_trim(*flame), (0, 0, .066), parent=match)
 
 # The whole lid is the striker, so that a match brought to it from above can't miss.
 grit = [disc(.0035, .002, mat('#9A7492'), (x + .007 * (j % 2), y, .0475), b=.001, seg=6) for j, y in enumerate(np.linspace(-.033, .033, 6)) for x in np.linspace(-.067, .06, 10)]
+small_flame = [(x / 2, y / 2) for x, y in FLAME + [(-x, y) for x, y in FLAME[-2:0:-1]]]
 parts = [rbox((.18, .12, .046), mat('#3F63D0', gloss=.5, rim=.3), (0, 0, .023), r=.009, step=.04),
          plate(rrect(.168, .104, .014), .003, PAPER, (0, 0, .0455), (0, 0, 0), b=.001, cell=9), plate(rrect(.156, .09, .01), .003, mat('#573A5C'), (0, 0, .0465), (0, 0, 0), b=.001, cell=9),
-         *as_trim(*grit, text('MATCHES', .027, PAPER, (0, -.0605, .023), depth=.0005)),
+         *as_trim(*grit, *(cutout(small_flame, mat('#FFB45A', flat=True), (.026 * k, -.0605, .008), (90, 0, 0)) for k in range(-2, 3))),
          rbox((.13, .104, .008), PAPER, (.145, 0, .007), r=.003), rbox((.007, .104, .036), PAPER, (.207, 0, .021), r=.003),
          *(rbox((.13, .007, .036), PAPER, (.145, y, .021), r=.003) for y in (-.0485, .0485))]
 for i, y in enumerate((-.033, -.011, .011, .033)):
@@ -44,7 +45,7 @@ spot('matchbox_striker', (0, 0, .047), parent=box)
 collider('box', (.12, .104, .038), (.15, 0, .019), parent=box, surface='Cardboard')
 lift = spot('matchbox_lift', (.145, 0, .012), parent=box)               # raises the next match out of the drawer
 spot('matchbox_seat', (.035, 0, .054), TURNED, parent=lift)
-node('matchbox_ribbon', [rbox((.108, .03, .004), mat('#D8433F', gloss=.3), r=.0015, step=.04), *as_trim(text('EMPTY', .024, PAPER, (0, 0, .0022), (0, 0, 0), depth=.0004))],
+node('matchbox_ribbon', [rbox((.108, .03, .004), mat('#D8433F', gloss=.3), r=.0015, step=.04), lettering('Empty', .024, (0, 0, .0015), (0, 0, 0), .1, '#FFF6E2')],
      (0, 0, .046), (12, 0, 0), parent=lift, reach=.02)
 
 dish = node('match_dish', [lathe([(0, 0), (.1, 0), (.155, .014), (.16, .02), (.15, .02), (.1, .008), (0, .008)], mat(INK, gloss=.6), soft=2, seg=32)], reach=.05)

@@ -7,7 +7,7 @@ from mathutils import Matrix, Vector
 
 from .baking import viewpoints_around
 from .materials import BRASS, CREAM, INK, TOUCH, mat
-from .nodes import collider, node, round_collider, spot
+from .nodes import collider, lettering, node, round_collider, spot
 from .objects import as_trim, decimate, group, join, mesh
 from .outlines import arch, circle, pill, rrect
 from .primitives import ball, cylinder, glow, lathe, leaf, panel, plate, rbox, text, torus, tube
@@ -158,10 +158,18 @@ def scanner():
 
 
 def label(word, size, at=(0, 0, 0), rot=(90, 0, 0), w=None, paper=CREAM, ink=INK):
-    """One word on a cream pill. Lies in XY facing up before rot."""
+    """One word on a cream pill, the same in every language. Lies in XY facing up before rot."""
     t = text(word, size, mat(ink, flat=True), (0, -size * .03, .0065), (0, 0, 0), depth=.0006)
-    o = [plate(pill(w or max(v.co.x for v in t.data.vertices) * 2 + size * 1.5, size * 1.6), .012, mat(paper, gloss=.3), (0, 0, 0), (0, 0, 0), b=.004, cell=9), t]
-    return group(list(as_trim(*o)), at, rot)
+    return group([*as_trim(t), _tag(w or max(v.co.x for v in t.data.vertices) * 2 + size * 1.5, size, paper)], at, rot)
+
+
+def plaque(name, size, w, at=(0, 0, 0), rot=(90, 0, 0), paper=CREAM, ink=INK):
+    """A cream pill, w wide, for the game to letter. Lies in XY facing up before rot."""
+    return group([_tag(w, size, paper), lettering(name, size, (0, 0, .0065), (0, 0, 0), w - size * .9, ink)], at, rot)
+
+
+def _tag(w, size, paper):
+    return as_trim(plate(pill(w, size * 1.6), .012, mat(paper, gloss=.3), (0, 0, 0), (0, 0, 0), b=.004, cell=9))[0]
 
 
 def display(w, h, z, word, tilt=0, paper='#232843'):

@@ -6,16 +6,21 @@ import bpy
 from mathutils import Euler, Matrix, Vector
 
 from .baking import bake_ao, bvh_tree, cull_hidden_faces
-from .materials import is_transparent
+from .materials import INK, is_transparent
 from .objects import join, mesh
 from .outlines import circle
 from .sheets import _simplify_sheet
+
+LINE_HEIGHT = 1.2      # of a sign on which the game writes as large as text() of size 1
 
 
 def node(name, parts, at=(0, 0, 0), rot=(0, 0, 0), parent=None, reach=.25, samples=512, eyes=()):
     """Parts built around their common origin -> one named node with baked shade, put at its place in the parent.
 
-    Transparent parts go into a child <name>_clear, because it is drawn later. With eyes (viewpoints), faces that none of them sees are culled."""
+    Transparent parts go into a child <name>_clear, because it is drawn later. With eyes (viewpoints), faces that none of them sees are culled.
+    Spots among the parts become children of the node."""
+    spots = [o for o in parts if o.type == 'EMPTY']
+    parts = [o for o in parts if o not in spots]
     clear = [o for o in parts if is_transparent(o.data.materials[0])]
     trim = [o for o in parts if o not in clear and o.get('trim')]
     sheets = [o for o in parts if o not in clear + trim and 'sheet' in o]
@@ -50,6 +55,10 @@ def node(name, parts, at=(0, 0, 0), rot=(0, 0, 0), parent=None, reach=.25, sampl
             o.parent = made or parent
             o.matrix_basis = Matrix() if made else _pose(at, rot)
             made = made or o
+    for o in spots:
+        pose = o.matrix_world.copy()
+        o.parent, o.matrix_basis = made, pose
+        o.pop('trim', None)
     return made
 
 
@@ -81,6 +90,13 @@ def spot(name, at=(0, 0, 0), rot=(0, 0, 0), parent=None, **extras):
     for k, v in extras.items():
         o[k] = v
     bpy.context.view_layer.update()                 # group() may move it at once
+    return o
+
+
+def lettering(name, size, at=(0, 0, 0), rot=(90, 0, 0), width=1.0, ink=INK):
+    """A spot at which the game writes a term in the player's language. It lies like text() of that size, a little in front, and shrinks to the width."""
+    o = spot(f'sign_{name}', width=width, height=size * LINE_HEIGHT, ink=ink)
+    o.matrix_world = _pose(at, rot) @ _pose((0, 0, .002), (-90, 0, 0))
     return o
 
 

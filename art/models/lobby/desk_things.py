@@ -126,9 +126,8 @@ def paper_ball():
 
 def stamp():
     """Says NO from below."""
-    no = text('NO', .042, mat('#C9475C', flat=True), (0, 0, -.0004), (180, 0, 180), depth=.0004)
-    no.data.transform(Matrix.Diagonal((-1, 1, 1, 1)))    # mirrored, as stamps are
-    no.data.flip_normals()
+    no = lettering('Stamp', .042, (0, 0, .0015), (180, 0, 180), .06, '#C9475C')
+    no.matrix_world @= Matrix.Diagonal((-1, 1, 1, 1))    # mirrored, as stamps are
     o = thing('stamp', .2, [rbox((.07, .045, .008), mat('#8A3F52', gloss=.2), (0, 0, .004), r=.003, seg=1), rbox((.074, .05, .018), mat('#B98563', **SHINY), (0, 0, .017), r=.006), cylinder(.013, .01, BRASSY, (0, 0, .025), b=.003, seg=16),
                            lathe([(.011, 0), (.010, .014), (.017, .034), (.023, .05), (.019, .066), (0, .073)], mat('#D9574C', **SHINY), (0, 0, .033), soft=3, seg=20), no], reach=.05)
     collider('box', (.074, .05, .026), (0, 0, .013), parent=o, surface='Wood')

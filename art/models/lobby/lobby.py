@@ -173,7 +173,7 @@ def counter():
     slab(w - .1, d - .1, ((.1, .958), (.01, .96), (0, .972), (0, .985)), mat(ROSE, gloss=.4), (x, y, 0))
     surface = slab(w, d, ((.08, -.09), (.02, -.085), (.003, -.065), (0, -.045), (.003, -.025), (.015, -.008), (.04, 0), (.12, 0), (.3, 0), (d / 2, 0)), mat('#E9D5B6', gloss=.5), (x, y, top), n=20)
     node('counter_top', [surface], reach=.05)                                                             # takes the gloves' shadows
-    label('RECEPTION', .15, (x, y - d / 2 + .035, .62), w=1.3)
+    plaque('Reception', .15, 1.3, (x, y - d / 2 + .035, .62))
     cylinder(.40, CLERK.z, mat(ROSE, gloss=.3), (CLERK.x, CLERK.y, 0), b=.05, seg=32)                     # she likes to look people in the eye
     spot('receptionist_place', CLERK, (0, 0, 192))
     spot('bubble_place', (.3, -.25, 1.5))
@@ -361,7 +361,7 @@ def portrait():
     pot = plant((0, 0, 0), '#D98E7E', n=7, size=.55, seed=2, potr=.13, width=.26)
     for q in pot:                                        # painted flat
         q.matrix_world = Matrix.Translation((0, -.045, .16)) @ Matrix.Diagonal((1, .08, 1, 1)) @ q.matrix_world
-    on_west(o + list(as_trim(*pot)) + label('BEST WORKER', .085, (0, -.035, -.09), w=.78), -3.3, 1.45, .03)
+    on_west(o + list(as_trim(*pot)) + plaque('BestWorker', .085, .78, (0, -.035, -.09)), -3.3, 1.45, .03)
 
 
 def hat_picture():

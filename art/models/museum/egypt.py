@@ -156,10 +156,10 @@ def murals():
     return night.parts + day.parts
 
 
-def portrait(at, yaw, colour, outline, back, word):
+def portrait(at, yaw, colour, outline, back, name):
     """A silhouette in a golden arch on a side wall."""
     parts = [plate(arch(.8, 1.15, 12), .05, GOLD, b=.02, hole=arch(.68, 1.03, 12)[::-1], cell=9), *as_trim(cutout(arch(.7, 1.07), mat(back), (0, -.004, .01)), cutout(outline, mat(colour), (0, -.01, .1)))]
-    return group(parts + label(word, .1, (0, -.03, -.13), paper='#EDB84A'), at, (0, 0, yaw))
+    return group(parts + plaque(name, .1, .6, (0, -.03, -.13), paper='#EDB84A'), at, (0, 0, yaw))
 
 
 def glyphs():
@@ -246,7 +246,7 @@ def exhibits():
     collider('convex', [(a, b, z) for r, z in ((.42, 0), (.4, .1), (.47, .7), (.47, .8)) for a, b in circle(r, 12)], surface='Wood')
     px, py = .345 * math.cos(math.radians(38)), .345 * math.sin(math.radians(38))
     table += as_trim(lathe([(.075, .8), (.075, .812), (.062, .816), (.058, .806)], DARK, (px, py, 0), soft=0, seg=28), disc(.058, .002, mat('#14172B'), (px, py, .801)))
-    table += group([plate(pill(.78, .13), .02, DARK, (0, .012, 0), b=.006, cell=9), *label('RESTORED BY EXPERTS', .05, paper='#EDB84A')], (.5, 0, .62), (-14, 0, 90))
+    table += group([plate(pill(.78, .13), .02, DARK, (0, .012, 0), b=.006, cell=9), *plaque('Restored', .05, .7, paper='#EDB84A')], (.5, 0, .62), (-14, 0, 90))
     spot('artifact_place', (0, 0, .805))
     spot('plunger_place', (px, py, .806))
     spot('alarm_place', (0, 0, 1.1))
@@ -254,7 +254,7 @@ def exhibits():
 
     mark = set(bpy.data.objects)
     stand = [rbox((.8, .36, .7), mat('#7B4A66', gloss=.4), (0, 0, .35), r=.05, step=.3), rbox((.84, .4, .05), mat(STONE, gloss=.3), (0, 0, .715), r=.02, step=.5), tube([(-.36, -.188, .64), (.36, -.188, .64)], .012, GOLD, seg=6),
-             *label('GRAVE MUSIC', .06, (0, -.185, .45), paper='#EDB84A')]
+             *plaque('GraveMusic', .06, .5, (0, -.185, .45), paper='#EDB84A')]
     collider('box', (.84, .4, .74), (0, 0, .37), surface='Wood')
     spot('boom_box_place', (0, 0, .74))
     group(new_since(mark), (.77, 14.78, 0), (0, 0, -44))
@@ -265,7 +265,7 @@ def exhibits():
 def signs():
     lamp = [plate(pill(1.9, .34), .07, DARK, (0, 17.5, 3.3), b=.02, cell=9), tube([(s_ * (.95 - .17) + .17 * math.cos(a) * s_, 17.46, 3.3 + .17 * math.sin(a)) for s_, turn in ((1, -1), (-1, 1)) for a in np.linspace(-math.pi / 2, math.pi / 2, 9)[::-turn]], .016, BRASSY, closed=True, soft=0, seg=6)]
     lamp += [tube([(s_ * .7, 17.52, 3.4), (s_ * .7, 17.52, HEIGHT)], .014, BRASSY, soft=0) for s_ in (-1, 1)]
-    node('copy_card', as_trim(text('COPY THE MUMMY', .185, mat('#6B5F8C', flat=True), depth=.004)), (0, 17.455, 3.29))
+    spot('copy_text', (0, 17.455, 3.3))
     return lamp
 
 
@@ -279,8 +279,8 @@ fixed = rods + room() + glyphs() + murals() + sarcophagus() + catwalk() + dance_
 for x in (-3.55, 3.55):
     for y in (12.75, 17.8):
         fixed += column(x, y)
-fixed += portrait((-3.96, 15.55, 1.55), 90, '#34527A', duck, '#EDD9A8', 'DUCK III') + portrait((-3.96, 13.6, 1.55), 90, '#B9475C', cat, '#A9C9C4', 'PUSS I')
-fixed += portrait((3.96, 15.55, 1.55), -90, '#3F7F56', croc, '#F2C9A6', 'SNAPPY') + portrait((3.96, 13.6, 1.55), -90, '#7B4A66', jar, '#EDD9A8', 'UNCLE JAR')
+fixed += portrait((-3.96, 15.55, 1.55), 90, '#34527A', duck, '#EDD9A8', 'Duck') + portrait((-3.96, 13.6, 1.55), 90, '#B9475C', cat, '#A9C9C4', 'Puss')
+fixed += portrait((3.96, 15.55, 1.55), -90, '#3F7F56', croc, '#F2C9A6', 'Snappy') + portrait((3.96, 13.6, 1.55), -90, '#7B4A66', jar, '#EDD9A8', 'Jar')
 fixed += plant((-3.1, 18.65, 0), '#D97F5A', size=.85, seed=3, n=9) + plant((3.1, 18.65, 0), '#3F8F92', size=.85, seed=5, n=9)
 # What nobody sees from here or from the hall is cut away.
 eyes = [Vector((x, y, z)) for x in (-.6, .6) for y in (13.5, 14.5) for z in (1, 1.8)] + [Vector((x, y, 1.6)) for x, y in ((0, 14), (0, 5.4), (0, 1.8), (1.4, 6), (-1.2, 9))]

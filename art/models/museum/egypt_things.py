@@ -107,7 +107,7 @@ def photo():
     mount = [plate(rrect(.46, .66, .02), .012, mat('#FFFFFF', gloss=.2), (0, .012, 0), b=.003, cell=.05), plate(rrect(.34, .56, .02), .004, mat('#8FA9B8'), (0, .005, 0), b=.001, cell=.05)]
     gold = plate(rrect(.3, .52, .05), .014, GOLD, (0, -.004, 0), b=.005, hole=rrect(.25, .47, .03)[::-1], cell=9)
     black = plate(rrect(.54, .74, .03), .03, DARK, (0, .01, 0), b=.01, hole=rrect(.44, .64, .02)[::-1], cell=9)
-    node('photo', [*mount, black, *as_trim(gold, *figure), *label('FOR THE INSURANCE', .032, (0, -.008, -.34), paper='#EDB84A')], eyes=[Vector((x, -1.2, z)) for x in (-1, 0, 1) for z in (-.6, .6)])
+    node('photo', [*mount, black, *as_trim(gold, *figure), *plaque('Insurance', .032, .44, (0, -.008, -.34), paper='#EDB84A')], eyes=[Vector((x, -1.2, z)) for x in (-1, 0, 1) for z in (-.6, .6)])
 
 
 # ---- the artifact's table top: plunger, power button and the lid between them
@@ -205,7 +205,7 @@ def siren():
 
 def alarm_lamp():
     """Stands on the artifact's table, and its plate faces +X."""
-    base = node('alarm_lamp', [lathe([(0, 0), (.044, 0), (.046, .008), (.036, .016), (0, .016)], DARK, soft=2, seg=24), torus((0, 0, .016), .033, .004, BRASSY, n=24), *group(label('ALARMED', .038), (.09, 0, .024), (-35, 0, 90))])
+    base = node('alarm_lamp', [lathe([(0, 0), (.044, 0), (.046, .008), (.036, .016), (0, .016)], DARK, soft=2, seg=24), torus((0, 0, .016), .033, .004, BRASSY, n=24), *group(plaque('Alarmed', .038, .2), (.09, 0, .024), (-35, 0, 90))])
     node('alarm_lamp_cover', [lathe([(.03, 0), (.03, .022), (.02, .04), (0, .046)], WHITE, soft=3, seg=20)], (0, 0, .016), parent=base)
 
 
@@ -222,7 +222,7 @@ def curtain():
     lines = [[(x, y * k, z) for x, y in fold] for z, k in ((0, 1.25), (.5, 1.1), (1.6, 1), (2.9, .8), (h, .5))]
     hem = tube([(x, y * 1.25 - .004, .09) for x, y in fold], .016, GOLD, seg=4, soft=0)
     rod = tube([(-w / 2 - .1, 0, h + .02), (w / 2 + .1, 0, h + .02)], .03, BRASSY, seg=8)
-    sign = group([plate(rrect(.95, .44, .06), .02, mat(CREAM, gloss=.3), b=.006, cell=9), *as_trim(text('CLOSED', .15, mat(INK, flat=True), (0, -.012, .07), depth=.001), text('HE NEEDS HIS SLEEP', .06, mat(INK, flat=True), (0, -.012, -.09), depth=.001))], (0, -.1, 1.6), (0, 2, 0))
+    sign = group([plate(rrect(.95, .44, .06), .02, mat(CREAM, gloss=.3), b=.006, cell=9), lettering('Closed', .15, (0, -.011, .07), width=.85), lettering('Sleep', .06, (0, -.011, -.09), width=.85)], (0, -.1, 1.6), (0, 2, 0))
     node('curtain', [loft(lines, mat('#8E2F4F', gloss=.15), closed=False), hem, rod, *sign], reach=.12)
 
 

@@ -249,14 +249,14 @@ def ropes():
         rope(*line)
 
 
-SITTERS = (((-2.47, 2.7), 90, '#8FB0A8', '#B79BE3', '#D9A441', 'bun', 'GAVE'), ((2.47, 1.4), -90, '#E0A48E', '#7CCBB0', '#F0E3C8', 'cap', 'GIVES'), ((-2.97, 8.7), 90, '#CFE4DA', '#E8A64F', '#3F7F7A', 'bone', 'GAVE A BONE'),
-           ((1.95, 9.97), 0, '#6F7FB0', '#F0E3C8', '#CDB48C', 'wrap', 'LEFT ALL'), ((-1.95, 9.97), 0, '#E8B7A2', '#5FA37A', '#5B3350', 'topper', 'OWES'))
+SITTERS = (((-2.47, 2.7), 90, '#8FB0A8', '#B79BE3', '#D9A441', 'bun', 'Gave'), ((2.47, 1.4), -90, '#E0A48E', '#7CCBB0', '#F0E3C8', 'cap', 'Gives'), ((-2.97, 8.7), 90, '#CFE4DA', '#E8A64F', '#3F7F7A', 'bone', 'GaveBone'),
+           ((1.95, 9.97), 0, '#6F7FB0', '#F0E3C8', '#CDB48C', 'wrap', 'LeftAll'), ((-1.95, 9.97), 0, '#E8B7A2', '#5FA37A', '#5B3350', 'topper', 'Owes'))
 
 
 def portraits():
     """The trustees, whose one qualification is a frame."""
-    for (x, y), yaw, ground, skin, cloth, hat, word in SITTERS:
-        group(portrait(ground, skin, cloth, hat) + label(word, .08, (0, -.035, -.17), paper='#EDB84A'), (x, y, 1.52), (0, 0, yaw))
+    for (x, y), yaw, ground, skin, cloth, hat, name in SITTERS:
+        group(portrait(ground, skin, cloth, hat) + plaque(name, .08, .52, (0, -.035, -.17), paper='#EDB84A'), (x, y, 1.52), (0, 0, yaw))
 
 
 def sconce(x, y, yaw, z=2.15):
@@ -283,7 +283,7 @@ def signs():
         p.paint('#7B4A66', oval(.03, .045, 10), -.25 + x, -.09 + z)
     p.paint('#7B4A66', [(-.03, .12), (.03, .12), (.045, .24), (.03, .31), (-.03, .31), (-.045, .24)], .02, .0)
     p.paint(ROSE, oval(.045, .045, 14), .02, -.34)
-    group([*p.parts, frame(rrect(.98, .98, .07), rrect(.84, .84, .04)), *label('YOU ARE LATE', .08, (0, -.04, -.6), paper='#EDB84A')], (1.72, .03, 1.95), (0, 0, 180))
+    group([*p.parts, frame(rrect(.98, .98, .07), rrect(.84, .84, .04)), *plaque('Late', .08, .72, (0, -.04, -.6), paper='#EDB84A')], (1.72, .03, 1.95), (0, 0, 180))
 
 
 T_REX_MARK = (-.04, .0), (0, .045), (.04, .0), (0, -.05)      # a footprint: three toes and a heel

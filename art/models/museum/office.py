@@ -47,8 +47,8 @@ def console():
     spot('switch_place', on_desk(-.02, -.42), (0, -14, -90))
     spot('slider_place', on_desk(-.02, .44), (0, -14, -90))
     # Where neither a control nor a resting hand covers them.
-    parts += group(label('ALARM', .08, (0, 0, 0), (0, 0, -90), paper='#FF4F6D', ink='#F6EAD2'), on_desk(.16, -.73), tilt)
-    parts += group(label('DIMMER', .06, (0, 0, 0), (0, 0, -90)), on_desk(.2, .44), tilt)
+    parts += group(plaque('Alarm', .08, .36, (0, 0, 0), (0, 0, -90), '#FF4F6D', '#F6EAD2'), on_desk(.16, -.73), tilt)
+    parts += group(plaque('Dimmer', .06, .3, (0, 0, 0), (0, 0, -90)), on_desk(.2, .44), tilt)
     for i in range(5):
         px, py, pz = on_desk(.13 - .07 * i, .27)
         parts += as_trim(*group([torus((0, 0, 0), .02, .005, BRASSY, n=16)], (px, py, pz), tilt))
@@ -66,9 +66,9 @@ def console():
 def screens():
     parts, z = [], 1.62
     for i, y in enumerate((7.8, 8.42, 9.04)):
-        word = ('EGYPT', 'BONES', 'LOBBY')[i]
+        name = ('Egypt', 'Bones', 'Lobby')[i]
         yaw = (12, 0, -12)[i]
-        frame = [rbox((.62, .2, .5), STEEL, (0, .1, 0), r=.06, step=.12), *as_trim(plate(rrect(.54, .42, .07), .02, DARK, (0, -.002, 0), b=.006, cell=9)), *label(word, .04, (0, -.012, -.25))]
+        frame = [rbox((.62, .2, .5), STEEL, (0, .1, 0), r=.06, step=.12), *as_trim(plate(rrect(.54, .42, .07), .02, DARK, (0, -.002, 0), b=.006, cell=9)), *plaque(name, .04, .24, (0, -.012, -.25))]
         parts += group(frame, (5.72, y, z), (-8, 0, -90 + yaw))
         outline = rrect(.46, .34, .05)
         picture = mesh('picture', [(a, 0, b) for a, b in outline], [tuple(range(len(outline)))], mat('#FFFFFF'))
@@ -81,9 +81,9 @@ def screens():
 def best_guards():
     """The guard of the month. There is one guard."""
     parts = []
-    for i, (month, ground) in enumerate((('MAY', '#E0A48E'), ('JUNE', '#8FB0A8'), ('JULY', '#E7C46A'))):
-        parts += group(portrait(ground, '#7CCBB0', '#F0E3C8', 'cap') + label(month, .085, (0, -.035, -.15), paper='#EDB84A'), (5.25 - .6 * i, Y0 + .03, 1.46), (0, 0, 180), .7)
-    return parts + label('GUARD OF THE MONTH', .06, (4.65, Y0 + .03, 1.235), (90, 0, 180))
+    for i, (month, ground) in enumerate((('May', '#E0A48E'), ('June', '#8FB0A8'), ('July', '#E7C46A'))):
+        parts += group(portrait(ground, '#7CCBB0', '#F0E3C8', 'cap') + plaque(month, .085, .4, (0, -.035, -.15), paper='#EDB84A'), (5.25 - .6 * i, Y0 + .03, 1.46), (0, 0, 180), .7)
+    return parts + plaque('GuardOfTheMonth', .06, .86, (4.65, Y0 + .03, 1.235), (90, 0, 180))
 
 
 def roster():
@@ -93,7 +93,7 @@ def roster():
         for tally in range(4):
             p.paint('#39477F', [(-.006, -.045), (.006, -.045), (.01, .045), (-.002, .045)], -.3 + .16 * k + .028 * tally, -.12)
         p.paint('#B9475C', [(-.015, -.038), (.105, .03), (.105, .042), (-.015, -.026)], -.3 + .16 * k, -.12)
-    words = text('DAYS WITHOUT\nA STAIN', .1, mat(INK, flat=True), (0, p.depth - .003, .12), depth=.0005)
+    words = lettering('Stainless', .1, (0, p.depth - .002, .12), width=.74)
     return group([*p.parts, words, frame(rrect(.96, .72, .06), rrect(.84, .6, .04), .03)], (4.72, Y1 - .03, 1.78))
 
 
@@ -109,10 +109,10 @@ def keys():
 
 def fittings():
     hook = [plate(pill(.6, .11), .03, mat('#B9475C', gloss=.4), b=.01, cell=9), *(tube([(s * .18, -.01, 0), (s * .18, -.07, -.03), (s * .18, -.085, .03)], .012, BRASSY, seg=6) for s in (-1, 1))]
-    parts = group(hook, (3.75, Y1 - .02, 1.62), (0, 0, 0)) + group(label('CAP', .07, paper='#EDB84A'), (3.75, Y1 - .03, 1.8))
+    parts = group(hook, (3.75, Y1 - .02, 1.62), (0, 0, 0)) + group(plaque('Cap', .07, .32, paper='#EDB84A'), (3.75, Y1 - .03, 1.8))
     parts += best_guards() + roster() + keys()
     parts += plant((3.6, 9.6, 0), '#6FA8A0', size=.7, seed=8, n=8)
-    note = [plate(rrect(.44, .25, .01), .004, mat('#FFF3C4'), (0, 0, 0), b=.001, cell=9), text('IF IT RINGS\nLOOK BUSY', .062, mat(INK, flat=True), (0, -.004, 0), depth=.0005)]
+    note = [plate(rrect(.44, .25, .01), .004, mat('#FFF3C4'), (0, 0, 0), b=.001, cell=9), lettering('LookBusy', .062, (0, -.003, 0), width=.4)]
     parts += as_trim(*group(note, (5.97, 7.5, 2.06), (0, 4, -90)))
     spot('photo_place', (5.965, 9.68, 1.66), (0, 0, -90))
     spot('photo_light', (5.35, 9.5, 1.95))
@@ -130,7 +130,7 @@ def staff_door():
     for o in cap:
         o.matrix_world = Matrix.Translation((0, -.05, 1.58)) @ Matrix.Diagonal((1, .28, 1, 1)) @ o.matrix_world
     disc_ = [*as_trim(disc(.28, .012, mat('#9CC4C0', gloss=.3), (0, -.03, 1.65), (90, 0, 0))), torus((0, -.045, 1.65), .28, .014, BRASSY, 'y', 36)]
-    words = [*label('CAPS ONLY', .115, (0, -.04, 1.2), paper='#EDB84A'), *label('STAFF', .08, (0, -.04, .99)), *label('LOCKED IT?', .1, (0, .04, 1.5), (90, 0, 180), paper='#EDB84A')]
+    words = [*plaque('CapsOnly', .115, .66, (0, -.04, 1.2), paper='#EDB84A'), *plaque('Staff', .08, .4, (0, -.04, .99)), *plaque('LockedIt', .1, .62, (0, .04, 1.5), (90, 0, 180), '#EDB84A')]
     door = node('staff_door', group(leaf_ + disc_ + cap + words, rot=(0, 0, -90)), (3.1, DOOR_Y, 0))
     collider('box', (.08, w, h), (0, 0, h / 2), parent=door, surface='Wood')
     node('camera_bracket', [tube([(1.7, 10.15, 3.42), (1.72, 9.95, 3.42), (2.2, 9.94, 3.42), (2.85, 9.94, 3.4), (2.94, 9.8, 3.4), (2.94, 9.3, 3.36), (2.94, 8.9, 3.1), (2.94, DOOR_Y + .12, 2.75), (2.94, DOOR_Y, 2.5)], .024, mat('#FF8FA0', gloss=.5), seg=6, soft=3), tube([(2.98, DOOR_Y, 3.1), (2.98, DOOR_Y, 3.3), (2.9, DOOR_Y, 3.36), (2.62, DOOR_Y, 3.36)], .025, BRASSY, seg=8), disc(.07, .02, DARK, (2.99, DOOR_Y, 3.12), (0, -90, 0)), disc(.06, .03, BRASSY, (1.72, 10, 3.42), (90, 0, 0), seg=16)])

@@ -24,7 +24,7 @@ collider('box', (.14, W, H), (0, 0, H / 2), parent=leaf, surface='Metal_Light')
 porch = [rbox((2.1, 1.7, .08), STEEL, (8.3, Y, -.05), r=.03, step=.4), *[tube([(7.3, Y + s * .82, .02), (7.3, Y + s * .82, .9), (9.2, Y + s * .82, .9), (9.2, Y + s * .82, .02)], .028, YELLOW, soft=3, seg=8) for s in (-1, 1)]]
 
 mat_parts = [rbox((.62, 1.0, .035), mat('#B9773F'), (8.6, Y, .012), r=.016, step=.15), rbox((.5, .88, .03), mat('#8F5A34'), (8.6, Y, .018), r=.014, step=.15),
-             text('HOME', .23, mat('#F6EAD2'), (8.6, Y, .035), (0, 0, 90), depth=.006)]
+             lettering('Home', .23, (8.6, Y, .034), (0, 0, 90), .8, '#F6EAD2')]
 for y in np.linspace(-.46, .46, 14):
     mat_parts += [rbox((.05, .012, .012), mat('#F6EAD2'), (8.6 + s * .33, Y + y, .008), r=.004, seg=1) for s in (-1, 1)]
 lamp = [cylinder(.05, .04, NIGHT, (7.3, Y, 2.56), b=.01, seg=14), ball(.06, mat('#FFD98A', emit=.9), (7.32, Y, 2.52), seg=12)]

@@ -56,7 +56,7 @@ def creel():
     # Legible from either side of the boat, since it comes from both.
     board = [rbox((.022, .72, .34), PIPING, (-.24, .84, .79), r=.01, seg=1, step=.3), rbox((.024, .024, .5), DARK, (-.24, .72, .42), r=.006, seg=1, step=.5)]
     for s in (-1, 1):
-        board += group([text('WILL TRADE FOR BAIT', .06, mat(INK), (0, -.0125, .075), depth=0), text('JUST THROW IT', .083, mat('#C9574A'), (0, -.0125, -.055), depth=0)], (-.24, .84, .79), (0, 0, 90 * s))
+        board += group([lettering('Bait', .06, (0, -.0115, .075), width=.66), lettering('ThrowIt', .083, (0, -.0115, -.055), width=.66, ink='#C9574A')], (-.24, .84, .79), (0, 0, 90 * s))
     return [*o, *board]
 
 
@@ -83,7 +83,7 @@ lamp = node('light_tilt', [lathe([(0, -.1), (.07, -.08), (.105, .02), (.115, .09
 node('light_lens', as_trim(lathe([(.095, .07), (.07, .09), (0, .1)], mat('#FFE9A8', emit=1.1), rot=(-90, 0, 0), soft=0, seg=16)), parent=lamp, reach=.1, samples=1)
 spot('light_place', (0, .3, .1), parent=lamp)
 
-node('card', [rbox((.74, .02, .44), PIPING, r=.01, seg=1), text('BACK WHEN\nHE GROWS UP', .115, mat(INK), (0, -.012, 0), line=.95, depth=0), tube([(0, .01, .16), (0, .12, -.2)], .008, DARK, seg=4, soft=0)], (.0, -.8, .345), (-14, 0, 180), parent=art, reach=.08, samples=64)
+node('card', [rbox((.74, .02, .44), PIPING, r=.01, seg=1), lettering('Card', .115, (0, -.011, 0), width=.68), tube([(0, .01, .16), (0, .12, -.2)], .008, DARK, seg=4, soft=0)], (.0, -.8, .345), (-14, 0, 180), parent=art, reach=.08, samples=64)
 
 rod = [tube([(0, -.25, 0), (0, .1, 0)], .017, mat('#C99A66', gloss=.3), seg=7), tube([(0, .1, 0), (0, .8, .02), (0, 1.45, -.02), (0, 1.75, -.1)], lambda t: .011 - .007 * t, DARK, seg=5, soft=3), ball(.03, BRASSY, (0, .02, -.035), scale=(.7, 1, 1), seg=8),
        tube([(0, 1.75, -.1), (0, 1.78, -.5), (0, 1.78, -.95)], .0035, PIPING, seg=3, soft=2), ball(.028, mat('#F2604C', gloss=.6), (0, 1.78, -.97), seg=8)]

@@ -11,10 +11,6 @@ PLACE, SPACING, FLOOR, TRAY = (-4.12, 3.2), .7, .7, .3
 EYES = [Vector((x + a, y + b, z)) for x, y, z in ((-3.2, 3.2, 1.6), (-3.2, 3.2, 1.1), (0, 2.6, 1.6), (0, 6.5, 1.6), (3.2, 3.4, 1.6), (-2.5, 10, -.8)) for a, b in ((0, 0), (.5, .5), (-.4, .5), (.5, -.5), (-.4, -.5))]
 
 
-def line(words, size, x, z, colour=INK):
-    return text(words, size, mat(colour), (x, -.003, z), depth=0)
-
-
 def nest(x):
     random.seed(round(x * 10) + 9)
     o = [torus((x, -.02, FLOOR + .045), .195, .052, mat(STRAW[0]), n=18), lathe([(.2, FLOOR + .01), (0, FLOOR + .03)], mat(STRAW[1]), (x, -.02, 0), soft=0, seg=14)]
@@ -27,8 +23,8 @@ def nest(x):
     return o
 
 
-def sign(x, words, *more, size=.085, lift=0):
-    return [rbox((.6, .03, .26), DARK, (x, .2, 1.46), r=.013, seg=1, step=.4), *as_trim(rbox((.55, .012, .21), PAPER, (x, .182, 1.46), r=.006, seg=1, step=.4)), *group([line(words, size, x, 1.46 + lift), *more], (0, .177, 0))]
+def sign(x, name, *more, size=.085, lift=0):
+    return [rbox((.6, .03, .26), DARK, (x, .2, 1.46), r=.013, seg=1, step=.4), *as_trim(rbox((.55, .012, .21), PAPER, (x, .182, 1.46), r=.006, seg=1, step=.4)), *group([lettering(name, size, (x, 0, 1.46 + lift), width=.51), *more], (0, .177, 0))]
 
 
 def battery(x, z):
@@ -48,7 +44,7 @@ for k in range(9):                                      # a roof of shingles, in
 for x in (-SPACING, 0, SPACING):
     o += nest(x)
 
-o += sign(0, 'FREE RANGE', size=.08)
+o += sign(0, 'FreeRange', size=.08)
 # She is plugged in.
 socket = [rbox((.12, .03, .12), PAPER, (1.0, .215, 1.14), r=.012, seg=2), *as_trim(ball(.035, mat('#DCCFB8'), (1.0, .2, 1.14), scale=(1, .3, 1), seg=12))]
 plug = [cylinder(.034, .05, mat(INK, gloss=.5), (1.0, .195, 1.14), (90, 0, 0), b=.012, seg=12), tube([(1.0, .15, 1.14), (1.02, .06, 1.08), (.99, .03, .9), (.9, .08, .8), (.8, .06, .78)], .011, mat(INK, gloss=.5), seg=6)]
@@ -62,9 +58,9 @@ def hang(name, x, *parts, **looks):
     return node(name, group(sign(0, *parts, **looks), (0, -.2, -TOP)), (PLACE[0] - .2, PLACE[1] + x, TOP), (0, 0, 90), reach=.05, samples=64)
 
 
-rattling = hang('battery_sign', -SPACING, 'BATTERY HENS', *battery(0, 1.415), size=.066, lift=.036)
+rattling = hang('battery_sign', -SPACING, 'BatteryHens', *battery(0, 1.415), size=.066, lift=.036)
 collider('box', (.6, .05, .26), (0, -.01, 1.46 - TOP), parent=rattling, surface='Wood')
-hang('mains_sign', SPACING, 'MAINS', size=.12)
+hang('mains_sign', SPACING, 'Mains', size=.12)
 for k in range(3):
     spot(f'hen_{k + 1}', (PLACE[0] + .02, PLACE[1] + SPACING * (k - 1), FLOOR + .035), (0, 0, -90))
 collider('box', (.52, 2.2, .1), (*PLACE, FLOOR - .05), surface='Wood')
@@ -76,5 +72,5 @@ collider('box', (.05, 2.2, 1.2), (PLACE[0] - .245, PLACE[1], 1.2), surface='Wood
 CURL = [(.0, .03), (.004, .062), (.03, .066), (.034, .046), (.018, .044)]
 egg = [cutout([(.034 * math.cos(a) * (1 - .14 * math.sin(a)), .044 * math.sin(a)) for a in np.linspace(0, math.tau, 20, endpoint=False)], PAPER, (-.215, -.012, -.018)),
        *as_trim(tube([(x - .215, -.014, z - .018) for x, z in CURL], .005, mat('#D9853C'), seg=6), ball(.009, mat('#FFF07A', emit=1, flat=True), (CURL[-1][0] - .215, -.018, CURL[-1][1] - .018), seg=10))]
-node('hatch_note', group([rbox((.58, .02, .13), mat('#F0C24A', gloss=.2), r=.01, step=.3), *egg, *group([text('HATCHES IN 30 YEARS', .055, mat(INK), (.05, 0, 0), depth=0)], (0, -.0115, 0))], (PLACE[0] - .16, PLACE[1], 1.27), (0, 0, 90)), reach=.05, samples=64)
+node('hatch_note', group([rbox((.58, .02, .13), mat('#F0C24A', gloss=.2), r=.01, step=.3), *egg, lettering('Hatches', .055, (.05, -.0105, 0), width=.44)], (PLACE[0] - .16, PLACE[1], 1.27), (0, 0, 90)), reach=.05, samples=64)
 save()

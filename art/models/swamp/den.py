@@ -83,7 +83,7 @@ def cave():
     for k, t in enumerate(np.linspace(0, 1, 13)):
         x, z = line[round(t * (len(line) - 1))]
         o.append(ball(1, mat(('#8A7684', '#7A6676', '#97848F')[k % 3], gloss=.15), (x * 1.08, .08, z * 1.05 + .04), (0, 25 * k, 0), (.15, .15, .12), 8))
-    o += as_trim(rbox((.7, .4, .03), mat('#C9A27C'), (0, .5, .03), r=.012, seg=1, step=.3), text('WIPE TAIL', .1, mat(INK), (0, .5, .047), (0, 0, 180)))
+    o += [*as_trim(rbox((.7, .4, .03), mat('#C9A27C'), (0, .5, .03), r=.012, seg=1, step=.3)), lettering('WipeTail', .1, (0, .5, .047), (0, 0, 180), .64)]
     return standing(o, -6.75, 11.88, 108)
 
 
@@ -104,8 +104,8 @@ def board(parts, x, y, yaw, height, size):
     return standing([*back, *parts], x, y, yaw, height)
 
 
-def line(words, size, z, colour=INK):
-    return text(words, size, mat(colour), (0, .032, z), (90, 0, 180), depth=0)
+def line(name, size, z, width, ink=INK):
+    return lettering(name, size, (0, .03, z), (90, 0, 180), width, ink)
 
 
 def curl(x, z, s):
@@ -121,6 +121,6 @@ spot('table_seat', (-3.3, 10.4, BED + .452), (0, 0, -150))
 spot('lamp_light', (-4.55, 10.4, BED + 1.25))
 spot('chimney_top', (-3.45, 12.35, BED + 2.96))
 
-node('lost_notice', board([line('LOST', .18, .235, '#C9574A'), line('ONE SHOE', .12, .085), line('REWARD', .12, -.045), *curl(0, -.205, .075)], -3.7, 8.0, 110, .7, (.78, .72)), reach=.1, samples=96)
-node('feeding_sign', board([line('DO NOT FEED', .17, .185), line('THE GATOR', .17, .02), line('HE FLICKS THINGS', .135, -.175, '#C9574A')], -2.1, 5.62, 68, .5, (.94, .62)), reach=.1, samples=96)
+node('lost_notice', board([line('Lost', .18, .235, .66, '#C9574A'), line('OneShoe', .12, .085, .66), line('Reward', .12, -.045, .66), *curl(0, -.205, .075)], -3.7, 8.0, 110, .7, (.78, .72)), reach=.1, samples=96)
+node('feeding_sign', board([line('DoNotFeed', .17, .1025, .82), line('Flicks', .135, -.175, .82, '#C9574A')], -2.1, 5.62, 68, .5, (.94, .62)), reach=.1, samples=96)
 save()

@@ -284,7 +284,7 @@ def tar_pit():
     node('float_tyre', tyre, (x + .35, y - .45, -.08), (14, 6, 0), reach=.2, samples=96)
     mug_ = [lathe([(0, 0), (.055, 0), (.06, .02), (.06, .13), (.05, .13), (.05, .03), (0, .03)], mat('#F2604C', gloss=.6), soft=0, seg=16), tube([(.055, 0, .1), (.1, 0, .095), (.1, 0, .04), (.055, 0, .035)], .011, mat('#F2604C', gloss=.6), seg=6)]
     node('float_mug', mug_, (x + .75, y + .15, -.12), (0, 24, 40), reach=.1, samples=96)
-    sign = [rbox((.1, .05, .5), mat(PLANK_DARK), (0, .04, -.1), r=.015), rbox((.74, .045, .34), mat(PLANK), (0, 0, .2), r=.03), text('SOLID\nGROUND', .115, mat(INK), (0, -.026, .2), line=.85)]
+    sign = [rbox((.1, .05, .5), mat(PLANK_DARK), (0, .04, -.1), r=.015), rbox((.74, .045, .34), mat(PLANK), (0, 0, .2), r=.03), lettering('SolidGround', .115, (0, -.024, .2), width=.66)]
     node('float_sign', sign, (x - .2, y + .35, -.1), (6, -9, 62), reach=.15, samples=96)
 
 

@@ -43,6 +43,7 @@ internal abstract class RoomBuilder : SceneBuilder
         Root = floor.Transform;
         Root.Position = Origin;
         Room = Model.Load(RoomModel).Place(Root);
+        SignLettering.Write(Room, RoomModel, Data.Name);
         floor.Add(new Floor
         {
             _Data = Data,

@@ -49,6 +49,7 @@ internal sealed class MatchBox : ItemSpawner
     {
         var item = LooseItems.Place(MODEL, "matchbox", locator, mass: 0.8f, GameLayers.NO_HAND_PUSH);
         var (box, lift) = (item.Object, item.Object.Part("matchbox_lift"));
+        SignLettering.Write(box, MODEL, "Matches");
         // On the root itself: a box on its dish has no body through which a strike would be passed on.
         var striker = box.Add(new BoxCollider { Size = new Vector3(0.18f, 0.048f, 0.12f), Centre = new Vector3(0, 0.024f, 0), Surface = "Cardboard" });
         box.Add(new SparkableProperty { _BurnAction = box.Add(new BurnAction()), _SparkableColliders = [striker], _sparkRadius = 0.04f });

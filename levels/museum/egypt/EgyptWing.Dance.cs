@@ -114,13 +114,17 @@ internal sealed partial class EgyptWing
     Light Lamp(string locator, string color, float intensity, float range) =>
         Locator(locator).Object.Add(new Light { Color = Color.Hex(color), Intensity = intensity, Range = range });
 
-    void PlaceCard(BasicEventData lit) => Set.Part("copy_card").Add(new InstancedColorTriggeredObject
+    void PlaceCard(BasicEventData lit)
     {
-        _Renderers = [Set.Part("copy_card").Get<MeshRenderer>()!],
-        _ForwardTween = { _Color = Palette.Amber, _changeTime = 0.2f },
-        _ReverseTween = { _Color = Palette.Amber.WithAlpha(0), _changeTime = 0.4f },
-        _Listeners = { PlayForward = lit, PlayReverse = DanceReset },
-    });
+        var card = Locator("copy_text").Object.Add(new ToggleTriggeredObject
+        {
+            _ObjectsToToggle = [new(Letter("#6B5F8C"), _forwardIsOn: false), new(Letter("#FFC247"))],
+            _Listeners = { PlayForward = lit, PlayReverse = DanceReset },
+        });
+        card.ToggleAllObjects(forward: false);
+
+        SceneObject Letter(string color) => LocalisedText.Place(Locator("copy_text"), "Museum_Copy", Color.Hex(color), size: 0.13f, maxWidth: 1.65f).Object;
+    }
 }
 
 /// <summary>Names the keys of the hand signs for as long as the player is to copy the mummy.</summary>

@@ -41,7 +41,13 @@ internal sealed partial class EgyptWing(Museum museum) : MuseumWing(museum)
         Thing("curtain", new SceneObject("Egypt curtain", Museum.Root) { Transform = { LocalPosition = new Vector3(0, 0, 10.32f) } }.Transform).OnlyInOvertime();
     }
 
-    static SceneObject Thing(string node, Transform at) => Model.Load(THINGS).Place(node, at);
+    /// <summary>Places a thing of Egypt's, with its words.</summary>
+    public static SceneObject Thing(string node, Transform at)
+    {
+        var thing = Model.Load(THINGS).Place(node, at);
+        SignLettering.Write(thing, THINGS, nameof(Museum));
+        return thing;
+    }
 
     /// <summary>From the hall, the model's shell has a plain shape in its place.</summary>
     void ShowOnlyInside(SceneObject thing)

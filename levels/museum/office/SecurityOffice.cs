@@ -56,7 +56,7 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
     /// <summary>After closing, not even the cap helps.</summary>
     void PlaceCurtain()
     {
-        var curtain = Model.Load("museum/egypt_things").Place("curtain", new SceneObject("Office curtain", Museum.Root).Transform);
+        var curtain = EgyptWing.Thing("curtain", new SceneObject("Office curtain", Museum.Root).Transform);
         curtain.Transform.SetLocalPose(new Vector3(2.76f, 0, 8.6f), Rotations.Euler(0, 90, 0));
         curtain.Transform.LocalScale = new Vector3(0.62f, 0.85f, 0.8f);
         curtain.OnlyInOvertime();
@@ -93,7 +93,7 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
         });
         slider.Object.Name = "Museum_Dimmer";
 
-        Model.Load("museum/egypt_things").Place("photo", Locator("photo_place"));
+        EgyptWing.Thing("photo", Locator("photo_place"));
         Set.Add(new SecurityConsoleLights
         {
             _lightRenderers = [.. Enumerable.Range(1, LAMPS).Select(i => new SecurityConsoleLights.RendererPairs { meshRenderer = Set.Part($"lamp_{i}").Get<MeshRenderer>()!, threshold = i / (LAMPS + 0.5f) })],
