@@ -11,6 +11,7 @@ sealed class Options
 
           --scene NAME         start in that scene or level: {StartLocation.AllNames}
           --place POINT        with --scene: start at that teleport point, such as Lobby_Counter or just Counter
+          --language NAME      start in that language: {string.Join(", ", OptionsManager.Languages)}
           --ticks N            run N ticks without a window, as fast as it goes, and end
           --picture FILE.png   save a picture of the last tick
           --overlay            with --picture: include the crosshair and the line of keys
@@ -29,6 +30,7 @@ sealed class Options
 
     public string? Scene { get; private set; }
     public string? Place { get; private set; }
+    public SystemLanguage? Language { get; private set; }
     public int? Ticks { get; private set; }
     public string? ScreenshotPath { get; private set; }
     public bool WantsOverlay { get; private set; }
@@ -51,6 +53,11 @@ sealed class Options
                     break;
                 case "--place":
                     options.Place = Value();
+                    break;
+                case "--language":
+                    options.Language = Enum.TryParse<SystemLanguage>(Value(), ignoreCase: true, out var language) && OptionsManager.Languages.Contains(language)
+                        ? language
+                        : throw new OptionException($"--language goes with {string.Join(", ", OptionsManager.Languages)}, not with \"{arguments[i]}\"");
                     break;
                 case "--ticks":
                     options.Ticks = int.TryParse(Value(), NumberStyles.None, CultureInfo.InvariantCulture, out var ticks) && ticks > 0

@@ -38,6 +38,8 @@ static class Session
             : null;
         if (isInteractive)
             SetUpInteractive(isPlayersOwn, logWriter);
+        if (options.Language is { } language)
+            Application.Language = language;
 
         var player = new MouseAndKeyboard(window?.Input ?? new DesktopInput());
         Headset.Source = player;

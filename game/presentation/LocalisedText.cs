@@ -1,13 +1,24 @@
 /// <summary>Shows a term in the <see cref="Text"/> or <see cref="Label"/> on its object, follows the language, and shrinks to fit its sign.</summary>
 internal sealed class LocalisedText : Component
 {
+    /// <summary>May be empty. Set <see cref="Term"/> to change it.</summary>
     [Term] internal required string _term;
 
-    /// <summary>The width that the text must fit, in its own units. Leave it for a label, which wraps instead.</summary>
+    /// <summary>The width that the text must fit, in its own units. Without it the text wraps, and must fit the height of the English one.</summary>
     internal float _maxWidth = float.PositiveInfinity;
 
-    TextBlock _block = null!;
+    TextBlock? _block;
     float _fullSize;
+
+    public string Term
+    {
+        get => _term;
+        set
+        {
+            _term = value;
+            Refresh();
+        }
+    }
 
     /// <summary>Places lettering in the world. Size and width are in metres.</summary>
     /// <param name="at">The reader looks along its Z axis.</param>
@@ -19,10 +30,32 @@ internal sealed class LocalisedText : Component
         return text;
     }
 
-    protected override void OnCreate()
+    /// <summary>Writes the text of a language, and returns its letters' size as a share of the intended one.</summary>
+    public float Show(SystemLanguage language)
     {
-        _block = Object.Get<Text>()?.Block ?? Object.Get<Label>()!.Block;
-        _fullSize = _block.Size;
+        var label = Object.Get<Label>();
+        if (_block is null)
+        {
+            _block = label?.Block ?? Object.Get<Text>()!.Block;
+            _fullSize = _block.Size;
+        }
+
+        _block.Size = _fullSize;
+        if (float.IsFinite(_maxWidth))
+        {
+            _block.Content = Localisation.Translate(_term, language);
+            _block.Size *= Math.Min(1, _maxWidth / _block.Extent.X);
+            return _block.Size / _fullSize;
+        }
+
+        _block.Width = label?.Size.X ?? _block.Width;
+        _block.Content = Localisation.Translate(_term, SystemLanguage.English);
+        var height = Math.Max(label?.Size.Y ?? 0, _block.Extent.Y);
+        _block.Content = Localisation.Translate(_term, language);
+        while (_block.Extent.Y > height)
+            _block.Size *= 0.97f;
+
+        return _block.Size / _fullSize;
     }
 
     protected override void OnEnable()
@@ -33,10 +66,5 @@ internal sealed class LocalisedText : Component
 
     protected override void OnDisable() => Localisation.LanguageChanged -= Refresh;
 
-    void Refresh()
-    {
-        (_block.Content, _block.Size) = (Localisation.Translate(_term), _fullSize);
-        if (float.IsFinite(_maxWidth))
-            _block.Size *= Math.Min(1, _maxWidth / _block.Extent.X);
-    }
+    void Refresh() => Show(Localisation.Language);
 }

@@ -1,7 +1,7 @@
 /// <summary>The drum's pages that only the main menu has: the chosen slot with GO, BACK and DELETE, and the question before deleting.</summary>
 internal static class MenuPages
 {
-    const float CARD_X = -175, BUTTON_X = 240;
+    const float CARD_X = -175, CARD_WIDTH = 430, BUTTON_X = 240;
 
     /// <param name="panelRises">Hides the buttons, which would slip away under the pointer, and leave another one there.</param>
     /// <param name="panelStands">Has them pop up.</param>
@@ -17,10 +17,10 @@ internal static class MenuPages
             PopUp(button.Transform.Parent!, panelRises, panelStands);
 
         var (newGame, oldGame) = (face.Group("New game"), face.Group("Game in progress"));
-        face.Words("Options_NewGame", new(CARD_X, 40), 50, Palette.Amber, parent: newGame);
-        face.Words("Options_NewGame_Line", new(CARD_X, -35), 30, Palette.Cream, width: 430, parent: newGame);
-        face.Words("Options_PlayTime", new(CARD_X, 92), 26, Palette.Cream, parent: oldGame);
-        face.Words("Options_SaveTime", new(CARD_X, -10), 26, Palette.Cream, parent: oldGame);
+        face.Words("Options_NewGame", new(CARD_X, 40), 50, Palette.Amber, CARD_WIDTH, parent: newGame);
+        face.Words("Options_NewGame_Line", new(CARD_X, -35), 30, Palette.Cream, CARD_WIDTH, parent: newGame);
+        face.Words("Options_PlayTime", new(CARD_X, 92), 26, Palette.Cream, CARD_WIDTH, parent: oldGame);
+        face.Words("Options_SaveTime", new(CARD_X, -10), 26, Palette.Cream, CARD_WIDTH, parent: oldGame);
         face.Object.Add(new StartGameOptionsMenu
         {
             _startScreenContainer = newGame.Object,
@@ -36,8 +36,8 @@ internal static class MenuPages
     {
         face.Words("Options_Delete_Question", new(0, 135), 58, DrumFace.Teal);
         face.Words("Options_Delete_Line", new(0, 72), 28);
-        face.Words("Options_Delete_Unsure", new(-280, -12), 32);
-        face.Words("Options_Delete_Sure", new(250, -12), 32);
+        face.Words("Options_Delete_Unsure", new(-280, -12), 32, width: 200);
+        face.Words("Options_Delete_Sure", new(250, -12), 32, width: 160);
         face.Object.Add(new DeleteOptionsMenu
         {
             _deleteSlider = face.Slider("Options_Delete_Slider", new(0, -12), 0, 1),

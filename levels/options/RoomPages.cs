@@ -48,7 +48,7 @@ internal static class RoomPages
     static void PlaceCounter(DrumFace face, Transform parent, float y, LevelData[] levels)
     {
         var row = face.Group("Duvuvs", parent);
-        face.Words("Options_Duvuvs", new(CARD_X - 85, y), 32, Palette.Cream, parent: row);
+        face.Words("Options_Duvuvs", new(CARD_X - 85, y), 32, Palette.Cream, width: 290, parent: row);
         face.Words("", new(CARD_X + 135, y), 42, Palette.Cream, parent: row).Content = "/";
         parent.Object.Add(new ZedAveveCounterCanvas
         {

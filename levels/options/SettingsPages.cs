@@ -24,7 +24,7 @@ internal static class SettingsPages
         AnchoredSlider PlaceVolume(string term, float y)
         {
             face.Card(new(0, y), new(790, 110), DrumFace.Sand, Image.PILL);
-            face.Words(term, new(-275, y), 38);
+            face.Words(term, new(-275, y), 38, width: 210);
             var slider = face.Slider($"{term}_Slider", new(25, y));
             slider.Events.OnMove = Channel<TwoFloatEventData>($"{term}_Moved");
             face.Percentage(slider, new(295, y), 42);
@@ -36,7 +36,7 @@ internal static class SettingsPages
     {
         const float LEFT = -218;
         face.Card(new(LEFT, 0), new(400, 360), DrumFace.Sand);
-        face.Words("Options_Turning", new(LEFT, 152), 30, DrumFace.Teal);
+        face.Words("Options_Turning", new(LEFT, 152), 30, DrumFace.Teal, width: 370);
         var dial = face.Dial("Options_Turning_Dial", new(LEFT, 25));
         var snap = face.Slider("Options_Snap_Slider", new(LEFT, -112), 1, 0.5f, 0);
         var smooth = face.Slider("Options_Smooth_Slider", new(LEFT, -112));
@@ -85,7 +85,7 @@ internal static class SettingsPages
             var size = new Vector2(120, 38);
             pair.BackgroundImage = face.Card(at, size, Palette.Cream, Image.PILL);
             face.DialStop($"Options_Turning_{name}_Stop", at, size, dial, stop);
-            face.Words($"Options_Turning_{name}", at, 25);
+            face.Words($"Options_Turning_{name}", at, 25, width: 110);
             var print = face.Group(name);
             face.Words($"Options_Turning_{name}_Line", new(LEFT, -58), 24, width: 390, parent: print);
             ChannelRelay.On(pair.OnActivate!).Under(face.Object).Call(() => Show(true));

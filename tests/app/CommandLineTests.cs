@@ -19,6 +19,7 @@ public sealed class CommandLineTests : IDisposable
     [InlineData("--scene Attic --ticks 1", 2, "no scene \"Attic\"")]
     [InlineData("--scene Hub --place Attic --ticks 1", 2, "which has Lobby_Counter")]
     [InlineData("--place Counter --ticks 1", 2, "needs --scene")]
+    [InlineData("--language Russian --ticks 1", 2, "not with \"Russian\"")]
     [InlineData("--ticks many", 2, "whole number")]
     [InlineData("--ticks 1 --record \"\"", 2, "can't write")]
     [InlineData("--ticks 1 --replay nothing", 2, "can't be read")]

@@ -22,6 +22,9 @@ internal sealed class Visit : IDisposable
                 Errors.Add(entry.Text);
         };
         Havrel.Initialize();
+        if (Enum.TryParse<SystemLanguage>(Environment.GetEnvironmentVariable("HAVREL_LANGUAGE"), out var language))
+            Application.Language = language;
+
         Player = new ScriptedPlayer(Tick);
     }
 

@@ -4,7 +4,7 @@ using Vorlix.Locomotion;
 /// <summary>
 /// Plays the game as a player does, with mouse and keys alone: one method for each step. No step sets a state, raises a channel or moves
 /// anything by code. With <c>HAVREL_PICTURES=folder</c> it saves a picture of each step, and with <c>HAVREL_SAVES=folder</c> the game as it stands
-/// after each, in a folder for each level.
+/// after each, in a folder for each level. <c>HAVREL_LANGUAGE=French</c> plays in that language.
 /// </summary>
 public sealed partial class Walkthrough : IDisposable
 {

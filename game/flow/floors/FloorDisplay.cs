@@ -6,6 +6,7 @@ internal sealed class FloorDisplay : Component
     readonly Image[] _dots = new Image[3];
     Image _arrow = null!;
     Label _floor = null!;
+    LocalisedText? _floorName;
     int _floorNumber;
 
     /// <summary>Width and height in metres.</summary>
@@ -29,6 +30,7 @@ internal sealed class FloorDisplay : Component
 
         var (fontSize, labelX) = ShowsFloorName ? (0.4f * height, -0.2f * width) : (0.94f * height, 4);
         _floor = AddGraphic(new Label { FontSize = fontSize, Align = TextAlign.Center, Color = _lit, Size = new Vector2(0.6f * width, height) }, labelX);
+        _floorName = ShowsFloorName ? _floor.Object.Add(new LocalisedText { _term = "" }) : null;
         _arrow = AddGraphic(new Image { Sprite = Sprite.ARROW, Size = new Vector2(0.44f, 0.41f) * height, Color = _lit }, 0.36f * width);
         _arrow.Enabled = false;
 
@@ -57,7 +59,11 @@ internal sealed class FloorDisplay : Component
     {
         _floorNumber = number;
         var floor = FloorManager.GetFloor(number)?.Data;
-        _floor.Content = floor is null ? "" : ShowsFloorName ? Localisation.Translate($"Floor_{floor.Name}") : floor.FloorLabel;
+        if (_floorName is null)
+            _floor.Content = floor?.FloorLabel ?? "";
+        else
+            _floorName.Term = floor is null ? "" : $"Floor_{floor.Name}";
+
         for (var i = 0; i < _dots.Length; i++)
             _dots[i].Color = i == number % _dots.Length ? _lit : _unlit;
     }

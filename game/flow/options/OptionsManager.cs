@@ -1,9 +1,14 @@
+using System.Collections.Immutable;
 using Vorlix;
 using Vorlix.InteractionSystem;
 
 /// <summary>The player's options. They are stored per save slot, and <see cref="Data"/> is the slot's own record, not a copy.</summary>
 internal static class OptionsManager
 {
+    /// <summary>The languages that the game supports.</summary>
+    public static readonly ImmutableArray<SystemLanguage> Languages =
+        [SystemLanguage.English, SystemLanguage.French, SystemLanguage.German, SystemLanguage.Spanish, SystemLanguage.Japanese, SystemLanguage.Korean];
+
     static State Shared => Run.Get<State>();
 
     /// <summary>How the thumbstick turns the player.</summary>
@@ -101,11 +106,7 @@ internal static class OptionsManager
     public static VXOptionsData GetDefaults() => new() { Language = GetLanguage(Application.Language) };
 
     /// <summary>Returns the given language if the game supports it, otherwise English.</summary>
-    public static SystemLanguage GetLanguage(SystemLanguage language) => language switch
-    {
-        SystemLanguage.French or SystemLanguage.German or SystemLanguage.Japanese or SystemLanguage.Korean or SystemLanguage.Spanish => language,
-        _ => SystemLanguage.English,
-    };
+    public static SystemLanguage GetLanguage(SystemLanguage language) => Languages.Contains(language) ? language : SystemLanguage.English;
 
     internal sealed class VXOptionsData : ICheckedRecord
     {
