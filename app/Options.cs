@@ -6,8 +6,8 @@ sealed class Options
     public static string Help => $"""
         Havrel, a virtual-reality puzzle-adventure for mouse and keyboard.
 
-          dotnet run --project app                      plays
-          dotnet run --project app -- OPTIONS           plays as told
+          dotnet run --project app -- OPTIONS           from the source code
+          Havrel OPTIONS                                from a published folder
 
           --scene NAME         start in that scene or level: {StartLocation.AllNames}
           --place POINT        with --scene: start at that teleport point, such as Lobby_Counter or just Counter
