@@ -4,7 +4,7 @@ internal sealed class LocalisedText : Component
     /// <summary>May be empty. Set <see cref="Term"/> to change it.</summary>
     [Term] internal required string _term;
 
-    /// <summary>The width that the text must fit, in its own units. Without it the text wraps, and must fit the height of the English one.</summary>
+    /// <summary>The width that the text must fit, in its own units. Leave it for a label, which wraps instead.</summary>
     internal float _maxWidth = float.PositiveInfinity;
 
     TextBlock? _block;
@@ -30,7 +30,8 @@ internal sealed class LocalisedText : Component
         return text;
     }
 
-    /// <summary>Writes the text of a language, and returns its letters' size as a share of the intended one.</summary>
+    /// <summary>Writes the text of a language. If it has more lines than the English one, it keeps to the height of that.</summary>
+    /// <returns>The size of its letters, as a share of the intended one.</returns>
     public float Show(SystemLanguage language)
     {
         var label = Object.Get<Label>();
@@ -40,22 +41,21 @@ internal sealed class LocalisedText : Component
             _fullSize = _block.Size;
         }
 
-        _block.Size = _fullSize;
-        if (float.IsFinite(_maxWidth))
-        {
-            _block.Content = Localisation.Translate(_term, language);
-            _block.Size *= Math.Min(1, _maxWidth / _block.Extent.X);
-            return _block.Size / _fullSize;
-        }
-
         _block.Width = label?.Size.X ?? _block.Width;
-        _block.Content = Localisation.Translate(_term, SystemLanguage.English);
-        var height = Math.Max(label?.Size.Y ?? 0, _block.Extent.Y);
-        _block.Content = Localisation.Translate(_term, language);
-        while (_block.Extent.Y > height)
+        Write(SystemLanguage.English);
+        var (lines, height) = (_block.LineCount, Math.Max(label?.Size.Y ?? 0, _block.Extent.Y));
+        Write(language);
+        while (_block.LineCount > lines && _block.Extent.Y > height)
             _block.Size *= 0.97f;
 
         return _block.Size / _fullSize;
+
+        void Write(SystemLanguage of)
+        {
+            (_block.Content, _block.Size) = (Localisation.Translate(_term, of), _fullSize);
+            if (float.IsFinite(_maxWidth))
+                _block.Size *= Math.Min(1, _maxWidth / _block.Extent.X);
+        }
     }
 
     protected override void OnEnable()

@@ -1,0 +1,39 @@
+/// <summary>Words in the world, in the player's language.</summary>
+public sealed class LocalisedTextTests : IDisposable
+{
+    const float WIDTH = 0.5f, SIZE = 0.1f;
+
+    readonly Run _run = new();
+
+    public void Dispose() => _run.Dispose();
+
+    [Theory]
+    [InlineData("AUSGANG NUR IM NOTFALL", false)]
+    [InlineData("AUSGANG\nNUR IM NOTFALL", false)]
+    [InlineData("AUSGANG NUR IM NOTFALL", true)]
+    public void A_long_translation_keeps_to_the_room_of_the_English_text(string german, bool isLabel)
+    {
+        Localisation.AddSource(new LanguageSource("Signs").Set("Sign_Exit", "WAY OUT").Set("Sign_Exit", german, SystemLanguage.German));
+        Localisation.RefreshSources();
+        var wall = new SceneObject("Wall");
+        var text = isLabel ? PlaceLabel(wall) : LocalisedText.Place(wall.Transform, "Sign_Exit", Color.BLACK, SIZE, WIDTH).Block;
+        _run.Tick();
+        var (english, fullSize) = (text.Extent, text.Size);
+
+        Localisation.Language = SystemLanguage.German;
+        Assert.Equal(german, text.Content);
+        Assert.InRange(text.Extent.X, 0.5f * WIDTH, 1.001f * WIDTH);
+        Assert.InRange(text.Extent.Y, 0, english.Y);
+
+        Localisation.Language = SystemLanguage.English;
+        Assert.Equal((english, fullSize), (text.Extent, text.Size));
+    }
+
+    static TextBlock PlaceLabel(SceneObject wall)
+    {
+        wall.Add(new Canvas());
+        var label = new SceneObject("Label", wall.Transform).Add(new Label { FontSize = SIZE, Size = new Vector2(WIDTH, SIZE) });
+        label.Object.Add(new LocalisedText { _term = "Sign_Exit" });
+        return label.Block;
+    }
+}
