@@ -31,15 +31,20 @@ public sealed class Painting(string name, Vector2 size, float pixelsPerUnit) : I
     public Painting Word(string colour, string word, float x, float y, float width, float height) =>
         Fill(colour, Sprite.TraceWord(word, Font.Default.Bold, new(x, y), new(width, height)));
 
-    public unsafe Sprite ToSprite()
+    public Sprite ToSprite()
     {
         var bounds = _surface.Canvas.DeviceClipBounds;
         var texture = new Texture(name, bounds.Width, bounds.Height);
+        CopyTo(texture);
+        return Sprite.FromTexture(texture);
+    }
+
+    /// <summary>Replaces the picture of a texture that an equally large painting has made.</summary>
+    public unsafe void CopyTo(Texture texture)
+    {
         var format = new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         fixed (byte* pixels = texture.WritePixels())
             _surface.ReadPixels(format, (nint)pixels, format.RowBytes, 0, 0);
-
-        return Sprite.FromTexture(texture);
     }
 
     public void Dispose() => _surface.Dispose();

@@ -15,19 +15,25 @@ internal static class OfficeSlides
     // In units, in the proportions of the screen.
     const float WIDTH = 166, HEIGHT = 120, MIDDLE = WIDTH / 2;
 
-    public static CEOOfficeProjectorSlidesData Load() => new()
+    public static CEOOfficeProjectorSlidesData Load()
     {
-        Name = "Office_Slides",
-        _slides =
-        [
-            new(Paint(Light), SlideType.Blank),
-            new(Paint(Growth), SlideType.Presentation),
-            new(Paint(Staff), SlideType.Presentation),
-            new(Paint(Questions), SlideType.Presentation),
-            new(LoadPicture("popcorn"), SlideType.Popcorn),
-            .. new[] { "wall", "counter", "dance", "queen", "team" }.Select(static name => new Slide(LoadPicture($"review_{name}"), SlideType.Blank)),
-        ],
-    };
+        var paintings = new SceneObject("Slides").Add(new LocalisedPaintings());
+        return new()
+        {
+            Name = "Office_Slides",
+            _slides =
+            [
+                new(Painted(Light), SlideType.Blank),
+                new(Painted(Growth), SlideType.Presentation),
+                new(Painted(Staff), SlideType.Presentation),
+                new(Painted(Questions), SlideType.Presentation),
+                new(LoadPicture("popcorn"), SlideType.Popcorn),
+                .. new[] { "wall", "counter", "dance", "queen", "team" }.Select(static name => new Slide(LoadPicture($"review_{name}"), SlideType.Blank)),
+            ],
+        };
+
+        Texture Painted(Action<Painting> motif) => paintings.Add(() => Paint(motif));
+    }
 
     /// <summary>The screen on fire, which begins at its middle.</summary>
     public static Material BurningCloth()
@@ -48,11 +54,11 @@ internal static class OfficeSlides
 
     static Texture LoadPicture(string name) => Texture.Load($"ceo-office/{name}");
 
-    static Texture Paint(Action<Painting> motif)
+    static Painting Paint(Action<Painting> motif)
     {
-        using var slide = new Painting(motif.Method.Name, new Vector2(WIDTH, HEIGHT), PIXELS_PER_UNIT);
+        var slide = new Painting(motif.Method.Name, new Vector2(WIDTH, HEIGHT), PIXELS_PER_UNIT);
         motif(slide.Box(PAPER, MIDDLE, HEIGHT / 2, WIDTH, HEIGHT, 5));
-        return slide.ToSprite().Texture!;
+        return slide;
     }
 
     /// <summary>Nothing but the lamp, and a hair on its lens.</summary>

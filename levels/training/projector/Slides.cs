@@ -5,13 +5,17 @@ internal static class Slides
     const string PAPER = "#FFF4DC", INK = "#2A2F4F", CREAM = "#F6EAD2", TOUCH = "#FF6A2B", PLAYER = "#8792FF", MINT = "#2FC79F", PALE_MINT = "#C5F3E3",
         TEAL = "#2F6B6B", ROSE = "#D98E7E", BERRY = "#CF4A72", HONEY = "#E9B85A", SKY = "#CFE6EC", SAGE = "#7FA396";
 
-    public static Sprite[] Paint() => [Paint(Welcome), Paint(KnobAndGhost), Paint(Building), Paint(Duvuv), Paint(Cabin)];
-
-    static Sprite Paint(Action<Painting> motif)
+    public static Sprite[] Paint()
     {
-        using var slide = new Painting(motif.Method.Name, new Vector2(160, 96), PIXELS_PER_UNIT);
+        var slides = new SceneObject("Slides").Add(new LocalisedPaintings());
+        return [.. ((Action<Painting>[])[Welcome, KnobAndGhost, Building, Duvuv, Cabin]).Select(motif => Sprite.FromTexture(slides.Add(() => Paint(motif))))];
+    }
+
+    static Painting Paint(Action<Painting> motif)
+    {
+        var slide = new Painting(motif.Method.Name, new Vector2(160, 96), PIXELS_PER_UNIT);
         motif(slide.Box(PAPER, 80, 48, 160, 96, 5));
-        return slide.ToSprite();
+        return slide;
     }
 
     static void Welcome(Painting slide) => slide

@@ -29,6 +29,32 @@ public sealed class LocalisedTextTests : IDisposable
         Assert.Equal((english, fullSize), (text.Extent, text.Size));
     }
 
+    [Fact]
+    public void A_model_s_signs_say_what_its_nodes_are_called()
+    {
+        var coop = Model.Load("swamp/coop").Place();
+        SignLettering.Write(coop, "swamp/coop", "Swamp");
+        _run.Tick();
+
+        Assert.Equal(["BATTERY HENS", "FREE RANGE", "HATCHES IN 30 YEARS", "MAINS"], coop.GetAllInChildren<Text>().Select(static text => text.Content).Order());
+    }
+
+    [Fact]
+    public void A_painted_word_follows_the_language()
+    {
+        Localisation.AddSource(new LanguageSource("Slides").Set("Slide_No", "NO").Set("Slide_No", "NEIN", SystemLanguage.German));
+        Localisation.RefreshSources();
+        var slide = new SceneObject("Slides").Add(new LocalisedPaintings()).Add(static () => new Painting("No", new Vector2(40, 20), 1).Word("#D8404E", Localisation.Translate("Slide_No"), 20, 10, 36, 18));
+        _run.Tick();
+        var english = slide.Pixels.ToArray();
+
+        Localisation.Language = SystemLanguage.German;
+        Assert.NotEqual(english, slide.Pixels.ToArray());
+
+        Localisation.Language = SystemLanguage.English;
+        Assert.Equal(english, slide.Pixels.ToArray());
+    }
+
     static TextBlock PlaceLabel(SceneObject wall)
     {
         wall.Add(new Canvas());
