@@ -122,11 +122,11 @@ internal sealed partial class Hive
     void PlaceMenu(SceneObject set)
     {
         foreach (var (place, text) in ((string, string)[])[("give", "YouGive"), ("get", "YouGet"), ("seed", "Seed"), ("stinger", "Stinger"), ("flower", "Flower"), ("honey", "Honey")])
-            LocalisedText.Place(set.Part($"menu_{place}").Transform, $"Hive_Menu_{text}", Palette.Ink, size: 0.055f, maxWidth: 0.46f);
+            LocalisedText.Place(set.Part($"menu_{place}").Transform, $"Hive_Menu_{text}", Palette.Ink, size: 0.055f, maxWidth: 0.4f);
 
         // By day a strip of paper covers this row.
         foreach (var (place, text) in ((string, string)[])[("chip", "Chip"), ("shelf", "OffTheShelf")])
-            LocalisedText.Place(set.Part($"menu_{place}").OnlyInOvertime().Transform, $"Hive_Menu_{text}", Palette.Ink, size: 0.055f, maxWidth: 0.46f);
+            LocalisedText.Place(set.Part($"menu_{place}").OnlyInOvertime().Transform, $"Hive_Menu_{text}", Palette.Ink, size: 0.055f, maxWidth: 0.4f);
 
         LocalisedText.Place(set.Part("nights_text").Transform, "Hive_NightsOnly", Palette.Cream, size: 0.09f, maxWidth: 0.68f);
         set.Part("nights_only").OnlyByDay();

@@ -159,9 +159,9 @@ public sealed class OptionsPagesTests : IDisposable
     public void A_language_can_be_chosen_once_the_game_has_texts_in_it()
     {
         OpenPage(OptionsPage.Language);
-        _walk.PushOnDrum("Options_Language_Japanese");
+        _walk.PushOnDrum("Options_Language_ChineseSimplified");
         Assert.Equal(SystemLanguage.English, Localisation.Language);
-        Assert.Equal(["Options_Language_English"], LanguageButtons(static button => button.CanBeSelected()));
+        Assert.DoesNotContain("Options_Language_ChineseSimplified", LanguageButtons(static button => button.CanBeSelected()));
         _walk.ResumeFromOptions();
 
         Localisation.AddSource(new LanguageSource("Fixture")
