@@ -369,6 +369,19 @@ public abstract class HandActionTests(DesktopAction hand, float degreesRight, fl
             Assert.Equal(0, claps);
             t.Player.Click(DesktopAction.Clap);
             t.Until(() => claps == 1, seconds: 1);
+
+            // Whoever is in a hurry presses the key again before the hands have met.
+            t.Visit.Wait(2);
+            darkened.Invoke();
+            for (var press = 0; press < 2; press++)
+            {
+                t.Player.Desk.Press(DesktopAction.Clap);
+                t.Visit.Wait(0.08f);
+                t.Player.Desk.Release(DesktopAction.Clap);
+                t.Visit.Wait(0.08f);
+            }
+
+            t.Until(() => claps == 2, seconds: 1);
         }),
         ["raise the hand that is empty"] = new("Workshop_Kitchen", [], static t =>
         {

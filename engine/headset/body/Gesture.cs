@@ -12,6 +12,9 @@ internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gestur
     // Metres per second. The hands must still be moving when they meet.
     const float CLAP_SPEED = 1.15f;
 
+    // Metres between the hands' centres when they turn back. Less than a hand is thick, or the palms may miss each other.
+    const float CLAP_DISTANCE = 0.03f;
+
     float _waitSeconds;
     int _repeats;
     IEnumerator<float>? _routine;
@@ -82,7 +85,7 @@ internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gestur
             var inwards = body.Torso.Right * -CLAP_SPEED;
             body.Right.Swing(inwards);
             body.Left.Swing(-inwards);
-            while (Vector3.Dot(body.Right.Pose.Position - body.Left.Pose.Position, body.Torso.Right) > 0.045f)
+            while (Vector3.Dot(body.Right.Pose.Position - body.Left.Pose.Position, body.Torso.Right) > CLAP_DISTANCE)
                 yield return 0;
 
             PoseHands(apart, FingerPose.Open);
