@@ -55,4 +55,7 @@ public sealed class Camera : Component
     protected internal override void OnEnable() => Run.Get<RenderSystem>().Cameras.Add(this);
 
     protected internal override void OnDisable() => Run.Get<RenderSystem>().Cameras.Remove(this);
+
+    // Without a window, nothing else ends the request.
+    protected internal override void OnDestroy() => Run.Get<RenderSystem>().RenderRequests.Remove(this);
 }

@@ -36,7 +36,7 @@ internal sealed unsafe class ForwardPass
         DrawCalls = Triangles = 0;
         _frameNumber++;
         if (_frameNumber % MESH_CACHE_FRAMES == 0)
-            EvictUnusedMeshes();
+            EvictMeshes(unusedFrames: MESH_CACHE_FRAMES);
     }
 
     public int CompiledVariants => _gpuState.ProgramCount;
@@ -143,12 +143,12 @@ internal sealed unsafe class ForwardPass
         return gpuMesh;
     }
 
-    /// <summary>Meshes are never disposed, so buffers that went unused for long are freed. A mesh drawn again is uploaded again.</summary>
-    void EvictUnusedMeshes()
+    /// <summary>Meshes are never disposed, so the buffers of those that haven't been drawn for so long are freed. A mesh drawn again is uploaded again.</summary>
+    public void EvictMeshes(long unusedFrames)
     {
         foreach (var (mesh, gpuMesh) in _meshes)
         {
-            if (gpuMesh.LastUsedFrame > _frameNumber - MESH_CACHE_FRAMES)
+            if (gpuMesh.LastUsedFrame > _frameNumber - unusedFrames)
                 continue;
 
             gpuMesh.Delete();

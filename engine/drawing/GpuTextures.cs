@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Silk.NET.OpenGL;
 
 namespace Engine;
@@ -8,7 +9,9 @@ internal sealed unsafe class GpuTextures(GL gl)
     /// <summary>Parameter and value of EXT_texture_sRGB_decode, for textures and samplers.</summary>
     public const int SRGB_DECODE = 0x8A48, SKIP_SRGB_DECODE = 0x8A4A;
 
-    readonly Dictionary<Texture, Entry> _entries = [];
+    // A texture is never disposed: its entry lives as long as somebody refers to it.
+    readonly ConditionalWeakTable<Texture, Entry> _entries = [];
+    readonly List<(WeakReference<Texture> Texture, Entry Entry)> _uploaded = [];
     uint _white;
 
     public void Bind(int unit, Texture? texture, ShaderInputKind kind)
@@ -32,7 +35,7 @@ internal sealed unsafe class GpuTextures(GL gl)
         if (!texture.HasMipmaps)
             return;
 
-        gl.BindTexture(TextureTarget.Texture2D, _entries[texture].Handle);
+        gl.BindTexture(TextureTarget.Texture2D, GetOrCreate(texture).Handle);
         gl.GenerateMipmap(TextureTarget.Texture2D);
     }
 
@@ -42,11 +45,36 @@ internal sealed unsafe class GpuTextures(GL gl)
         gl.TexParameter(TextureTarget.Texture2D, (TextureParameterName)SRGB_DECODE, SKIP_SRGB_DECODE);
     }
 
+    /// <summary>Frees the textures that the garbage collector has found to be out of use.</summary>
+    public void DeleteUnreferenced() => _uploaded.RemoveAll(upload =>
+    {
+        if (upload.Texture.TryGetTarget(out _))
+            return false;
+
+        gl.DeleteTexture(upload.Entry.Handle);
+        if (upload.Entry.Framebuffer != 0)
+        {
+            gl.DeleteFramebuffer(upload.Entry.Framebuffer);
+            gl.DeleteRenderbuffer(upload.Entry.Depth);
+        }
+
+        return true;
+    });
+
+    Entry GetOrCreate(Texture texture)
+    {
+        if (_entries.TryGetValue(texture, out var entry))
+            return entry;
+
+        entry = new Entry { Handle = gl.GenTexture() };
+        _entries.Add(texture, entry);
+        _uploaded.Add((new WeakReference<Texture>(texture), entry));
+        return entry;
+    }
+
     Entry GetOrUpload(Texture texture, ShaderInputKind kind)
     {
-        if (!_entries.TryGetValue(texture, out var entry))
-            _entries[texture] = entry = new Entry { Handle = gl.GenTexture() };
-
+        var entry = GetOrCreate(texture);
         gl.BindTexture(TextureTarget.Texture2D, entry.Handle);
         var wantsMipmaps = entry.Framebuffer == 0 ? entry.HasMipmaps || (kind == ShaderInputKind.Texture && !texture.IsPointFiltered) : texture.HasMipmaps;
         if (entry.Version != texture.Version || wantsMipmaps != entry.HasMipmaps)
@@ -80,11 +108,11 @@ internal sealed unsafe class GpuTextures(GL gl)
         DisableSrgbDecode(gl);
 
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, entry.Framebuffer);
-        var depth = gl.GenRenderbuffer();
-        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, depth);
+        entry.Depth = gl.GenRenderbuffer();
+        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, entry.Depth);
         gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.Depth24Stencil8, (uint)texture.Width, (uint)texture.Height);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, entry.Handle, 0);
-        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, depth);
+        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, entry.Depth);
         // Cleared once here, because an accumulating camera never clears.
         gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
     }
@@ -118,6 +146,6 @@ internal sealed unsafe class GpuTextures(GL gl)
         public bool HasMipmaps;
 
         /// <summary>0 until the texture is used as a render target.</summary>
-        public uint Framebuffer;
+        public uint Framebuffer, Depth;
     }
 }

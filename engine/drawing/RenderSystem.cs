@@ -13,7 +13,7 @@ public sealed partial class RenderSystem
     ForwardPass _pass = null!;
     GpuTextures _textures = null!;
     Matrix4x4 _previousTrackingSpace, _trackingSpace;
-    bool _isInterpolating;
+    bool _isInterpolating, _isUnloadDue;
     Action<Camera>? _cameraBegins, _cameraEnded;
 
     /// <summary>Draw calls of the last frame.</summary>
@@ -67,6 +67,9 @@ public sealed partial class RenderSystem
         // Only the head is interpolated, so whatever another camera follows would tremble in its picture.
         var tick = new FrameInfo(-1, 1, GetHeadMatrix(1));
         _pass.BeginFrame();
+        if (_isUnloadDue)
+            UnloadUnused();
+
         gl.Enable(EnableCap.FramebufferSrgb);
         SortCameras();
         foreach (var camera in _sortedCameras)
@@ -107,6 +110,9 @@ public sealed partial class RenderSystem
     /// <summary>Saves the back buffer as PNG. Call before the buffers are swapped.</summary>
     public static void SaveScreenshot(GL gl, int width, int height, string path) => Bitmap.ReadBackBuffer(gl, width, height).Save(path);
 
+    /// <summary>Has the next frame free what the present scenes don't draw.</summary>
+    internal void RequestUnload() => _isUnloadDue = true;
+
     /// <summary>Records every renderer's pose at the end of a tick. Skipped until a frame has asked for interpolation.</summary>
     internal void RecordPoses()
     {
@@ -132,6 +138,14 @@ public sealed partial class RenderSystem
         _frameTarget = new FrameTarget(gl);
         _textures = new GpuTextures(gl);
         _pass = new ForwardPass(gl, _textures);
+    }
+
+    void UnloadUnused()
+    {
+        _isUnloadDue = false;
+        _pass.EvictMeshes(unusedFrames: 0);
+        _textures.DeleteUnreferenced();
+        TrimHeap();
     }
 
     /// <summary>The head's world matrix at render time, which may be newer than the last tick.</summary>
@@ -192,7 +206,7 @@ public sealed partial class RenderSystem
 
     /// <summary>
     /// A software rasterizer allocates and frees many megabytes per frame. Returning them to the operating system each time
-    /// can double the frame time, so malloc is told to keep them.
+    /// can double the frame time, so malloc is told to keep them. <see cref="TrimHeap"/> returns them now and then.
     /// </summary>
     static void DisableHeapTrimming()
     {
@@ -211,6 +225,24 @@ public sealed partial class RenderSystem
             // This C library has no mallopt.
         }
     }
+
+    static void TrimHeap()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+
+        try
+        {
+            TrimMemory(padding: 0);
+        }
+        catch (EntryPointNotFoundException)
+        {
+            // This C library has no malloc_trim.
+        }
+    }
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial int TrimMemory(nuint padding);
 
     [LibraryImport("libc", EntryPoint = "mallopt")]
     private static partial int SetMemoryOption(int option, int value);

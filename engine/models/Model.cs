@@ -29,6 +29,7 @@ public sealed class Model
     {
         var file = $"models/{name}.glb";
         var path = AssetFiles.PathOf(file);
+        Run.Get<Usage>().Now.Add(path);
         if ((_loaded.GetValueOrDefault(path) ?? Placeholders.Find(name)) is { } cached)
             return cached;
 
@@ -50,6 +51,23 @@ public sealed class Model
     /// <summary>The distinct materials of all model files, without decoding their meshes. A damaged file is skipped here and logged when it is loaded.</summary>
     public static IEnumerable<Material> FindAllMaterials() =>
         AssetFiles.Find("models", ".glb").SelectMany(static file => _materials.GetOrAdd(AssetFiles.PathOf(file), ReadMaterials)).Select(static material => material.Resolve()).Distinct();
+
+    /// <summary>Forgets the models that an earlier scene of this run has loaded, and the present one hasn't. They are read again when they are wanted.</summary>
+    internal static void UnloadUnused()
+    {
+        var usage = Run.Get<Usage>();
+        foreach (var path in usage.Before.Except(usage.Now))
+            _loaded.TryRemove(path, out _);
+
+        usage.Before.Clear();
+    }
+
+    internal static void OnSceneUnloaded()
+    {
+        var usage = Run.Get<Usage>();
+        usage.Before.UnionWith(usage.Now);
+        usage.Now.Clear();
+    }
 
     /// <summary>Parses the bytes of a .glb file.</summary>
     public static Model Read(string name, byte[] bytes)
@@ -152,5 +170,14 @@ public sealed class Model
             renderer.Materials = [.. node.Materials.Select(material => material.Resolve())];
             instance.Add(renderer);
         }
+    }
+
+    /// <summary>The paths of the models that the run has asked for.</summary>
+    sealed class Usage
+    {
+        /// <summary>Since the present scene began to load.</summary>
+        public HashSet<string> Now { get; } = [];
+
+        public HashSet<string> Before { get; } = [];
     }
 }

@@ -65,8 +65,9 @@ internal sealed class ModelReader
     ModelNode Read(JsonElement node)
     {
         var name = node.TryGetProperty("name", out var nameProperty) ? nameProperty.GetString()! : "";
+        // Copied, since they would keep the whole file in memory.
         var extras = node.TryGetProperty("extras", out var json) && json.ValueKind == JsonValueKind.Object
-            ? json.EnumerateObject().ToDictionary(extra => extra.Name, extra => extra.Value)
+            ? json.EnumerateObject().ToDictionary(extra => extra.Name, extra => extra.Value.Clone())
             : [];
         var hasMesh = node.TryGetProperty("mesh", out var mesh);
         var isDrawn = hasMesh && !name.StartsWith(COLLIDER_PREFIX, StringComparison.Ordinal);

@@ -56,6 +56,14 @@ public sealed class Scenes
     /// <summary>Unloads an additive scene at the end of this tick.</summary>
     public static void Unload(Scene scene) => Instance._pendingUnloads.Add(scene);
 
+    /// <summary>Frees the memory that only earlier scenes have needed. It takes long enough to be seen, unless the picture is black.</summary>
+    public static void UnloadUnusedAssets()
+    {
+        Model.UnloadUnused();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        Run.Get<RenderSystem>().RequestUnload();
+    }
+
     /// <summary>The first component of this class or interface on an active object in any scene.</summary>
     public static T? FindFirst<T>() where T : class
     {
@@ -160,6 +168,7 @@ public sealed class Scenes
             Run.Get<Time>().RestartLevelClock();
             SceneLighting.Reset();
             Run.Get<SoundSystem>().OnSceneUnloaded();
+            Model.OnSceneUnloaded();
         }
 
         var scene = new Scene(load.Builder.Name, load.Builder.Path);

@@ -64,6 +64,8 @@ internal sealed class SoundSystem : IDisposable
         {
             _isOutputRequested = false;
             _output = AudioOutput.Open(GetMixer());
+            if (_output is null && !_isMixingOffline)
+                CloseMixer();
         }
 
         if (_isMixingOffline)
@@ -111,6 +113,16 @@ internal sealed class SoundSystem : IDisposable
         }
 
         return _mixer;
+    }
+
+    /// <summary>Without a device nobody takes the mixer's samples: its channels would never drain, and so keep all sounds in memory.</summary>
+    void CloseMixer()
+    {
+        foreach (var voice in _voices)
+            voice.Channel = null;
+
+        _mixer?.Dispose();
+        _mixer = null;
     }
 
     public float GainOf(Voice voice) =>
@@ -167,6 +179,7 @@ internal sealed class SoundSystem : IDisposable
             voice.Group.Bus.Remove(voice);
             voice.Group.VoiceCount--;
             _mixer?.Release(voice);
+            voice.ForgetEmitter();
             if (voice.IsPooled)
                 _voicePool.Push(voice);
         }

@@ -185,6 +185,9 @@ public sealed class Voice : IWaitable
         (Channel, _spatializer) = (null, default);
     }
 
+    /// <summary>Forgets where a finished voice was played. It may be kept for long, and would keep a whole scene in memory.</summary>
+    internal void ForgetEmitter() => _emitter = null;
+
     internal void Advance()
     {
         FollowEmitter();

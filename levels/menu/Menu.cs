@@ -59,6 +59,8 @@ internal sealed class Menu : GameScene
             },
         });
         ChannelRelay.On(slotsRetracted).After(MainMenu.PANEL_DELAY + MainMenu.PANEL_TIME).Raise(panelStands);
+        // This builder outlives its scene, and would keep the room in memory.
+        _room = null!;
     }
 
     MainMenuTrapDoor PlaceTrapDoor()

@@ -151,6 +151,14 @@ internal sealed class LevelManager : VXGameManagerBase
 
         TryAddOptionsScene();
         VXInteractorManager.instance.SetInteractionEnabled(true);
+        StartRoutine(UnloadUnusedAssets());
+    }
+
+    /// <summary>Once the options scene is there too, and before the new level fades in.</summary>
+    static IEnumerator UnloadUnusedAssets()
+    {
+        yield return null;
+        Scenes.UnloadUnusedAssets();
     }
 
     sealed class State

@@ -65,6 +65,8 @@ internal sealed class OptionsLoader : Component
         OptionsManager.Initialize(force: false);
     }
 
+    protected override void OnDestroy() => Run.Get<State>().Instance = null;
+
     protected override void OnTick()
     {
         if (VXInput.GetButtonDown(VXInput.Button.Options, VXInput.Controller.AnyHandController))

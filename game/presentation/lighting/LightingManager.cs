@@ -18,6 +18,9 @@ internal sealed class LightingManager : VXGameManagerBase
     {
         if (config.Data is { } key)
             Shared.Configs.Remove(key);
+
+        Shared.Current = Shared.Current == config ? null : Shared.Current;
+        Shared.Previous = Shared.Previous == config ? null : Shared.Previous;
     }
 
     /// <summary>Logs a key that no profile has registered, and returns null.</summary>

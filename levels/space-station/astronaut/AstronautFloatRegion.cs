@@ -82,12 +82,7 @@ internal sealed class AstronautFloatRegionController : Component
         OnActiveRegionChanged.Run(region);
     }
 
-    protected override void OnCreate()
-    {
-        // It belongs to the run, which may have left the station and come back.
-        ActiveRegion = null;
-        _allRegions = [.. Object.GetAllInChildren<AstronautFloatRegion>()];
-    }
+    protected override void OnCreate() => _allRegions = [.. Object.GetAllInChildren<AstronautFloatRegion>()];
 
     protected override void OnEnable()
     {
@@ -100,6 +95,8 @@ internal sealed class AstronautFloatRegionController : Component
         foreach (var region in _allRegions)
             region.OnRegionActivated.RemoveCallback(SetActiveRegion);
     }
+
+    protected override void OnDestroy() => ActiveRegion = null;
 
     sealed class State
     {

@@ -51,13 +51,13 @@ internal sealed class WindowSymbolController : Component
     /// <summary>The code's symbols.</summary>
     public static WindowSymbol[] SequenceSymbols { get => Run.Get<State>().SequenceSymbols; private set => Run.Get<State>().SequenceSymbols = value; }
 
-    protected override void OnRegister() => SequenceSymbols = [];
-
     protected override void OnStart()
     {
         if (VXInstanceIDManager.GetComponentOnObject<ReactorRoomAccessPanel>(_ReactorRoomAccessPanelData) is { } panel)
             InitSymbolSequence(panel.Sequence);
     }
+
+    protected override void OnDestroy() => SequenceSymbols = [];
 
     void InitSymbolSequence(int[] sequence)
     {
