@@ -9,12 +9,17 @@ using static Benchmark;
 static class LevelBenchmark
 {
     const float SETTLE_TIME = 8, ROUND_TIME = 3;        // seconds
-    const int ROUNDS = 4;
+    const float FLOOR_TIME = 8;         // seconds from one departure of the elevator to the next
+    const int ROUNDS = 4, RIDES = 3;
 
     /// <param name="only">The name of the one level to measure, or null for all.</param>
     public static void Print(string? only)
     {
         Console.Error.WriteLine("Measuring takes a minute or two for each level.");
+        // First, since the process has a peak only once.
+        if (only is null)
+            MemoryBenchmark.Print();
+
         foreach (var name in only is null ? LevelNames() : [StartLocation.Find(only, null).Name])
         {
             var (loadSeconds, points) = MeasureLoad(name);
@@ -28,6 +33,7 @@ static class LevelBenchmark
             Report($"{label}_draw_calls", results.Max(static result => result.View.Calls));
             Report($"{label}_triangles", heaviest.View.Triangles);
             Report($"{label}_fps", MeasureFrameRate(name, heaviest));
+            Report($"{label}_worst_tick_ms", MeasureWorstTick(name));
         }
     }
 
@@ -100,6 +106,35 @@ static class LevelBenchmark
         using var run = Enter(name, heaviest.Point);
         using var window = OpenWindow();
         return MeasureFramesPerSecond(run, window, () => RenderBudget.Aim(Headset.HeadCamera!.Transform.Position, heaviest.View.Rotation));
+    }
+
+    /// <summary>
+    /// The slowest tick while the elevator takes the player to every floor; in a level without one, while the player stands there. All
+    /// rides are alike, so each tick counts with its best time: the others show what else the machine had to do.
+    /// </summary>
+    static double MeasureWorstTick(string name)
+    {
+        var best = MeasureRide(name);
+        for (var ride = 1; ride < RIDES; ride++)
+            best = [.. best.Zip(MeasureRide(name), Math.Min)];
+
+        return best.Max();
+    }
+
+    static List<double> MeasureRide(string name)
+    {
+        using var run = Enter(name, FloorBuilder.CabinPoint.Name);
+        var ticks = new List<double>();
+        foreach (var floor in Scenes.FindAll<Floor>().OrderBy(static floor => floor.Data.FloorNumber).DefaultIfEmpty())
+        {
+            if (floor is not null)
+                ElevatorManager.ActiveElevator?.MoveToFloor(floor.Data, instantly: false);
+
+            for (var tick = 0; tick < FLOOR_TIME * Time.Rate; tick++)
+                ticks.Add(MillisecondsPerTick(run, ticks: 1));
+        }
+
+        return ticks;
     }
 
     static Run Enter(string name, string? point)

@@ -20,7 +20,7 @@ sealed class Options
           --verbose            show the whole log in the terminal, not just errors
           --benchmark          measure how fast the game is on this machine
           --benchmark throws   also throw things about a thousand times, and count what is lost
-          --benchmark levels   measure each level instead, or the one of --scene, from all of its teleport points
+          --benchmark levels   measure memory and each level instead, or the one level of --scene
           --help               say this
 
         The scene Workshop lets you try what floors are made of; InputTest shows all that the controllers tell;
