@@ -29,9 +29,9 @@ public static class RecordJson
     /// <summary>Deserializes a new record.</summary>
     /// <param name="dropped">
     /// Receives a sentence for each piece that was left out because of an impossible value: the <see cref="ICheckedRecord"/> of a list
-    /// that holds the value, or else the root's field, which keeps its default.
+    /// that holds the value, or else the field of an <see cref="IPartialRecord"/>, which keeps its default.
     /// </param>
-    /// <exception cref="JsonException">The text is not valid JSON for this record type.</exception>
+    /// <exception cref="JsonException">The text is not valid JSON, or a value in it doesn't fit and can't be left out.</exception>
     public static T Read<T>(string text, List<string>? dropped = null)
     {
         using var document = JsonDocument.Parse(text, _lenient);
@@ -40,9 +40,9 @@ public static class RecordJson
 
         try
         {
-            return (T)ReadFields(document.RootElement, CreateDefault(typeof(T)), dropped ?? [], isRoot: true);
+            return (T)ReadFields(document.RootElement, CreateDefault(typeof(T)), dropped ?? []);
         }
-        catch (Exception exception) when (exception is InvalidOperationException or FormatException)
+        catch (Exception exception) when (IsMisfit(exception))
         {
             throw new JsonException(exception.Message, exception);
         }
@@ -140,11 +140,10 @@ public static class RecordJson
         if (json.ValueKind != JsonValueKind.Object)
             throw new JsonException($"Expected a {type.Name}, found {json.ValueKind}");
 
-        var record = ReadFields(json, current ?? CreateDefault(type), dropped, isRoot: false);
-        return record is ICheckedRecord { IsPossible: false } ? throw new ImpossibleValueException() : record;
+        return ReadFields(json, current ?? CreateDefault(type), dropped);
     }
 
-    static object ReadFields(JsonElement json, object record, List<string> dropped, bool isRoot)
+    static object ReadFields(JsonElement json, object record, List<string> dropped)
     {
         foreach (var field in FieldsOf(record.GetType()))
         {
@@ -153,9 +152,9 @@ public static class RecordJson
 
             try
             {
-                field.SetValue(record, ReadValue(value, field.FieldType, field.GetValue(record), dropped));
+                field.SetValue(record, Check(ReadValue(value, field.FieldType, field.GetValue(record), dropped)));
             }
-            catch (ImpossibleValueException) when (isRoot)
+            catch (Exception exception) when (record is IPartialRecord && IsMisfit(exception))
             {
                 dropped.Add($"{NameOf(field)} can't be {value.GetRawText()}");
                 field.SetValue(record, field.GetValue(CreateDefault(record.GetType())));
@@ -188,9 +187,9 @@ public static class RecordJson
         {
             try
             {
-                items.Add(ReadValue(item, itemType, itemType == typeof(string) ? "" : null, dropped) ?? CreateDefault(itemType));
+                items.Add(Check(ReadValue(item, itemType, itemType == typeof(string) ? "" : null, dropped) ?? CreateDefault(itemType)));
             }
-            catch (Exception exception) when (exception is ImpossibleValueException or JsonException or InvalidOperationException && itemType.IsAssignableTo(typeof(ICheckedRecord)))
+            catch (Exception exception) when (itemType.IsAssignableTo(typeof(ICheckedRecord)) && IsMisfit(exception))
             {
                 dropped.Add($"a record can't be {item.GetRawText()}");
             }
@@ -198,6 +197,11 @@ public static class RecordJson
 
         return type.IsArray ? items.ToArray(itemType) : Activator.CreateInstance(type, items.ToArray(itemType))!;
     }
+
+    static object? Check(object? value) => value is ICheckedRecord { IsPossible: false } ? throw new ImpossibleValueException() : value;
+
+    /// <summary>Whether reading failed because of a value that can't be what its field needs.</summary>
+    static bool IsMisfit(Exception exception) => exception is ImpossibleValueException or JsonException or InvalidOperationException or FormatException;
 
     static Type? ItemTypeOf(Type type)
     {
@@ -238,6 +242,9 @@ public interface ICheckedRecord
 {
     bool IsPossible { get; }
 }
+
+/// <summary>A record that is read field by field: one that can't be right keeps its default, and costs the others nothing.</summary>
+public interface IPartialRecord;
 
 /// <summary>A record that may still be incomplete. Incomplete items are skipped when a list is serialized.</summary>
 public interface IUnfinished

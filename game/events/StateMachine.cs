@@ -45,6 +45,18 @@ internal abstract class StateMachine : Component, ILoadable
     /// <summary>Applies the active level's initial state override.</summary>
     public virtual void OverrideInitialState(int stateIndex) => SetState(stateIndex);
 
+    /// <summary>Whether the subclass knows the state. By default its states are the values of its enum <c>State</c>.</summary>
+    public virtual bool HasState(int stateIndex)
+    {
+        for (var type = GetType(); type is not null; type = type.BaseType)
+        {
+            if (type.GetNestedType("State") is { IsEnum: true } states)
+                return Enum.IsDefined(states, stateIndex);
+        }
+
+        return true;
+    }
+
     /// <summary>Sets the type ahead of OnCreate: it is part of the key of the save record, which is looked up earlier.</summary>
     public void EarlyInitType() => SetType();
 

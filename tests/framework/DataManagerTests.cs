@@ -38,7 +38,7 @@ public sealed class DataManagerTests : IDisposable
     [InlineData("[]", 2)]
     [InlineData("no record", 2)]
     [InlineData("""{"size":"large"}""", 2)]
-    [InlineData("""{"size":1e40}""", 1)]
+    [InlineData("""{"size":1e40}""", 2)]
     [InlineData("""{"kind":0.5,"numbers":3}""", 2)]
     [InlineData("", 1)]
     public void Any_file_content_yields_a_record(string content, int lines)

@@ -1,5 +1,5 @@
 /// <summary>The saved state of one level.</summary>
-internal sealed class LevelSaveData
+internal sealed class LevelSaveData : ICheckedRecord, IPartialRecord
 {
     public string levelName = "";
     public bool levelCompleted;
@@ -27,6 +27,8 @@ internal sealed class LevelSaveData
 
     /// <summary>A fresh record for replaying a level. Only the completion and trophy flags carry over.</summary>
     public LevelSaveData(LevelSaveData previous) : this(previous.levelName, previous.levelCompleted, previous.macGuffinTurnedIn) { }
+
+    bool ICheckedRecord.IsPossible => levelName.Length > 0;
 
     public void SetLevelComplete(bool complete) => levelCompleted = complete;
 

@@ -58,6 +58,11 @@ internal abstract class SavableBase<T> : Component, ISavable where T : SaveDataB
         if (session.GetSessionData().GetLevelObjectData(this) is { } existing)
         {
             _SaveData = existing;
+            if (existing.IsFilled && !CanRestore(existing))
+            {
+                Log.Warning($"The saved state can't be right, and is left out: {RecordJson.Write(existing)}", Object);
+                existing.IsFilled = false;
+            }
         }
         else
         {
@@ -65,7 +70,7 @@ internal abstract class SavableBase<T> : Component, ISavable where T : SaveDataB
             session.RegisterLevelObject(this);
         }
 
-        // A record created on an earlier visit but never saved holds no state.
+        // A record that was created on an earlier visit but never saved holds no state.
         if (!SaveData.IsFilled)
             return false;
 
@@ -77,6 +82,9 @@ internal abstract class SavableBase<T> : Component, ISavable where T : SaveDataB
 
     /// <summary>Creates an empty record.</summary>
     public virtual void Init(BasicObjectData data) => _SaveData = new T { id = data.id, IsFilled = false };
+
+    /// <summary>Whether the object can be in the saved state. If not, it starts as in a new level.</summary>
+    protected virtual bool CanRestore(T record) => true;
 
     protected virtual void SetObjectAsSavable() => Target?.IsSavable = true;
 

@@ -92,6 +92,8 @@ internal sealed class SavableStateMachine : SavableBase<StateMachineSaveData>
 
     public override void ApplyLoadedData() => Machine.LoadIntoState(SaveData.stateIndex);
 
+    protected override bool CanRestore(StateMachineSaveData record) => Machine.HasState(record.stateIndex);
+
     public override void Init(BasicObjectData data)
     {
         base.Init(data);

@@ -14,7 +14,7 @@ internal abstract class SaveDataBase : IUnfinished, ICheckedRecord
 
     bool IUnfinished.IsUnfinished => !IsFilled;
 
-    public virtual bool IsPossible => true;
+    public virtual bool IsPossible => id.Length > 0;
 
     protected static bool IsInRange(float amount) => MathF.Abs(amount) < MAX_AMOUNT;
 
@@ -32,7 +32,7 @@ internal sealed class TransformSaveData : SaveDataBase
     public Quaternion rotation = Quaternion.Identity;
     public Vector3 scale = Vector3.One;
 
-    public override bool IsPossible => IsInRange(position) && IsRotation(rotation) && IsInRange(scale);
+    public override bool IsPossible => base.IsPossible && IsInRange(position) && IsRotation(rotation) && IsInRange(scale);
 }
 
 internal sealed class ItemSaveData : SaveDataBase
@@ -58,7 +58,7 @@ internal sealed class AttachableSaveData : SaveDataBase
 
     public Quaternion rotation = Quaternion.Identity;
 
-    public override bool IsPossible => IsInRange(position) && IsRotation(rotation) && Enum.IsDefined(lastLocation);
+    public override bool IsPossible => base.IsPossible && IsInRange(position) && IsRotation(rotation) && Enum.IsDefined(lastLocation);
 }
 
 internal sealed class AnchoredSaveData : SaveDataBase
@@ -67,14 +67,14 @@ internal sealed class AnchoredSaveData : SaveDataBase
     public bool canBeSelected;
     public bool canMove;
 
-    public override bool IsPossible => IsInRange(currentMoveAmount);
+    public override bool IsPossible => base.IsPossible && IsInRange(currentMoveAmount);
 }
 
 internal sealed class WettableSaveData : SaveDataBase
 {
     public WetnessInfo wetnessInfo;
 
-    public override bool IsPossible => IsInRange(wetnessInfo.amount) && IsInRange(wetnessInfo.change) && Enum.IsDefined(wetnessInfo.lastLiquidType);
+    public override bool IsPossible => base.IsPossible && IsInRange(wetnessInfo.amount) && IsInRange(wetnessInfo.change) && Enum.IsDefined(wetnessInfo.lastLiquidType);
 }
 
 internal sealed class GameObjectSaveData : SaveDataBase;
@@ -88,14 +88,14 @@ internal sealed class StateMachineSaveData : SaveDataBase
 
     public StateMachineSaveData(string id, StateMachine.Type type) => (this.id, stateMachineType) = (id, type);
 
-    public override bool IsPossible => Enum.IsDefined(stateMachineType) && (stateMachineType != StateMachine.Type.ZedAveve || stateIndex is >= 0 and <= 3);
+    public override bool IsPossible => base.IsPossible && Enum.IsDefined(stateMachineType) && (stateMachineType != StateMachine.Type.ZedAveve || stateIndex is >= 0 and <= 3);
 }
 
 internal sealed class ConnectedObjectSaveData : SaveDataBase
 {
     public float moveAmount;
 
-    public override bool IsPossible => IsInRange(moveAmount);
+    public override bool IsPossible => base.IsPossible && IsInRange(moveAmount);
 }
 
 internal sealed class ValueTrackerSaveData : SaveDataBase

@@ -2,7 +2,7 @@ using System.Globalization;
 using Vorlix;
 
 /// <summary>All saved state of one play-through. Serialized field by field into the slot's file.</summary>
-internal sealed class SaveSlotData
+internal sealed class SaveSlotData : IPartialRecord
 {
     /// <summary>The slot holds a game.</summary>
     public bool slotInUse;

@@ -37,6 +37,8 @@ internal sealed class SwampWater : StateMachine
         OnWaterLevelChanged.Run(IsHigh);
     }
 
+    public override bool HasState(int stateIndex) => stateIndex is HIGH or LOW;
+
     public void OnRaiseWater() => SetState(HIGH);
 
     public void OnLowerWater() => SetState(LOW);

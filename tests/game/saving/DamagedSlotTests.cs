@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-/// <summary>One impossible number in a slot costs the player that record, and nothing else.</summary>
+/// <summary>One impossible value in a slot costs the player that record, and nothing else.</summary>
 public sealed class DamagedSlotTests : IDisposable
 {
     static readonly Vector3 _moved = new(1, 2, 3);
@@ -17,6 +17,11 @@ public sealed class DamagedSlotTests : IDisposable
     [InlineData("levelSaveData/0/transforms/0/position/y", "-1e30", true)]
     [InlineData("levelSaveData/0/transforms/0/scale/z", "1e400", true)]
     [InlineData("levelSaveData/0/transforms/0/position/z", "\"NaN\"", true)]
+    [InlineData("levelSaveData/0/transforms/0/id", "null", true)]
+    [InlineData("levelSaveData/0/transforms/0", "[]", true)]
+    [InlineData("levelSaveData/0/stateMachines", "{}", false)]
+    [InlineData("levelSaveData/0/levelCompleted", "\"yes\"", false)]
+    [InlineData("currentHandSkin", "5", false)]
     [InlineData("totalPlayTime", "1e39", false)]
     [InlineData("optionsData/Audio/MusicVolume", "99", false)]
     [InlineData("optionsData/Movement/SnapMode", "1e39", false)]
@@ -45,11 +50,35 @@ public sealed class DamagedSlotTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(2, 0)]
+    [InlineData(-1, 0)]
+    public void An_object_whose_saved_state_does_not_exist_starts_anew(int saved, int restored)
+    {
+        for (var launch = 0; launch < 2; launch++)
+        {
+            using var game = new SaveFixture(_folder, static () => SaveObject.Persist(new SceneObject("Lamp").Add(new Lamp()).Object, "Lamp", new SavableStateMachine()));
+            var lamp = SaveFixture.Find<Lamp>("Lamp");
+            Assert.Equal(launch == 0 ? 0 : restored, lamp.CurrentStateIndex);
+            Assert.Equal(launch == 1 && saved != restored, game.LogLines.Exists(static line => line.Contains("is left out")));
+            lamp.SetState(saved);
+            game.Save();
+        }
+    }
+
     static Transform Find(string name) => Scenes.FindObject(name)!.Transform;
 
     static void PlaceFurniture()
     {
         foreach (var name in (string[])["Stool", "Table"])
             SaveObject.Persist(new SceneObject(name), name, new SavableTransform { _settings = new(SavableTransform.Space.World, position: true, rotation: true, scale: true) });
+    }
+
+    sealed class Lamp : StateMachine
+    {
+        public enum State { Off = 0, On = 1 }
+
+        protected override void SetType() => StateMachineType = Type.Generic;
     }
 }
