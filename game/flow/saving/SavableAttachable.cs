@@ -88,17 +88,26 @@ internal sealed class SavableAttachable : SavableBase<AttachableSaveData>
 
     Pose? FindRestorePose()
     {
-        var elevator = ElevatorManager.ActiveElevator?.Transform.Position;
+        var elevator = ElevatorManager.ActiveElevator;
         if (SaveData.lastLocation == Location.Elevator)
-            return PoseAt(elevator + SaveData.position, SaveData.rotation);
+            return elevator is null ? null : FindSavedPose(elevator.Transform, elevator.IsInsideElevator);
 
         if (SaveData.lastLocation == Location.None || _loadBehaviorWhenNotAttached == LoadBehavior.ReturnToElevator)
-            return PoseAt(elevator + Vector3.UnitY, Quaternion.Identity);
+            return elevator is null ? null : new Pose(elevator.Transform.Position + Vector3.UnitY, Quaternion.Identity);
 
-        return _loadBehaviorWhenNotAttached == LoadBehavior.LastPosition
-            ? PoseAt(VXInstanceIDManager.GetObject(SaveData.currentFloor)?.Transform.Position + SaveData.position, SaveData.rotation)
+        return _loadBehaviorWhenNotAttached == LoadBehavior.LastPosition && VXInstanceIDManager.GetObject(SaveData.currentFloor)?.Object.Get<Floor>() is { } floor
+            ? FindSavedPose(floor.Transform, floor.Contains)
             : null;
     }
 
-    static Pose? PoseAt(Vector3? position, Quaternion rotation) => position is { } value ? new Pose(value, rotation) : null;
+    /// <summary>Null if the pose is outside of the place that it was saved in, where the player could never reach it.</summary>
+    Pose? FindSavedPose(Transform place, Func<Vector3, bool> contains)
+    {
+        var position = place.Position + SaveData.position;
+        if (contains(position))
+            return new Pose(position, SaveData.rotation);
+
+        Log.Warning($"The saved position {SaveData.position} is outside of {place.Object.Name}, and is left out", Object);
+        return null;
+    }
 }

@@ -210,19 +210,20 @@ public sealed class SavingTests : IDisposable
 
     [Theory]
     [InlineData("LastPosition", 21, 1, 0)]
+    [InlineData("LastPosition", 0, 30, 0, 1)]     // no longer on the floor
     [InlineData("InitialPosition", 0, 30, 0)]
     [InlineData("ReturnToElevator", 0, 1, 0)]
     [InlineData("StartingAttachPoint", -5, 0, 0)]
-    public void An_item_left_on_a_floor_is_restored_according_to_its_load_behavior(string wish, float x, float y, float z)
+    public void An_item_left_on_a_floor_is_restored_according_to_its_load_behavior(string wish, float x, float y, float z, float floorSize = 4)
     {
         var behavior = Enum.Parse<SavableAttachable.LoadBehavior>(wish);
-        using (var game = new SaveFixture(_folder, () => Populate(floor: 10, hasSocket: false)))
+        using (var game = new SaveFixture(_folder, () => Populate(floor: 10, size: 4, hasSocket: false)))
         {
             Scenes.FindObject("Bulb")!.Transform.SetPose(new Vector3(11, 1, 0), _turned);
             game.Save();
         }
 
-        using (var game = new SaveFixture(_folder, () => Populate(floor: 20, hasSocket: true)))
+        using (var game = new SaveFixture(_folder, () => Populate(floor: 20, floorSize, hasSocket: true)))
         {
             game.Play(0.5f);
             AssertClose(new Vector3(x, y, z), Scenes.FindObject("Bulb")!.Transform.Position);
@@ -235,12 +236,12 @@ public sealed class SavingTests : IDisposable
             AssertClose(_home, Scenes.FindObject("Bulb")!.Transform.Position);
         }
 
-        void Populate(float floor, bool hasSocket)
+        void Populate(float floor, float size, bool hasSocket)
         {
             new Shaft(1);
             var ground = new SceneObject("Ground") { Transform = { Position = floor * Vector3.UnitX } };
             ground.Add(new VXInstanceID { _Data = new() { Name = "Ground" } });
-            ground.Add(new Floor { _Data = new() { Name = "Ground", _floorNumber = 9 }, _LocalBounds = Bounds.FromCentre(Vector3.Zero, new Vector3(4)) });
+            ground.Add(new Floor { _Data = new() { Name = "Ground", _floorNumber = 9 }, _LocalBounds = Bounds.FromCentre(Vector3.Zero, new Vector3(size)) });
             if (hasSocket)
                 MakeSocket(-5 * Vector3.UnitX);
 
