@@ -30,7 +30,7 @@ static class Session
     {
         Havrel.Initialize();
         var isInteractive = options.Ticks is null;
-        // Recordings use the default language and key names and no saved games, so that they replay on any machine.
+        // Recordings use the default key names and no saved games, so that they replay on any machine.
         var isPlayersOwn = isInteractive && options is { RecordPath: null, ReplayPath: null };
         using var folderLock = isPlayersOwn ? OpenUserFolder() : null;
         using var window = isInteractive || options.ScreenshotPath is not null
@@ -64,11 +64,8 @@ static class Session
     {
         Sound.EnableOutput();
         RandomSource.Gameplay.State = (ulong)Stopwatch.GetTimestamp();
-        if (isPlayersOwn)
-        {
-            Application.Language = Application.DetectLanguage();
-            KeyNames.FollowsLayout = true;
-        }
+        Application.Language = Application.DetectLanguage();
+        KeyNames.FollowsLayout = isPlayersOwn;
 
         try
         {

@@ -7,7 +7,7 @@ internal static class SlotPuzzle
     const int MAX_ATTEMPTS = 1000;
 
     /// <summary>Any text that stays the same on this machine.</summary>
-    public static string Device => Environment.MachineName;
+    public static string Device => Application.MachineName;
 
     /// <summary>When the saved game was begun, as text.</summary>
     public static string Begun

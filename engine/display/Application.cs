@@ -16,6 +16,8 @@ public sealed class Application : IDisposable
     Action? _quitting;
     bool _isFocused = true, _isPaused, _isQuitting, _isDevelopmentBuild;
     SystemLanguage _language = SystemLanguage.English;
+    DateTime? _clockStart;
+    string _machineName = Environment.MachineName;
     string? _dataFolder;
     bool _isDataTemporary;
 
@@ -64,6 +66,20 @@ public sealed class Application : IDisposable
     {
         get => Instance._language;
         set => Instance._language = value;
+    }
+
+    /// <summary>The name of the player's machine, or of the one on which a recording was made.</summary>
+    public static string MachineName
+    {
+        get => Instance._machineName;
+        set => Instance._machineName = value;
+    }
+
+    /// <summary>The local date and time. It is the system's until a run sets it; then it goes on with the ticks, as recordings need it.</summary>
+    public static DateTime Now
+    {
+        get => Run.HasCurrent && Instance._clockStart is { } start ? start + TimeSpan.FromSeconds(Run.Get<Time>().PreciseUnscaledNow) : DateTime.Now;
+        set => Instance._clockStart = value - TimeSpan.FromSeconds(Run.Get<Time>().PreciseUnscaledNow);
     }
 
     /// <summary>The folder for persistent data. Defaults to a temporary folder that is deleted with the run.</summary>

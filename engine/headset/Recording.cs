@@ -1,12 +1,11 @@
 using System.IO.Compression;
-using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Engine;
 
 /// <summary>
-/// The device state for every tick of a play session. Replaying it on the same game version, from the same scene and seed, is
-/// deterministic.
+/// The device state for every tick of a play session, and all else that the game learns from outside: seed, date, language and machine.
+/// With the same version of the game and no saved games, its replay ends as the session did.
 /// </summary>
 public sealed class Recording
 {
@@ -17,7 +16,10 @@ public sealed class Recording
 
     readonly ulong _seed;
     readonly float _tickRate;
-    readonly List<DeviceState> _ticks = [];
+    readonly DateTime _begun;
+    readonly SystemLanguage _language;
+    readonly string _machineName;
+    IEnumerable<DeviceState> _ticks;
 
     Recording(BinaryReader reader, string name)
     {
@@ -34,18 +36,14 @@ public sealed class Recording
         if (_tickRate is not (>= MIN_RATE and <= MAX_RATE))
             throw new RecordingException($"{name} is damaged: it has {_tickRate} ticks a second, not {MIN_RATE} to {MAX_RATE}");
 
-        while (reader.ReadBoolean())
-            _ticks.Add(MemoryMarshal.Read<DeviceState>(reader.ReadBytes(Unsafe.SizeOf<DeviceState>())));
-
-        // Read past the end, since only then is the gzip checksum verified.
-        if (reader.BaseStream.ReadByte() >= 0)
-            throw new InvalidDataException();
+        _begun = new DateTime(reader.ReadInt64(), DateTimeKind.Local);
+        _language = (SystemLanguage)reader.ReadInt32();
+        _machineName = reader.ReadString();
+        _ticks = ReadTicks(reader);
     }
 
     /// <summary>The scene that the recording starts in.</summary>
     public string Scene { get; }
-
-    public int TickCount => _ticks.Count;
 
     /// <summary>Reads the whole file. Throws a <see cref="RecordingException"/> if it can't be replayed.</summary>
     public static Recording Load(string path)
@@ -53,8 +51,10 @@ public sealed class Recording
         var name = Path.GetFileName(path);
         try
         {
-            using var reader = new BinaryReader(new GZipStream(File.OpenRead(path), CompressionMode.Decompress));
-            return new Recording(reader, name);
+            using var reader = Open(File.OpenRead(path));
+            var recording = new Recording(reader, name);
+            recording._ticks = [.. recording._ticks];
+            return recording;
         }
         catch (Exception exception) when (exception is InvalidDataException or EndOfStreamException or ArgumentException or FormatException)
         {
@@ -66,32 +66,61 @@ public sealed class Recording
         }
     }
 
-    /// <summary>Restores seed and tick rate and makes the replay the headset's input source. The caller loads the scene.</summary>
+    /// <summary>Opens a recording that is still being written. Its replay waits for each tick.</summary>
+    public static Recording Follow(Stream stream) => new(Open(stream), "The recording");
+
+    /// <summary>Restores what the game learned from outside, and makes the replay the headset's input source. The caller loads the scene.</summary>
     public Replay Play()
     {
         RandomSource.Gameplay.State = _seed;
         Time.Rate = _tickRate;
+        (Application.Now, Application.Language, Application.MachineName) = (_begun, _language, _machineName);
         var replay = new Replay(_ticks);
         Headset.Source = replay;
         return replay;
     }
-}
 
-/// <summary>An input source that plays back a recording. After the last tick the player stands still.</summary>
-public sealed class Replay(IReadOnlyList<DeviceState> ticks) : IHeadsetSource
-{
-    int _next;
+    static BinaryReader Open(Stream stream) => new(new GZipStream(stream, CompressionMode.Decompress));
 
-    public bool IsOver => _next == ticks.Count;
-
-    void IHeadsetSource.Poll(ref DeviceState state)
+    static IEnumerable<DeviceState> ReadTicks(BinaryReader reader)
     {
-        if (!IsOver)
-            state = ticks[_next++];
+        while (reader.ReadBoolean())
+        {
+            var state = default(DeviceState);
+            reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(new Span<DeviceState>(ref state)));
+            yield return state;
+        }
+
+        // Read past the end, since only then is the gzip checksum verified.
+        if (reader.BaseStream.ReadByte() >= 0)
+            throw new InvalidDataException();
     }
 }
 
-/// <summary>Wraps an input source and records its output. The file is complete only after disposal.</summary>
+/// <summary>An input source that plays back a recording. After the last tick the player stands still.</summary>
+public sealed class Replay : IHeadsetSource
+{
+    readonly IEnumerator<DeviceState> _ticks;
+
+    internal Replay(IEnumerable<DeviceState> ticks)
+    {
+        _ticks = ticks.GetEnumerator();
+        IsOver = !_ticks.MoveNext();
+    }
+
+    public bool IsOver { get; private set; }
+
+    void IHeadsetSource.Poll(ref DeviceState state)
+    {
+        if (IsOver)
+            return;
+
+        state = _ticks.Current;
+        IsOver = !_ticks.MoveNext();
+    }
+}
+
+/// <summary>Wraps an input source and records its output. The recording is complete only after disposal.</summary>
 public sealed class Recorder : IHeadsetSource, IDisposable
 {
     readonly IHeadsetSource _source;
@@ -100,15 +129,26 @@ public sealed class Recorder : IHeadsetSource, IDisposable
     /// <param name="path">The file to write.</param>
     /// <param name="scene">The scene that the recording starts in.</param>
     /// <param name="source">The input source to record.</param>
-    public Recorder(string path, string scene, IHeadsetSource source)
+    public Recorder(string path, string scene, IHeadsetSource source) : this(File.Create(path), scene, source) { }
+
+    /// <param name="stream">Takes the recording, and is closed with it.</param>
+    /// <inheritdoc cref="Recorder(string, string, IHeadsetSource)"/>
+    public Recorder(Stream stream, string scene, IHeadsetSource source)
     {
         _source = source;
-        _writer = new BinaryWriter(new GZipStream(File.Create(path), CompressionLevel.Fastest));
+        _writer = new BinaryWriter(new GZipStream(stream, CompressionLevel.Fastest));
         _writer.Write(Recording.MAGIC);
         _writer.Write(Application.Version);
         _writer.Write(scene);
         _writer.Write(RandomSource.Gameplay.State);
         _writer.Write(Time.Rate);
+
+        // From now on the clock goes with the ticks, as it will in the replay.
+        var begun = Application.Now;
+        Application.Now = begun;
+        _writer.Write(begun.Ticks);
+        _writer.Write((int)Application.Language);
+        _writer.Write(Application.MachineName);
         Headset.Source = this;
     }
 

@@ -14,6 +14,7 @@ public sealed class RecordingTests : IDisposable
         using (var run = new Run())
         {
             RandomSource.Gameplay.State = 77;
+            (Application.Language, Application.MachineName) = (SystemLanguage.Japanese, "far away");
             var desk = new DesktopInput();
             using (new Recorder(_file, "Tower", new MouseAndKeyboard(desk)))
             {
@@ -122,7 +123,7 @@ public sealed class RecordingTests : IDisposable
     }
 
     static string Describe() =>
-        string.Join('\n', Scenes.FindAll<Body>().Select(body => $"{body.Transform.ToWorld}")) + RandomSource.Gameplay.State;
+        string.Join('\n', [.. Scenes.FindAll<Body>().Select(body => $"{body.Transform.ToWorld}"), RandomSource.Gameplay.State, $"{Application.Now:O} {Application.Language} {Application.MachineName}"]);
 
     sealed class Follower : Component
     {

@@ -8,10 +8,12 @@ internal sealed class DeskPlayer
     readonly Visit _visit;
 
     /// <summary>Replaces the visit's scripted player with mouse and keyboard input.</summary>
-    public DeskPlayer(Visit visit)
+    /// <param name="wrap">Puts something between the player and the headset, such as a recorder.</param>
+    public DeskPlayer(Visit visit, Func<IHeadsetSource, IHeadsetSource>? wrap = null)
     {
         _visit = visit;
-        Headset.Source = new MouseAndKeyboard(Desk);
+        var desk = new MouseAndKeyboard(Desk);
+        Headset.Source = wrap?.Invoke(desk) ?? desk;
         visit.Wait(0.8f);
     }
 

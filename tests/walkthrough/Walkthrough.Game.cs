@@ -4,9 +4,10 @@ using Vorlix.Locomotion;
 public sealed partial class Walkthrough
 {
     /// <summary>From the splash screen to the last pair of hands.</summary>
-    internal void PlayWholeGame()
+    /// <inheritdoc cref="DeskPlayer(Visit, Func{IHeadsetSource, IHeadsetSource}?)"/>
+    internal void PlayWholeGame(Func<IHeadsetSource, IHeadsetSource>? wrap = null)
     {
-        Begin(Visit.FromTheStart());
+        Begin(Visit.FromTheStart(), wrap);
         ClockIn();
         TakeTheRide();
         AttendClass();

@@ -88,9 +88,9 @@ public sealed partial class Walkthrough : IDisposable
         File.Copy(Path.Combine(Application.DataFolder, "SaveData_Slot0.json"), Path.Combine(folder.FullName, $"{step}.json"), overwrite: true);
     }
 
-    Walkthrough Begin(Visit visit)
+    Walkthrough Begin(Visit visit, Func<IHeadsetSource, IHeadsetSource>? wrap = null)
     {
-        (Visit, Player) = (visit, new DeskPlayer(visit));
+        (Visit, Player) = (visit, new DeskPlayer(visit, wrap));
         return this;
     }
 }

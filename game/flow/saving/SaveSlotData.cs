@@ -7,8 +7,8 @@ internal sealed class SaveSlotData : IPartialRecord
     /// <summary>The slot holds a game.</summary>
     public bool slotInUse;
 
-    public string startDate = DateTime.Now.ToLongDateString();
-    public string startTime = DateTime.Now.ToLongTimeString();
+    public string startDate = Application.Now.ToLongDateString();
+    public string startTime = Application.Now.ToLongTimeString();
     public float criticalPathPlayTime;
 
     /// <summary>Seconds.</summary>
@@ -23,11 +23,11 @@ internal sealed class SaveSlotData : IPartialRecord
     public List<LevelSaveData> levelSaveData = [];
 
     /// <summary>The serialized form of <see cref="lastSaveTime"/>: UTC, culture-invariant.</summary>
-    public string lastSaveMoment = FormatTimestamp(DateTime.Now);
+    public string lastSaveMoment = FormatTimestamp(Application.Now);
 
     public DateTime lastSaveTime
     {
-        get => DateTime.TryParse(lastSaveMoment, CultureInfo.InvariantCulture, DateTimeStyles.None, out var timestamp) ? timestamp : DateTime.Now;
+        get => DateTime.TryParse(lastSaveMoment, CultureInfo.InvariantCulture, DateTimeStyles.None, out var timestamp) ? timestamp : Application.Now;
         set => lastSaveMoment = FormatTimestamp(value);
     }
 

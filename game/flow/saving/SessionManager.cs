@@ -73,7 +73,7 @@ internal sealed class SessionManager : VXGameManagerBase
         var now = Time.UnscaledNow;
         var data = GetSessionData();
         data.totalPlayTime += _lastTime > 0 ? now - _lastTime : 0;
-        data.lastSaveTime = DateTime.Now;
+        data.lastSaveTime = Application.Now;
         _lastTime = now;
         var isWritten = SaveSessionData();
         _saveRequested = _isBound && !isWritten;
