@@ -176,6 +176,10 @@ public sealed class OptionsPagesTests : IDisposable
 
         _walk.ResumeFromOptions();
         _walk.Dispose();
+        _walk = Walkthrough.StartIn<Menu>(dataFolder: _folder);
+        Assert.Equal(SystemLanguage.Japanese, Localisation.Language);
+
+        _walk.Dispose();
         OpenPage(OptionsPage.Language);
         Assert.Equal(SystemLanguage.Japanese, Localisation.Language);
 

@@ -90,7 +90,8 @@ internal static class OptionsManager
         if (Shared.Data is not null && !force)
             return;
 
-        Shared.Data = SessionManager.instance?.GetSessionData().GetOptionsData() ?? GetDefaults();
+        // Without a slot, the menu keeps the language that it has.
+        Shared.Data = SessionManager.instance?.GetSessionData().GetOptionsData() ?? GetDefaults(Localisation.Language);
         Localisation.Language = Language;
         (MusicVolume, SFXVolume) = (MusicVolume, SFXVolume);
         SaveOptionsData();
@@ -103,10 +104,12 @@ internal static class OptionsManager
             SessionManager.instance?.RegisterOptionsData(Shared.Data);
     }
 
-    public static VXOptionsData GetDefaults() => new() { Language = GetLanguage(Application.Language) };
+    public static VXOptionsData GetDefaults() => GetDefaults(Application.Language);
 
     /// <summary>Returns the given language if the game supports it, otherwise English.</summary>
     public static SystemLanguage GetLanguage(SystemLanguage language) => Languages.Contains(language) ? language : SystemLanguage.English;
+
+    static VXOptionsData GetDefaults(SystemLanguage language) => new() { Language = GetLanguage(language) };
 
     internal sealed class VXOptionsData : ICheckedRecord
     {

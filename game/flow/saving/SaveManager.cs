@@ -87,6 +87,9 @@ internal sealed class SaveManager : VXGameManagerBase
     {
         Run.Get<State>().Instance = this;
         RefreshAllSavesFromData();
+        // Until a slot is chosen, the menu speaks the language of the game that was saved last.
+        if (_saveDataSlots.Where(static slot => slot.slotInUse).MaxBy(static slot => slot.lastSaveTime)?.optionsData is { } options)
+            Localisation.Language = OptionsManager.GetLanguage(options.Language);
     }
 
     static SaveSlotData CreateEmptySlot() => new() { optionsData = OptionsManager.GetDefaults() };
