@@ -1,0 +1,33 @@
+using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
+
+/// <summary>The project's own pages.</summary>
+public sealed class ReadmeTests
+{
+    [Fact]
+    public void Every_link_of_a_page_leads_somewhere()
+    {
+        var pages = Directory.EnumerateFiles(Root(), "*.md", SearchOption.AllDirectories).Where(static page => !Regex.IsMatch(page, @"[\\/](bin|obj|publish)[\\/]")).ToList();
+        var dead =
+            from page in pages
+            from link in Regex.Matches(File.ReadAllText(page), @"\]\((?!https?:|#)([^)#]+)").Select(static match => match.Groups[1].Value)
+            where !Path.Exists(Path.Combine(Path.GetDirectoryName(page)!, link))
+            select $"{Path.GetRelativePath(Root(), page)}: {link}";
+
+        Assert.NotEmpty(pages);
+        Assert.Empty(dead);
+    }
+
+    /// <summary>By the first part of the package's name: SkiaSharp speaks for SkiaSharp.NativeAssets.Linux.</summary>
+    [Fact]
+    public void Every_library_is_named_in_the_notice()
+    {
+        var notice = File.ReadAllText(Path.Combine(Root(), "NOTICE.md"));
+        var libraries = Regex.Matches(File.ReadAllText(Path.Combine(Root(), "Directory.Packages.props")), @"PackageVersion Include=""([^.""]+)").Select(static match => match.Groups[1].Value).ToList();
+
+        Assert.NotEmpty(libraries);
+        Assert.DoesNotContain(libraries, library => !notice.Contains(library, StringComparison.OrdinalIgnoreCase));
+    }
+
+    static string Root([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(Path.GetDirectoryName(here)!, "../.."));
+}
