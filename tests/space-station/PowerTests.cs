@@ -190,6 +190,8 @@ public sealed class PowerTests : IDisposable
         SaveAndLoad();
         Assert.Equal(code, Keypad.Sequence);
         Assert.Equal(code.Select(Keypad.GetButtonSprite).Select(static sprite => sprite.Name), Keypad._SequenceReadoutRenderers.Select(static slot => slot.Sprite.Name));
+        _walk!.PushKey(Enumerable.Range(0, Keypad._Buttons.Length).Except(code).First());
+        Assert.Empty(Visit.Errors);
         Player.TeleportTo("SpaceStation_Reactor");
     }
 

@@ -67,12 +67,23 @@ internal sealed class ReactorRoomAccessPanel : StateMachine
     {
         foreach (var button in _accessPanelButtons)
             button.SubscribeToButtonEvents(true);
+
+        LevelRestorer.Restored.Subscribe(LockIfSolved);
     }
 
     protected override void OnDisable()
     {
         foreach (var button in _accessPanelButtons)
             button.SubscribeToButtonEvents(false);
+
+        LevelRestorer.Restored.Unsubscribe(LockIfSolved);
+    }
+
+    /// <summary>While the level starts, the keys ignore that a restored panel makes them unselectable.</summary>
+    void LockIfSolved()
+    {
+        if (CurrentStateIndex == (int)State.Unlocked)
+            SetAllButtonsSelectable(false);
     }
 
     void ButtonPushed(int buttonIndex)
