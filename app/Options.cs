@@ -21,6 +21,8 @@ sealed class Options
           --benchmark          measure how fast the game is on this machine
           --benchmark throws   also throw things about a thousand times, and count what is lost
           --benchmark levels   measure memory and each level instead, or the one level of --scene
+          --benchmark monkey   play each level, or the one of --scene, at random for an hour of game time, and count what is lost or stuck
+          --seed N             with --benchmark monkey: play only the test of that number
           --help               say this
 
         The scene Workshop lets you try what floors are made of; InputTest shows all that the controllers tell;
@@ -38,6 +40,7 @@ sealed class Options
     public string? ReplayPath { get; private set; }
     public bool IsVerbose { get; private set; }
     public BenchmarkKind Benchmark { get; private set; }
+    public int? Seed { get; private set; }
     public bool WantsHelp { get; private set; }
 
     public static Options Parse(string[] arguments)
@@ -84,8 +87,14 @@ sealed class Options
                     {
                         "throws" => BenchmarkKind.Throws,
                         "levels" => BenchmarkKind.Levels,
-                        var other => throw new OptionException($"--benchmark goes with nothing, \"throws\" or \"levels\", not with \"{other}\""),
+                        "monkey" => BenchmarkKind.Monkey,
+                        var other => throw new OptionException($"--benchmark goes with nothing, \"throws\", \"levels\" or \"monkey\", not with \"{other}\""),
                     };
+                    break;
+                case "--seed":
+                    options.Seed = int.TryParse(Value(), NumberStyles.None, CultureInfo.InvariantCulture, out var seed)
+                        ? seed
+                        : throw new OptionException($"--seed needs a whole number, not \"{arguments[i]}\"");
                     break;
                 case "--help" or "-h":
                     options.WantsHelp = true;
@@ -118,7 +127,7 @@ sealed class Options
     }
 }
 
-enum BenchmarkKind { None, General, Throws, Levels }
+enum BenchmarkKind { None, General, Throws, Levels, Monkey }
 
 /// <summary>An invalid command line. The message is one sentence for the user.</summary>
 sealed class OptionException(string message) : Exception(message);

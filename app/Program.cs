@@ -5,6 +5,8 @@ try
         Console.WriteLine(Options.Help);
     else if (options.Benchmark == BenchmarkKind.Levels)
         LevelBenchmark.Print(options.Scene);
+    else if (options.Benchmark == BenchmarkKind.Monkey)
+        MonkeyBenchmark.Print(options.Scene, options.Seed);
     else if (options.Benchmark != BenchmarkKind.None)
         Benchmark.Print(withThrows: options.Benchmark == BenchmarkKind.Throws);
     else

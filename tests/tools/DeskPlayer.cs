@@ -244,15 +244,11 @@ internal sealed class DeskPlayer
         _visit.Wait(0.5f);
     }
 
-    /// <summary>Turns the head towards a target with the mouse, easing out as a person would.</summary>
     void TrackWithMouse(Func<Vector3> target)
     {
-        const float EASING = 0.25f;            // fraction of the remaining angle per tick
         for (var i = 0; i < 50; i++)
         {
-            var eyes = Headset.HeadCamera!.Transform;
-            var (from, to) = (eyes.Euler, Rotations.ToEuler(Rotations.Look(target() - eyes.Position)) + new Vector3(AimError.Y, AimError.X, 0));
-            Desk.MoveMouse(EASING * PIXELS_PER_DEGREE * Scalars.DeltaAngle(from.Y, to.Y), EASING * PIXELS_PER_DEGREE * Scalars.DeltaAngle(from.X, to.X));
+            Desk.TurnTowards(target(), AimError);
             _visit.Wait(0.01f);
         }
 

@@ -85,6 +85,17 @@ public sealed class DesktopInput
 
     public void MoveMouse(float right, float down) => MouseDelta += new Vector2(right, down);
 
+    /// <summary>Moves the mouse a part of the way to a target, easing out as a person would. For scripted players: call it each tick.</summary>
+    /// <param name="aimError">Degrees to the right and down by which the player aims beside the target.</param>
+    public void TurnTowards(Vector3 target, Vector2 aimError = default)
+    {
+        const float EASING = 0.25f;            // fraction of the remaining angle per tick
+        var eyes = Headset.HeadCamera!.Transform;
+        var (from, to) = (eyes.Euler, Rotations.ToEuler(Rotations.Look(target - eyes.Position)));
+        var turn = new Vector2(Scalars.DeltaAngle(from.Y, to.Y + aimError.X), Scalars.DeltaAngle(from.X, to.X + aimError.Y));
+        MouseDelta += EASING / MouseAndKeyboard.LOOK_SENSITIVITY * turn;
+    }
+
     public void ScrollWheel(float notches) => WheelDelta += notches;
 
     /// <summary>Resets the presses and deltas that this tick has consumed.</summary>

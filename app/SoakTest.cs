@@ -1,0 +1,250 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
+
+/// <summary>
+/// A <see cref="Monkey"/> plays one level from a saved game on, and now and then quits and continues. Once it has let go of everything and heard
+/// everybody out, nothing may be lost, locked or stuck.
+/// </summary>
+public sealed class SoakTest
+{
+    const float PATIENCE = 900;             // seconds until a lock counts as left over
+    const float CALM_TIME = 60;             // seconds of that in which the monkey only lets go and listens
+    const int ACTS_TO_BE_FREE = 10;
+    const float RETRIEVAL_TIME = 20;        // seconds until what was thrown away must be back
+
+    readonly LevelData _level;
+    readonly DesktopInput _desk = new();
+    readonly Monkey _monkey;
+    readonly List<string> _findings = [];
+
+    // What holds when the test begins: a class keeps its pupil, and many a thing is out of reach until a puzzle is solved.
+    HashSet<string> _outOfReach = [];
+    bool _startsLocked, _startsAtElevator;
+
+    SoakTest(Run run, string level, int seed)
+    {
+        _level = DirectStart.AllLevels.Single(known => known.Name == level);
+        _monkey = new Monkey(_desk, run.Tick, seed);
+        Headset.Source = new MouseAndKeyboard(_desk);
+        Log.Written += entry =>
+        {
+            if (entry.Level == LogLevel.Error)
+                AddError(entry.Format());
+        };
+    }
+
+    public int Errors { get; private set; }
+
+    public int ThingsLost { get; private set; }
+
+    /// <summary>Locks on teleporting and on saving, and hands that can't be freed.</summary>
+    public int LocksLeft { get; private set; }
+
+    /// <summary>One line for each error, lost thing and lock.</summary>
+    public IReadOnlyList<string> Findings => _findings;
+
+    static bool IsHolding => AvatarHands.On(isRight: true)?.Held is not null || AvatarHands.On(isRight: false)?.Held is not null;
+
+    static bool IsPackOpen => Player.instance?._FannyPack is { IsOpen: true };
+
+    static bool IsLocked => !VXTeleportManager.CanTeleport() || !SessionManager.IsSavingEnabled;
+
+    bool IsBusy => IsHolding || IsPackOpen || OptionsLoader.InsideOptionsRoutine || (IsLocked && !_startsLocked);
+
+    /// <param name="level">The level's name.</param>
+    /// <param name="save">A saved game's file.</param>
+    /// <param name="seconds">Seconds of game time in each sitting.</param>
+    public static SoakTest Play(string level, string save, int seed, float seconds, int sittings)
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        try
+        {
+            File.Copy(save, Path.Combine(folder, $"{SaveManager.baseFilename}0.json"));
+            using var run = Benchmark.StartRun();
+            Application.DataFolder = folder;
+            RandomSource.Gameplay.State = (ulong)seed;
+            var test = new SoakTest(run, level, seed);
+            test.Play(seconds, sittings);
+            return test;
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    void Play(float seconds, int sittings)
+    {
+        Scenes.Load(nameof(Menu));
+        _monkey.Wait(1);
+        Enter();
+        Rest(CALM_TIME);
+        var places = FindOpenPlaces();
+        _outOfReach = [.. FindLost(places).Select(static item => item.Object.Name)];
+        (_startsLocked, _startsAtElevator) = (IsLocked, IsElevatorAmong(places));
+        for (var sitting = 0; sitting < sittings; sitting++)
+        {
+            for (var end = Time.UnscaledNow + seconds; Time.UnscaledNow < end; ReturnToLevel())
+                _monkey.Act();
+
+            // Every other sitting ends in the middle of whatever is going on.
+            if (sitting % 2 == 1)
+                Check();
+
+            QuitAndContinue();
+            Check();
+        }
+    }
+
+    // ---- levels
+
+    /// <summary>Enters the level as from the menu, with the game in the first slot.</summary>
+    void Enter()
+    {
+        SessionManager.instance!.InitializeFromSlot(0);
+        Load(_level);
+        _monkey.Wait(2);
+    }
+
+    void QuitAndContinue()
+    {
+        _desk.ReleaseAll();
+        SessionManager.instance!.RequestSave();
+        SessionManager.instance.SaveBeforeLeaving();
+        Load(Levels.Menu);
+        Enter();
+    }
+
+    /// <summary>Comes back if the monkey has found a way out.</summary>
+    void ReturnToLevel()
+    {
+        WaitWhileLoading();
+        if (LevelManager.instance!.ActiveLevel != _level)
+            Enter();
+    }
+
+    void Load(LevelData level)
+    {
+        WaitWhileLoading();
+        LevelManager.instance!.LoadLevel(level);
+        WaitWhileLoading();
+    }
+
+    void WaitWhileLoading()
+    {
+        while (LevelManager.instance!.IsLoadingLevel() || VXSceneManager.instance.IsChangingScene)
+            _monkey.Wait(0.1f);
+    }
+
+    /// <summary>
+    /// Lets go of everything and hears everybody out. Where a scene goes on waiting for the player, or a head stays in an alarm's beam, the monkey
+    /// plays on until it is free: a lock that is left over never opens.
+    /// </summary>
+    void Rest(float patience = PATIENCE)
+    {
+        _desk.ReleaseAll();
+        _monkey.Wait(1);
+        ReturnToLevel();
+        for (var start = Time.UnscaledNow; IsBusy && Time.UnscaledNow < start + patience; ReturnToLevel())
+        {
+            for (var i = 0; i < ACTS_TO_BE_FREE && Time.UnscaledNow > start + CALM_TIME; i++)
+                _monkey.Act();
+
+            _monkey.Press(OptionsLoader.InsideOptionsRoutine ? DesktopAction.Menu : IsPackOpen ? DesktopAction.Pack : IsHolding ? DesktopAction.Throw : DesktopAction.SecondaryButton);
+            _monkey.Wait(1);
+        }
+    }
+
+    // ---- checks
+
+    void Check()
+    {
+        Rest();
+        _monkey.Wait(RETRIEVAL_TIME);
+        // Somebody may have begun to talk meanwhile.
+        Rest();
+        CheckLocks();
+        CheckPlayer();
+        var places = FindOpenPlaces();
+        if (_startsAtElevator && !IsElevatorAmong(places))
+            AddError("The elevator can't be reached");
+
+        foreach (var item in FindLost(places).Where(item => !_outOfReach.Contains(item.Object.Name)))
+        {
+            ThingsLost++;
+            AddFinding($"{item.Object.Name} is lost, at {item.Transform.Position}");
+        }
+    }
+
+    void CheckLocks()
+    {
+        AddLock(!_startsLocked && !VXTeleportManager.CanTeleport(), "Teleporting is locked");
+        AddLock(!_startsLocked && !SessionManager.IsSavingEnabled, "Saving is locked");
+        AddLock(IsHolding, "A hand can't be freed");
+
+        void AddLock(bool isLeft, string what)
+        {
+            if (!isLeft)
+                return;
+
+            LocksLeft++;
+            AddFinding(what);
+        }
+    }
+
+    void CheckPlayer()
+    {
+        const float MAX_DISTANCE = 2;           // metres from the teleport point
+        var feet = VXCameraRig.instance.Transform.Position;
+        if (VXTeleportManager.GetCurrentPoint() is not { } place || Vector3.Distance(place.Transform.Position, feet) > MAX_DISTANCE)
+            AddError($"The player stands outside every room, at {feet}");
+
+        if (Time.Scale != 1 || OptionsLoader.InsideOptionsRoutine)
+            AddError("The game stands still");
+
+        if (Player.instance?._FannyPack is not { Object.ActiveInHierarchy: true } pack)
+            return;
+
+        _monkey.Press(DesktopAction.Pack);
+        _monkey.Wait(1.5f);
+        if (pack is { IsOpen: false, IsDestroyed: false })
+            AddError("The pack can't be opened");
+
+        _monkey.Press(DesktopAction.Pack);
+        _monkey.Wait(1);
+    }
+
+    /// <summary>All places that the player could go to from here, on foot and by elevator.</summary>
+    static List<VXTeleportPoint> FindOpenPlaces()
+    {
+        List<VXTeleportPoint> found = [.. VXTeleportManager.GetCurrentPoint() is { } here ? [here] : Array.Empty<VXTeleportPoint>()];
+        for (var i = 0; i < found.Count; i++)
+            found.AddRange(VXTeleportManager.Points.Where(next => next.GetAccessibility() == VXTeleportPoint.Accessibility.Available && !found.Contains(next) && IsLinked(found[i], next)).ToList());
+
+        return found;
+
+        static bool IsLinked(VXTeleportPoint from, VXTeleportPoint to) =>
+            to.IsLinkedToPoint(from.Data) || (IsCabin(from) && to.Object.GetInParents<Floor>()?.ActiveLocation?.EntryTeleportPoint == to);
+    }
+
+    static bool IsCabin(VXTeleportPoint place) => ElevatorManager.ActiveElevator?.TeleportPoint == place;
+
+    static bool IsElevatorAmong(List<VXTeleportPoint> places) => places.Exists(IsCabin);
+
+    /// <summary>The loose things that can't be reached from any of the places.</summary>
+    static List<Item> FindLost(List<VXTeleportPoint> places) => Scenes.FindAll<Item>().FindAll(item =>
+        !item.InteractiveObject.HasInteractor() && !item.InteractiveObject.Rigidbody.isKinematic && item.AttachableItem is not { IsAttached: true }
+        && !places.Exists(place => VXPhysicsInteractiveObject.IsWithinReach(place, item.Transform.Position)));
+
+    // ---- report
+
+    void AddError(string what)
+    {
+        Errors++;
+        AddFinding(what);
+    }
+
+    void AddFinding(string what) =>
+        _findings.Add(FormattableString.Invariant($"{what} (at {Time.UnscaledNow:0} s, {VXTeleportManager.GetCurrentPoint()?.Data.Name}, after {_monkey.LastKey})"));
+}
