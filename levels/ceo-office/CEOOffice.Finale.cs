@@ -91,17 +91,19 @@ internal sealed partial class CEOOffice
     {
         const float AHEAD = 4.9f;
         var hop = Perform(OfficeCast.CEO, nameof(CEOCharacter.HopDown));
-        var company = new List<ScriptedActionBase> { hop, Walk(OfficeCast.CEO, Path(-1.05f)).After(hop) };
+        var company = new List<ScriptedActionBase> { hop, Walk(OfficeCast.CEO, PlaceFor(OfficeCast.CEO, -1.05f)).After(hop) };
         foreach (var (who, side) in ((CharacterData, float)[])[(OfficeCast.Tammy, 1.15f), (OfficeCast.Karen, 2.1f), (OfficeCast.Bud, -2.1f)])
         {
             var entrance = Teleport(who, Mark($"{who.Name}'s entrance", new Vector3(side + 2.2f * MathF.Sign(side), 0, AHEAD + 0.5f), yaw: -90 * MathF.Sign(side)));
-            company.AddRange([entrance, Walk(who, Path(side)).After(entrance)]);
+            company.AddRange([entrance, (who == OfficeCast.Karen ? Walk(who, RoundTammy(side)) : (ScriptedActionBase)Walk(who, PlaceFor(who, side))).After(entrance)]);
         }
 
         return [Together(MovePlayerTo(PointData(CARPET)), Call(HandOutPopcorn)), Together([.. company])];
 
         // They stand half turned to the window.
-        CharacterWaypoint[] Path(float side) => CharacterWaypoint.PlacePath(Root, -125 * MathF.Sign(side), new Vector3(side, 0, AHEAD));
+        Transform PlaceFor(CharacterData who, float side) => Mark($"{who.Name}'s place", new Vector3(side, 0, AHEAD), yaw: -125 * MathF.Sign(side));
+
+        CharacterWaypoint[] RoundTammy(float side) => CharacterWaypoint.PlacePath(Root, -125, new Vector3(side + 0.8f, 0, AHEAD + 0.7f), new Vector3(side, 0, AHEAD));
     }
 
     void HandOutPopcorn() => _popcornBags = [.. ((CharacterData[])[OfficeCast.CEO, OfficeCast.Karen, OfficeCast.Bud]).Select(CharacterManager.GetCharacter).OfType<CharacterBase>().Select(static guest =>

@@ -50,8 +50,19 @@ internal sealed partial class CEOOffice
 
         // Dropped in the dark, while everybody stands round the player and watches the slides.
         var crumbs = chaos.Place("crumbs", Mark("Crumbs", new Vector3(0, 0.015f, 2.4f), 0));
+        BatchStormSet(_view.Part("storm"), fallenPapers, crumbs);
         crumbs.ActiveSelf = false;
         ChannelRelay.On(OfficeChannels.SwitchLamps).Call(() => crumbs.ActiveSelf = true);
+    }
+
+    /// <summary>None of it moves, and most is off while the scene loads, when the batches are made.</summary>
+    void BatchStormSet(params SceneObject[] set)
+    {
+        Root.Object.Add(new RuntimeStaticBatchGroupOverride());
+        foreach (var renderer in set.SelectMany(static thing => thing.GetAllInChildren<MeshRenderer>(includeInactive: true)))
+            renderer.Object.Add(new RuntimeStaticBatchObject { _Renderer = renderer });
+
+        Place("Storm batches", Root, new RuntimeStaticBatchForceInit { parentObjects = set });
     }
 
     void PlaceStormLight(ToggleTriggeredObject storm)

@@ -19,13 +19,15 @@ internal sealed partial class DanceClub
     void PlaceNursery()
     {
         PlaceSpeedKnob();
+        var cots = Place("Cots", Root).OnlyInOvertime();
         foreach (var (position, yaw) in _cots)
         {
-            var place = Place("Cot", Root).Transform;
+            var place = Place("Cot", cots.Transform).Transform;
             (place.LocalPosition, place.LocalRotation) = (position, Rotations.Euler(0, yaw, 0));
             Model.Load(NURSERY).Place("cot", place);
-            place.Object.OnlyInOvertime();
         }
+
+        cots.Add(new SimpleMeshCombineGroup { _objectsToCombine = cots.GetAllInChildren<MeshRenderer>() });
 
         var mobile = Place("Mobile", Root);
         mobile.Transform.LocalPosition = Part("mirror_ball").Transform.LocalPosition - 0.42f * Vector3.UnitY;

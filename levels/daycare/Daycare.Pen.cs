@@ -20,6 +20,22 @@ internal sealed partial class Daycare
         Glow = 0.6f,
     }).Object));
 
+    static Vector3EventData FigureFlies => Channel<Vector3EventData>("Daycare_FigureFlies");
+
+    /// <summary>A shadow on the crates shows where a figure comes down.</summary>
+    static void PlaceFlightShadow(DaycareCannon cannon, List<SceneObject> crates)
+    {
+        var visibility = Channel<FloatEventData>("Daycare_FlightShadow");
+        cannon.OnFired.AddCallback(_ => visibility.Invoke(1));
+        cannon.OnLanded.AddCallback((_, _) => visibility.Invoke(0));
+        crates[0].Add(new BlobShadowReceiver
+        {
+            _Renderers = [.. crates.SelectMany(static crate => crate.GetAllInChildren<MeshRenderer>())],
+            _onShadowCasterOneMove = FigureFlies,
+            _onShadowCasterOneVisibilityUpdated = visibility,
+        });
+    }
+
     void PlacePen(DaycareTube tube)
     {
         var things = Model.Load(THINGS);
@@ -31,12 +47,18 @@ internal sealed partial class Daycare
         {
             _Base = gun.Transform,
             _Barrel = gun.Part("barrel").Transform,
-            _LaunchableDuvuvPrefab = new Template("Launched Duvuv", static () => DuvuvFigure.Create("Launched Duvuv", scale: 2).Object),
+            _LaunchableDuvuvPrefab = new Template("Launched Duvuv", static () =>
+            {
+                var figure = DuvuvFigure.Create("Launched Duvuv", scale: 2).Object;
+                figure.Add(new BlobShadowCaster { _Delegates = { OnMove = FigureFlies } });
+                return figure;
+            }),
             _PoofPrefab = Poof,
             _PoofSpawnLocation = gun.Part("muzzle").Transform,
             _targets = [.. crates.Zip(_cannonAngles, static (crate, angle) => new DaycareCannon.Target(MakeShakeable(crate), angle))],
             _Listeners = { OnLaunchDuvuv = [Launch] },
         });
+        PlaceFlightShadow(cannon, crates);
         Place("Beds", Root, new DaycareBeds
         {
             _Tube = tube,
@@ -53,7 +75,11 @@ internal sealed partial class Daycare
         RobotArm.PlaceGlove(Locator("glove_place"));
         LocalisedText.Place(Locator("glove_text"), "Daycare_Sign_Glove", Palette.Cream, size: 0.056f, maxWidth: 0.59f).Align = TextAlign.Center;
         foreach (var block in RobotArm.Place(Locator("arm_place")))
+        {
             block.Object.Add(new StrayBlockReturn { _Block = block, _Poof = Poof });
+            // What the player has built stands on the next visit.
+            SaveObject.Persist(block.Object, $"Daycare_{block.Object.Name}", new SavableTransform { _settings = new(SavableTransform.Space.World, position: true, rotation: true, scale: false) });
+        }
 
         LocalisedText.Place(Locator("pen_text"), "Daycare_Sign_Pen", Palette.Ink, size: 0.105f, maxWidth: 1.58f);
 

@@ -15,7 +15,7 @@ internal sealed partial class Swamp
     void PlacePorch()
     {
         var cabin = Model.Load(PORCH_SET).Place("cabin", Root);
-        ReplaceAtBed(cabin, Model.Load(PORCH_SET).Place("shell", Root));
+        AddShell(cabin, Model.Load(PORCH_SET).Place("shell", Root));
         PlaceCabinDoor(cabin.Part("door_hinge").Transform);
         var socket = PlaceLamp();
         var radio = PlaceRadio();

@@ -51,15 +51,19 @@ internal sealed partial class Swamp : FloorBuilder
     /// <summary>What is given to the player at the pier ends up on one of these.</summary>
     Transform[] PierPosts => [Locator("left_post_top"), Locator("right_post_top")];
 
+    /// <summary>Sets that players at the bottom of the pond see as a shell, which lacks what is out of sight from there.</summary>
+    readonly List<VXLODObject> _setsWithShell = [];
+
     protected override void Populate()
     {
         PlaceTeleportPoints();
-        ReplaceAtBed(Locator("room").Object, Locator("shell").Object);
+        AddShell(Locator("room").Object, Locator("shell").Object);
         PlacePond();
         PlaceBoat();
         PlaceGator();
         PlaceCoop();
         PlacePorch();
+        Place("Shells", Root, new VXLODObjectCollection { _lodObjects = _setsWithShell }, new LODMeshCombineGroup { _combineMid = true }, CoarseAt(BED));
         // Porch and hens are far from each other, and from the bottom of the pond.
         Root.Object.Add(new ApparentSizeLOD { _medium = (0.008f, 0.003f) });
         Root.Object.Add(CoarseAt(BED, PORCH));
@@ -80,12 +84,7 @@ internal sealed partial class Swamp : FloorBuilder
         VXTeleportPointData.LinkAll(PointData(PIER), PointData(BED));
     }
 
-    /// <summary>Has players at the bottom of the pond see a set's shell, which lacks what is out of sight from there.</summary>
-    void ReplaceAtBed(SceneObject set, SceneObject shell)
-    {
-        set.Add(VXLODObject.Of(set, mid: shell));
-        set.Add(CoarseAt(BED));
-    }
+    void AddShell(SceneObject set, SceneObject shell) => _setsWithShell.Add(set.Add(VXLODObject.Of(set, mid: shell)));
 
     VXLODTeleportController CoarseAt(params string[] points) => new() { _defaultLevel = VXLODObject.LODLevel.High, _pointOverrides = [new(VXLODObject.LODLevel.Medium, [.. points.Select(PointData)])] };
 }

@@ -46,6 +46,17 @@ public sealed class Content
         },
     };
 
+    /// <summary>The component classes that players never meet, by the reason.</summary>
+    static readonly Dictionary<string, Type[]> _classesWithoutPlace = new()
+    {
+        ["They stand in the developers' rooms."] =
+            [typeof(TextTester), typeof(DebugLevelSelectButton), typeof(DebugLevelInitializer), typeof(LevelLoadTest), typeof(DebugGrantItemButton), typeof(DebugHandPresentButton), typeof(ShaderWarmer)],
+        ["Authors add them by hand, to lay out a scene or to make an asset."] = [typeof(SplineClosestPointTester), typeof(ReflectionDebug), typeof(VideoColorProcessor)],
+        ["It spatializes the sounds of another headset."] = [typeof(Vorlix.Audio.VXGoogleAudio)],
+        ["An empty mark, which nothing reads."] = [typeof(Actor)],
+        ["What can be locked can also be attached, and SavableAttachable saves both."] = [typeof(SavableItem)],
+    };
+
     /// <summary>Every level in its scene, and every scene that belongs to no level.</summary>
     public static TheoryData<string, string?> ScenesAndLevels()
     {
@@ -108,6 +119,23 @@ public sealed class Content
         Assert.DoesNotContain(terms, static name => !Localisation.HasTerm(name));
 
         List<string> NamesIn(string call) => [.. Regex.Matches(code, call + @"\(""([^""]+)""[,)]").Select(static match => match.Groups[1].Value)];
+    }
+
+    /// <summary>By the code that a game runs through: what it may add in the middle of a puzzle has a place too. The developers' rooms don't count.</summary>
+    [Fact]
+    public void Every_component_class_has_a_place()
+    {
+        var created = ReachableCode.FindCreatedClasses(typeof(Havrel).GetMethod(nameof(Havrel.Initialize))!, typeof(Workshop), typeof(DebugTools), typeof(InputTest));
+        var code = string.Concat(((string[])["game", "levels"])
+            .SelectMany(static folder => Directory.EnumerateFiles(SourcePath($"../../{folder}"), "*.cs", SearchOption.AllDirectories))
+            .Where(static file => !Regex.IsMatch(file, @"levels[/\\](workshop|debug)[/\\]"))
+            .Select(File.ReadAllText));
+        var names = Regex.Matches(code, @"\bclass (\w+)").Select(static match => match.Groups[1].Value).ToHashSet();
+        var misfits = typeof(Havrel).Assembly.GetTypes().Where(type => typeof(Component).IsAssignableFrom(type) && !type.IsAbstract && names.Contains(type.Name.Split('`')[0]) && !created.Contains(type)).ToHashSet();
+        // An exception that has found a place must go from the list.
+        misfits.SymmetricExceptWith(_classesWithoutPlace.Values.SelectMany(static types => types));
+
+        Assert.True(misfits.Count == 0, string.Join('\n', misfits));
     }
 
     static string SourcePath(string relative, [CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, relative);

@@ -1,4 +1,4 @@
-/// <summary>Gives a renderer its own copy of its mesh, for code that rewrites the vertices.</summary>
+/// <summary>Gives a renderer its own copy of its mesh, for code that changes the vertices or the bounds.</summary>
 internal sealed class MeshInstanceCreator : Component
 {
     internal required MeshRenderer _FilterToCopy;
@@ -10,5 +10,5 @@ internal sealed class MeshInstanceCreator : Component
 
     protected override void OnCreate() => _ = InstancedMesh;
 
-    Mesh CreateInstance() => _FilterToCopy.Mesh = (_FilterToCopy.Mesh ?? new Mesh()).Copy(isDynamic: true, _overrideMeshName ? _meshNameOverride : null);
+    Mesh CreateInstance() => _FilterToCopy.Mesh = (_FilterToCopy.Mesh ?? new Mesh()).Copy(name: _overrideMeshName ? _meshNameOverride : null);
 }

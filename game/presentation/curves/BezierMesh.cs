@@ -30,7 +30,7 @@ internal sealed class BezierMesh : VXObjectBase
     public float MaxRadius => Math.Max(_Renderer.Properties.GetVector(START_END_RADIUS).X, _Renderer.Properties.GetVector(START_END_RADIUS).Y);
 
     // Each tube needs a mesh of its own, to hold its bounds.
-    Mesh OwnMesh => field ??= _Renderer.Mesh = _OptionalInstanceCreator?.InstancedMesh ?? _Renderer.Mesh?.Copy() ?? Mesh.Tube();
+    Mesh OwnMesh => field ??= (_OptionalInstanceCreator ?? _Renderer.Object.Add(new MeshInstanceCreator { _FilterToCopy = _Renderer })).InstancedMesh;
 
     /// <summary>Makes a tube with all its setters on. It is destroyed with its owner, but isn't a child, so no highlight picks it up.</summary>
     /// <param name="mesh">A <see cref="Mesh.Tube"/>; a glossy white one by default.</param>
