@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Engine;
 
 /// <summary>
@@ -14,7 +16,7 @@ internal sealed class ShapeAtlas
     static readonly int TEXTURE = ShaderProperty.Id("_Sheet");
 
     readonly Dictionary<DistanceField, AtlasSlot> _slots = [];
-    readonly Dictionary<Texture, Material> _textureMaterials = [];
+    readonly ConditionalWeakTable<Texture, Material> _textureMaterials = [];
     readonly Shelf[] _shelves = new Shelf[CHANNELS];
     Texture _texture = new("Shapes", WIDTH, INITIAL_HEIGHT);
     bool _isFull;
@@ -59,7 +61,7 @@ internal sealed class ShapeAtlas
 
         if (!_textureMaterials.TryGetValue(texture, out var material))
         {
-            _textureMaterials[texture] = material = Material.Copy(texture.Name);
+            _textureMaterials.Add(texture, material = Material.Copy(texture.Name));
             material.Shader = Shader.Find("Flat Pictures");
             material.Properties.Set(TEXTURE, texture);
         }

@@ -68,7 +68,7 @@ internal sealed unsafe class GpuTextures(GL gl)
 
         entry = new Entry { Handle = gl.GenTexture() };
         _entries.Add(texture, entry);
-        _uploaded.Add((new WeakReference<Texture>(texture), entry));
+        _uploaded.Add((texture.Weak, entry));
         return entry;
     }
 

@@ -8,18 +8,20 @@ internal readonly record struct RenderState(
     public bool IsTransparent => BlendMode != BlendMode.None;
 }
 
-/// <summary>The textures to bind, in the order the shader declares them.</summary>
-internal readonly record struct TextureSet(Texture? First, Texture? Second, Texture? Third, Texture? Fourth)
+/// <summary>
+/// The textures to bind, in the order the shader declares them. The references are weak: render states are registered for the whole run.
+/// </summary>
+internal readonly record struct TextureSet(WeakReference<Texture>? First, WeakReference<Texture>? Second, WeakReference<Texture>? Third, WeakReference<Texture>? Fourth)
 {
     public const int CAPACITY = 4;
 
-    public Texture? this[int slot] => slot switch { 0 => First, 1 => Second, 2 => Third, _ => Fourth };
+    public Texture? this[int slot] => (slot switch { 0 => First, 1 => Second, 2 => Third, _ => Fourth })?.TryGetTarget(out var texture) is true ? texture : null;
 
-    public TextureSet With(int slot, Texture? texture) => slot switch
+    public TextureSet With(int slot, Texture texture) => slot switch
     {
-        0 => this with { First = texture },
-        1 => this with { Second = texture },
-        2 => this with { Third = texture },
-        _ => this with { Fourth = texture },
+        0 => this with { First = texture.Weak },
+        1 => this with { Second = texture.Weak },
+        2 => this with { Third = texture.Weak },
+        _ => this with { Fourth = texture.Weak },
     };
 }

@@ -34,6 +34,9 @@ public sealed class Texture(string name, int width, int height)
 
     public ReadOnlySpan<byte> Pixels => _pixels;
 
+    /// <summary>The same one at every call, so that it can stand for the texture in comparisons.</summary>
+    internal WeakReference<Texture> Weak => field ??= new(this);
+
     /// <summary>Reads a picture: "customers/duck" is assets/pictures/customers/duck.png. One that can't be read is logged, and clear.</summary>
     public static Texture Load(string name)
     {
