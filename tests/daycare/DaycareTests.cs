@@ -222,6 +222,14 @@ public sealed class DaycareTests : IDisposable
         Visit.Until(() => block.Position.Y < 0.1f, seconds: 2);
         Visit.Until(() => Vector3.Distance(home, block.Position) < 0.05f, seconds: 5);
 
+        // What has been built stands on the next visit.
+        block.Position = Visit.FindObject("block_3").Transform.Position + 0.12f * Vector3.UnitY;
+        Visit.Wait(1);
+        var stacked = block.Position;
+        Assert.True(stacked.Y > home.Y + 0.05f);
+        Visit.Reload("Daycare_Pen");
+        Assert.Equal(0, Vector3.Distance(stacked, Visit.FindObject("block_2").Transform.Position), 0.02f);
+
         void Steer(float right, float down)
         {
             Player.TurnHand(right * PIXELS_PER_DEGREE, down * PIXELS_PER_DEGREE);
