@@ -18,6 +18,9 @@ public sealed partial class Walkthrough : IDisposable
 
     internal DeskPlayer Player { get; private set; } = null!;
 
+    /// <summary>Whether saves were asked for. They are more than the player's own, so a replay ends with other records.</summary>
+    internal static bool KeepsSaves => _savesFolder is not null;
+
     /// <summary>The name of the teleport point at which the player stands.</summary>
     internal static string? Here => VXTeleportManager.GetCurrentPoint()?.Data.Name;
 

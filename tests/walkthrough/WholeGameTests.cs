@@ -23,6 +23,9 @@ public sealed class WholeGameTests
             played!.End();
         }
 
+        if (Walkthrough.KeepsSaves)
+            return;
+
         var replayed = (await report).Split('\n');
         foreach (var (line, again) in played.Lines.Zip(replayed))
             Assert.Equal(line, again);
