@@ -123,12 +123,15 @@ static class LevelBenchmark
 
     static List<double> MeasureRide(string name)
     {
-        using var run = Enter(name, FloorBuilder.CabinPoint.Name);
-        var ticks = new List<double>();
+        using var run = Enter(name, point: null);
+        var (elevator, ticks) = (ElevatorManager.ActiveElevator, new List<double>());
+        if (elevator is not null)
+            VXTeleportManager.TeleportToPoint(elevator.TeleportPoint, instantly: true);
+
         foreach (var floor in Scenes.FindAll<Floor>().OrderBy(static floor => floor.Data.FloorNumber).DefaultIfEmpty())
         {
             if (floor is not null)
-                ElevatorManager.ActiveElevator?.MoveToFloor(floor.Data, instantly: false);
+                elevator?.MoveToFloor(floor.Data, instantly: false);
 
             for (var tick = 0; tick < FLOOR_TIME * Time.Rate; tick++)
                 ticks.Add(MillisecondsPerTick(run, ticks: 1));
