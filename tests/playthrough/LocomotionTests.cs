@@ -76,4 +76,17 @@ public sealed class LocomotionTests
         visit.Until(() => mug.Transform.Position.Y > 0, seconds: 6);
         Assert.Empty(visit.Errors);
     }
+
+    [Fact]
+    public void A_scene_calls_back_a_player_who_is_just_leaving()
+    {
+        using var visit = Visit.To<Office>("CEOOffice_Desk");
+        var call = new SceneObject("Call").Add(new MoveToTeleportPointScriptedAction { _TPData = NamedAssets.Asset<VXTeleportPointData>("CEOOffice_Desk") });
+        VXTeleportManager.TeleportToPoint(NamedAssets.Asset<VXTeleportPointData>("CEOOffice_Carpet"), instantly: false);
+        visit.Wait(0.1f);
+        for (var steps = call.ActionRoutine(); steps.MoveNext();)
+            visit.Wait(0.01f);
+
+        Assert.Equal("CEOOffice_Desk", VXTeleportManager.GetCurrentPoint()?.Data.Name);
+    }
 }
