@@ -190,8 +190,7 @@ public sealed class PowerTests : IDisposable
         SaveAndLoad();
         Assert.Equal(code, Keypad.Sequence);
         Assert.Equal(code.Select(Keypad.GetButtonSprite).Select(static sprite => sprite.Name), Keypad._SequenceReadoutRenderers.Select(static slot => slot.Sprite.Name));
-        _walk!.PushKey(Enumerable.Range(0, Keypad._Buttons.Length).Except(code).First());
-        Assert.Empty(Visit.Errors);
+        Assert.All(Keypad._Buttons, static key => Assert.False(key.PushButton.CanBeSelected()));
         Player.TeleportTo("SpaceStation_Reactor");
     }
 
