@@ -11,9 +11,6 @@ public sealed class Monkey(DesktopInput desk, Action tick, int seed)
     const float SIGHT = 3;                          // metres
     const float TAP = 0.05f, LONG_PRESS = 0.8f;     // seconds
 
-    static readonly DesktopAction[] _signs = [DesktopAction.ThumbsUp, DesktopAction.ThumbsDown, DesktopAction.Clap, DesktopAction.RaiseHand, DesktopAction.HandToFace, DesktopAction.HandsOut];
-    static readonly DesktopAction[] _keys = Enum.GetValues<DesktopAction>()[..((int)DesktopAction.Recentre + 1)];
-
     readonly RandomSource _random = new((ulong)seed);
 
     /// <summary>The last key that was pressed.</summary>
@@ -45,7 +42,7 @@ public sealed class Monkey(DesktopInput desk, Action tick, int seed)
             else if (choice < 0.9f)
                 Press(DesktopAction.Use);
             else
-                Press(Pick(_keys), _random.Range(TAP, LONG_PRESS));
+                Press(PickBetween(DesktopAction.RightHand, DesktopAction.Recentre), _random.Range(TAP, LONG_PRESS));
         }
 
         Wait(_random.Range(0.2f, 1.2f));
@@ -68,8 +65,8 @@ public sealed class Monkey(DesktopInput desk, Action tick, int seed)
     /// <summary>Goes to a place that is open from here.</summary>
     void Go()
     {
-        var pins = VXTeleportManager.Points.Where(static point => point.AimTrigger is not null).Select(static point => TeleportTargeting.PinPosition(point, point.AimTrigger!)).ToList();
-        if (pins.Count == 0)
+        var pins = VXTeleportManager.Points.Where(static point => point.AimTrigger is not null).Select(static point => TeleportTargeting.PinPosition(point, point.AimTrigger!)).ToArray();
+        if (pins.Length == 0)
             return;
 
         LookAt(Pick(pins));
@@ -79,10 +76,12 @@ public sealed class Monkey(DesktopInput desk, Action tick, int seed)
     /// <summary>Does what the line of keys offers, so that scenes which wait for the player go on.</summary>
     void FollowHint()
     {
-        var hints = desk.Hints.All;
-        var hint = hints.Length == 0 ? default : hints[_random.Range(0, hints.Length)];
+        if (desk.Hints.All.Length == 0)
+            return;
+
+        var hint = Pick(desk.Hints.All);
         if (hint.Icon is HintIcon.Signs)
-            Press(Pick(_signs));
+            Press(PickBetween(DesktopAction.ThumbsUp, DesktopAction.HandsOut));
         else if (hint.Icon is HintIcon.Tap or HintIcon.Hold)
             Press(hint.Action, hint.Icon == HintIcon.Hold ? LONG_PRESS : TAP);
     }
@@ -95,8 +94,8 @@ public sealed class Monkey(DesktopInput desk, Action tick, int seed)
             ? Seats.All.Select(static seat => seat.Trigger.Bounds.Centre)
             : Scenes.FindAll<VXInteractiveObjectBase>().Where(static target => target is { InteractionType: not VXInteractiveObjectBase.Type.Teleport, Colliders.Length: > 0 } && target.CanBeSelected())
                 .Select(static target => target.Colliders[0].bounds.Centre);
-        var near = targets.Where(target => Vector3.Distance(target, eyes) < SIGHT).ToList();
-        if (near.Count == 0 || _random.Value < 0.1f)
+        var near = targets.Where(target => Vector3.Distance(target, eyes) < SIGHT).ToArray();
+        if (near.Length == 0 || _random.Value < 0.1f)
             MoveMouse(seconds: 0.3f);
         else
             LookAt(Pick(near));
@@ -131,5 +130,7 @@ public sealed class Monkey(DesktopInput desk, Action tick, int seed)
         }
     }
 
-    T Pick<T>(IReadOnlyList<T> choices) => choices[_random.Range(0, choices.Count)];
+    T Pick<T>(ReadOnlySpan<T> choices) => choices[_random.Range(0, choices.Length)];
+
+    DesktopAction PickBetween(DesktopAction first, DesktopAction last) => (DesktopAction)_random.Range((int)first, (int)last + 1);
 }

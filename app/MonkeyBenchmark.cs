@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 /// <summary>Plays each level at random for an hour of game time, in several soak tests that begin with the saved games of that level.</summary>
 static class MonkeyBenchmark
 {
@@ -9,14 +11,19 @@ static class MonkeyBenchmark
     /// <param name="seed">The one test to run again, or null for all.</param>
     public static void Print(string? only, int? seed)
     {
-        Console.Error.WriteLine("An hour in each level takes some minutes.");
         var levels = only is null ? SavedGames.Levels : [StartLocation.Find(only, null).Name];
+        if (levels.Length == 0 || Array.Exists(levels, static level => SavedGames.Of(level).Length == 0))
+            throw new OptionException($"The monkey needs a saved game to begin with. A development build has some for these levels: {string.Join(", ", SavedGames.Levels)}");
+
+        Console.Error.WriteLine("An hour in each level takes some minutes.");
         var seeds = seed is { } single ? [single] : Enumerable.Range(0, TESTS);
         var (errors, thingsLost, locksLeft) = (0, 0, 0);
-        Parallel.ForEach(levels.SelectMany(level => seeds.Select(seed => (level, seed))), new ParallelOptions { MaxDegreeOfParallelism = MAX_THREADS }, start =>
+        // Tests differ in length, so a thread takes one at a time.
+        var starts = Partitioner.Create(levels.SelectMany(level => seeds.Select(seed => (level, seed))), EnumerablePartitionerOptions.NoBuffering);
+        Parallel.ForEach(starts, new ParallelOptions { MaxDegreeOfParallelism = MAX_THREADS }, start =>
         {
-            var save = SavedGames.Of(start.level) is { Length: > 0 } saves ? saves[start.seed % saves.Length] : throw new OptionException($"There is no saved game in {start.level}");
-            var test = SoakTest.Play(start.level, save, start.seed, SITTING_TIME, SITTINGS);
+            var saves = SavedGames.Of(start.level);
+            var test = SoakTest.Play(start.level, saves[start.seed % saves.Length], start.seed, SITTING_TIME, SITTINGS);
             foreach (var finding in test.Findings)
                 Console.Error.WriteLine($"--scene {start.level} --seed {start.seed}: {finding}");
 

@@ -123,6 +123,9 @@ sealed class Options
         if (options is { Place: not null, Scene: null })
             throw new OptionException("--place needs --scene, to say where that place is");
 
+        if (options is { Seed: not null, Benchmark: not BenchmarkKind.Monkey })
+            throw new OptionException("--seed needs --benchmark monkey");
+
         return options;
     }
 }

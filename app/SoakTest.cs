@@ -46,6 +46,9 @@ public sealed class SoakTest
 
     static bool IsHolding => AvatarHands.On(isRight: true)?.Held is not null || AvatarHands.On(isRight: false)?.Held is not null;
 
+    /// <summary>The monkey has found a way out, or the level has ended by itself.</summary>
+    bool HasLeft => LevelManager.instance!.ActiveLevel != _level;
+
     static bool IsPackOpen => Player.instance?._FannyPack is { IsOpen: true };
 
     static bool IsLocked => !VXTeleportManager.CanTeleport() || !SessionManager.IsSavingEnabled;
@@ -120,7 +123,7 @@ public sealed class SoakTest
     void ReturnToLevel()
     {
         WaitWhileLoading();
-        if (LevelManager.instance!.ActiveLevel != _level)
+        if (HasLeft)
             Enter();
     }
 
@@ -166,6 +169,9 @@ public sealed class SoakTest
         Rest();
         CheckLocks();
         CheckPlayer();
+        if (HasLeft)
+            return;
+
         var places = FindOpenPlaces();
         if (_startsAtElevator && !IsElevatorAmong(places))
             AddError("The elevator can't be reached");
@@ -189,7 +195,7 @@ public sealed class SoakTest
                 return;
 
             LocksLeft++;
-            AddFinding(what);
+            AddFinding($"{what}, while the bubbles say \"{string.Join(" | ", Scenes.FindAll<TextBox>().Where(static bubble => bubble.IsShowing()).Select(static bubble => bubble.Text))}\"");
         }
     }
 
@@ -208,7 +214,7 @@ public sealed class SoakTest
 
         _monkey.Press(DesktopAction.Pack);
         _monkey.Wait(1.5f);
-        if (pack is { IsOpen: false, IsDestroyed: false })
+        if (!pack.IsOpen && !HasLeft)
             AddError("The pack can't be opened");
 
         _monkey.Press(DesktopAction.Pack);

@@ -21,6 +21,8 @@ public sealed class CommandLineTests : IDisposable
     [InlineData("--place Counter --ticks 1", 2, "needs --scene")]
     [InlineData("--language Russian --ticks 1", 2, "not with \"Russian\"")]
     [InlineData("--ticks many", 2, "whole number")]
+    [InlineData("--seed 1 --ticks 1", 2, "needs --benchmark monkey")]
+    [InlineData("--benchmark monkey --scene Workshop", 2, "needs a saved game")]
     [InlineData("--ticks 1 --record \"\"", 2, "can't write")]
     [InlineData("--ticks 1 --replay nothing", 2, "can't be read")]
     [InlineData("--scene Hub --replay nothing", 2, "where it was recorded")]
