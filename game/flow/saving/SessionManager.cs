@@ -132,16 +132,14 @@ internal sealed class SessionManager : VXGameManagerBase
     public string GetHumanReadablePlaytime()
     {
         var time = TimeSpan.FromSeconds(Math.Clamp(GetSessionData().totalPlayTime, 0, int.MaxValue));
-        return time > TimeSpan.FromHours(1)
+        return time >= TimeSpan.FromHours(1)
             ? string.Create(CultureInfo.InvariantCulture, $"{time.Hours}:{time.Minutes:00}")
             : $"{time.Minutes} {Localisation.Translate("Time_Minutes")}";
     }
 
-    public string GetHumanReadableLastSaveTime()
-    {
-        var saveTime = GetSessionData().lastSaveTime;
-        return $"{saveTime.ToShortTimeString()} {saveTime.ToShortDateString()}";
-    }
+    /// <summary>Time and date, as the player's language writes them.</summary>
+    public string GetHumanReadableLastSaveTime() =>
+        GetSessionData().lastSaveTime.ToString(Localisation.Translate("Time_SaveFormat"), CultureInfo.InvariantCulture);
 
     /// <summary>Name of the player's chosen hand skin. Empty in menu levels.</summary>
     public string GetSavedHandSkin() => IsInMenu ? "" : GetSessionData().currentHandSkin;

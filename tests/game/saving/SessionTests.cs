@@ -110,13 +110,28 @@ public sealed class SessionTests : IDisposable
 
     [Theory]
     [InlineData(3725, "1:02")]
-    [InlineData(3600, "0 minutes")]
+    [InlineData(3600, "1:00")]
     [InlineData(600, "10 minutes")]
     public void Play_time_is_formatted_for_display(float seconds, string text)
     {
         using var game = new SaveFixture(_folder);
         game.Session.GetSessionData().totalPlayTime = seconds;
         Assert.Equal(text, game.Session.GetHumanReadablePlaytime());
+    }
+
+    [Theory]
+    [InlineData(SystemLanguage.English, "09:05 3 Jul 2027")]
+    [InlineData(SystemLanguage.German, "09:05 03.07.2027")]
+    [InlineData(SystemLanguage.French, "09:05 03/07/2027")]
+    [InlineData(SystemLanguage.Spanish, "09:05 03/07/2027")]
+    [InlineData(SystemLanguage.Japanese, "09:05 2027/07/03")]
+    [InlineData(SystemLanguage.Korean, "09:05 2027. 7. 3.")]
+    public void The_time_of_the_last_save_is_written_as_the_language_does(SystemLanguage language, string text)
+    {
+        using var game = new SaveFixture(_folder);
+        Localisation.Language = language;
+        game.Session.GetSessionData().lastSaveTime = new DateTime(2027, 7, 3, 9, 5, 0);
+        Assert.Equal(text, game.Session.GetHumanReadableLastSaveTime());
     }
 
     [Fact]
