@@ -1,4 +1,5 @@
 using Vorlix;
+using Vorlix.Locomotion;
 using static NamedAssets;
 
 /// <summary>Dozewell's goals at night: its five creatures, each after what has to be done first.</summary>
@@ -14,8 +15,8 @@ internal static class DozewellNightGoals
         ("Leftover", static () => Duvuvs.Leftover.IsCollected),
         ("Code", static () => VXInstanceIDManager.GetComponentOnObject<ReactorRoomAccessPanel>(SpaceStation.AccessPanelID)?.CurrentStateIndex == (int)ReactorRoomAccessPanel.State.Unlocked),
         ("Watt", static () => Duvuvs.Watt.IsCollected),
-        // The bag can't be taken while the bees guard it.
-        ("Bees", static () => ItemManager.GetItem(HoneyBees.ChipBag)?.AttachableItem?.CanBeSelected == true),
+        ("Can", static () => IsCanTaken || IsBagFree),
+        ("Bees", static () => IsBagFree),
         ("Soggy", static () => Duvuvs.Soggy.IsCollected),
         ("Munchie", static () => Duvuvs.Munchie.IsCollected));
 
@@ -24,13 +25,27 @@ internal static class DozewellNightGoals
         new GoalBranch([Goal("Egg"), Goal("Yolk")], [new Swamp().PointData(Swamp.COOP)]),
         new GoalBranch([Goal("Swallow"), Goal("Carrot"), Goal("OldCarrot"), Goal("Leftover")], [new Swamp().PointData(Swamp.PORCH)]),
         new GoalBranch([Goal("Code"), Goal("Watt")], [new SpaceStation().PointData(SpaceStation.KEYPAD), new SpaceStation().PointData(SpaceStation.REACTOR)]),
-        new GoalBranch(
-            [Goal("Bees"), Goal("Soggy"), Goal("Munchie")],
-            [new LivingRoom().PointData(LivingRoom.DUST), new Swamp().PointData(Swamp.PIER), new Hive().PointData(Hive.PANEL), new Hive().PointData(Hive.STALL)]));
+        // Gator and merchant both want a chip, and each is spoken of where the player has met them.
+        new GoalBranch([Goal("Can"), Goal("Bees"), Goal("Soggy")], [new LivingRoom().PointData(LivingRoom.DUST), new Swamp().PointData(Swamp.PIER)]),
+        new GoalBranch([Goal("Can"), Goal("Bees"), Goal("Munchie")], new Hive().AllPointData(Hive.HALL, Hive.PANEL, Hive.STALL)));
 
     static FrogCharacter? Frog => CharacterManager.GetCharacter<FrogCharacter>(DozewellCast.Frog);
 
     static bool IsFrogSick => Frog?.CurrentState == FrogCharacter.State.DuvuvReleased;
+
+    /// <summary>Neither the chips nor their bag can be taken while the bees guard them.</summary>
+    static bool IsBagFree => ItemManager.GetItem(HoneyBees.ChipBag)?.AttachableItem?.CanBeSelected == true;
+
+    static bool IsCanTaken
+    {
+        get
+        {
+            const float REACH = 1.5f;       // metres
+
+            var dust = VXTeleportManager.GetPoint(new LivingRoom().PointData(LivingRoom.DUST))!.Transform.Position;
+            return ItemManager.GetItem(DozewellItems.SmokeCan) is { } can && (can.IsInInventory || Vector3.Distance(can.Transform.Position, dust) > REACH);
+        }
+    }
 
     static bool Exists(ItemData kind) => ItemManager.GetItem(kind)?.Object.ActiveSelf == true;
 

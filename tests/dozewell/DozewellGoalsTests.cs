@@ -74,5 +74,30 @@ public sealed class DozewellGoalsTests
         Assert.True(GoalManager.GetState(Sunlight));
     }
 
+    [Fact]
+    public void HELP_at_night_knows_what_the_player_has_and_whom_they_visited()
+    {
+        using var visit = Visit.To<Dozewell>("LivingRoom_Dust", level: static () => Levels.DozewellOvertime);
+        var player = new DeskPlayer(visit);
+        ExpectAfter("Hive_Hall", "Can");
+        visit.StandAt("LivingRoom_Dust");
+        visit.Wait(0.5f);
+        player.Take("smoke_canister");
+        player.Pocket();
+        ExpectAfter("Hive_Hall", "Bees");
+        NamedAssets.Channel("Swamp_BeesGone").Invoke();
+        ExpectAfter("Hive_Hall", "Munchie");
+        ExpectAfter("Swamp_Pier", "Soggy");
+        ExpectAfter("Hive_Stall", "Munchie");
+
+        void ExpectAfter(string place, string goal)
+        {
+            visit.StandAt(place);
+            visit.Wait(GoalBranches.STAY);
+            visit.StandAt("Elevator");
+            Assert.Equal((place, $"DozewellOvertime_{goal}"), (place, GoalManager.GetNextGoal()?.Name));
+        }
+    }
+
     static IEnumerable<GoalData> Until(GoalData goal) => All.OrderedGoals.TakeWhile(earlier => earlier != goal);
 }
