@@ -184,7 +184,7 @@ public abstract class HandActionTests(DesktopAction hand, float degreesRight, fl
             // The valve hides the middle of the can.
             t.Player.LookAt(PositionOf("spray_can") + new Vector3(0, 0.17f, 0));
             t.Player.Put(t.Hand);
-            Assert.True(t.Player.Desk.Hints.Contains("Desk_Open"));
+            Assert.True(t.Player.Desk.Hints.Contains("Desk_LetSmokeOut"));
             t.Player.Use();
             Assert.True(t.Player.Desk.Hints.Contains("Desk_Shut"));
             t.Player.LookAt("swarm");

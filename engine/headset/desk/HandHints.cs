@@ -44,7 +44,7 @@ internal sealed class HandHints(KeyHints line)
         if (hand.IsEmpty && hand.Other.IsEmpty && hand.Click is ClickAction.Take or ClickAction.Fetch)
             line.Add(KeyHint.Tap(hand.Other.Button, "Desk_TakeLeft"), HintPriority.Secondary);
 
-        if (UseTerm(hand.FindUse().Action) is { } use)
+        if (UseTerm(hand.FindUse()) is { } use)
             line.Add(KeyHint.Tap(DesktopAction.Use, use), hand.IsEmpty && use == "Desk_TakeOff" ? HintPriority.Background : HintPriority.Primary);
 
         if (!hand.IsEmpty && (hand.Other.Click != ClickAction.Touch || hand.TouchTerm is not null) && hand.Click != ClickAction.PushWithOther)
@@ -124,12 +124,12 @@ internal sealed class HandHints(KeyHints line)
     /// <summary>With both hands full, the two buttons would say the same.</summary>
     static string NameHand(DeskHand hand, string plain, string left, string right) => hand.Other.Load is null ? plain : hand.Arm.IsRight ? right : left;
 
-    static string? UseTerm(UseAction use) => use switch
+    static string? UseTerm(UseOffer use) => use.Action switch
     {
         UseAction.Eat => "Desk_Eat",
         UseAction.Shake => "Desk_Shake",
         UseAction.Pour => "Desk_Pour",
-        UseAction.Open => "Desk_Open",
+        UseAction.Open => use.Usable!.OpenTerm,
         UseAction.Shut => "Desk_Shut",
         UseAction.Turn => "Desk_Turn",
         UseAction.TakeFrom => "Desk_TakeFrom",

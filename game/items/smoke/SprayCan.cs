@@ -16,7 +16,7 @@ internal static class SprayCan
             _Delegates = { OnSettle = valveSettled },
         });
         item.Mount(valve);
-        item.Object.Add(new Usable(UseVerb.Open) { Part = valve.Transform });
+        item.Object.Add(new Usable(UseVerb.Open) { Part = valve.Transform, OpenTerm = "Desk_LetSmokeOut" });
 
         var nozzle = item.Object.Part("canister_nozzle").Transform;
         var canister = item.Object.Add(new SmokeCanister
