@@ -1,5 +1,4 @@
 using Vorlix;
-using Vorlix.Locomotion;
 using static NamedAssets;
 using static Vorlix.Audio.VXPhysicsSFXManager;
 
@@ -37,11 +36,11 @@ internal sealed partial class LivingRoom : FloorBuilder
 
     protected override void Populate()
     {
-        PlaceTeleportPoint(RUG, new Vector3(0, 0, 2.8f), new Outlook { Yaw = 0, Pitch = 4 });
+        // At night the drawings beside the window tell what there is to do.
+        PlaceTeleportPoint(RUG, new Vector3(0, 0, 2.8f), new Outlook { Yaw = Shifts.IsOvertime ? 22 : 0, Pitch = 4 });
         PlaceTeleportPoint(SET, new Vector3(1.35f, 0, 5.4f), new Outlook { Yaw = 88, Pitch = 24 });
         PlaceTeleportPoint(SIDEBOARD, new Vector3(-2, 0, 3.3f), new Outlook { Yaw = -116, Pitch = 24 });
-        LinkWithCabin(PointData(RUG), PointData(SET));
-        VXTeleportPointData.LinkAll(PointData(RUG), PointData(SET), PointData(SIDEBOARD));
+        LinkWithCabin(Shifts.IsOvertime ? AllPointData(RUG, SET, SIDEBOARD, DUST) : AllPointData(RUG, SET, SIDEBOARD));
 
         var lamp = new Light { Color = Color.Hex("#FFC98A"), Intensity = 0.75f, Range = 4.2f };
         _lamp = Locator("lamp_light").Object.Add(lamp);
@@ -62,8 +61,6 @@ internal sealed partial class LivingRoom : FloorBuilder
     void PlaceDust()
     {
         PlaceTeleportPoint(DUST, new Vector3(-2.1f, 0, 5.3f), new Outlook { Yaw = 65, Pitch = 42 });
-        VXTeleportPointData.LinkAll(PointData(DUST), PointData(SET));
-        VXTeleportPointData.LinkAll(PointData(DUST), PointData(SIDEBOARD));
 
         var can = LooseItems.Place("dance-club/things", "smoke_canister", Locator("can_place"), mass: 0.5f, kind: DozewellItems.SmokeCan.Name);
         can.MakeSprayCan(Channel<IntEventData>("LivingRoom_CanSwitched"));

@@ -93,6 +93,7 @@ reactor = Sheet(0, .01, 1).line(BLUE, (-9, -18), (-10, 14), (10, 14), (9, -18), 
 gator = Sheet(.65, -.01, -2).fill(GREEN, -3, -5, 26, 9).line(BLACK, (-16, -4), (-8, -6), (-12, -7.5), width=.9).dot(BLACK, -5, -1.6).line(RED, (-4, 1), (-4, 5), (2, 5), (2, 1), width=2).fill(YELLOW, -12, 13, 9, 7).line(RED, (-12, 9), (-12, 1), width=1.2)
 gator.line(BLUE, (-20, -13), (-12, -11), (-4, -13), (4, -11), (12, -13), (20, -11), width=1.6).creature('#5AA5F0', 12, 14, 1.2)
 drowsy = Sheet(1.3, .02, 3).fill(YELLOW, -4, -3, 18, 13).line(BLACK, (-7, -9), (-7, 3), width=1.8).line(BLACK, (-1, -9), (-1, 3), width=1.8).ring(GREY, -1, 9, 9, 10, .8).line(BLACK, (-12, -2), (-10, -3), (-8.6, -2), width=.9)
+drowsy.fill(GREY, -10, 18, 20, 8).line(GREEN, (-17, .6), (-12, 2.6), (-7, 3.4), width=2.6)      # the merchant's eyeshade, under a cloud of smoke
 drowsy.line(BLUE, (8, 10), (13, 10), (8, 16), (13, 16), width=1).line(BLUE, (14, 17), (18, 17), (14, 21), (18, 21), width=.9).fill(YELLOW, -13, -19, 9, 7).creature('#F2A02E', 12, -16, 1.2)
 node('night_drawings', [part for sheet_ in (egg, frog, reactor, gator, drowsy) for part in sheet_.hung()], (0, 0, .68))
 save()

@@ -153,5 +153,5 @@ for s in (-1, 1):
 sofa = node('couch', couch, parent=None)
 collider('box', (2.2, .86, .5), (0, 0, .27), parent=sofa, surface='Clothing')
 collider('box', (2.2, .28, .9), (0, -.37, .47), parent=sofa, surface='Clothing')
-spot('kid_place', (0, .1, .5), parent=sofa)
+spot('kid_place', (0, .07, .46), parent=sofa)
 save()
