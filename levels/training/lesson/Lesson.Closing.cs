@@ -5,6 +5,8 @@ using static Script;
 // The end of the class: clapping, the options room, the operator, and a raised hand.
 internal sealed partial class Lesson
 {
+    const float HAND_TIME = 1.5f;       // seconds
+
     ScriptStep[] Closing()
     {
         var (clappedOnce, rested) = (Channel("Class_ClappedOnce"), Channel("Class_Rested"));
@@ -41,6 +43,8 @@ internal sealed partial class Lesson
             Together(Say(Tree("Rested").Remark("ThisYear").Gesturing("nod")), Complete(TrainingGoals.Slides)),
             Teach(ask, null, Happened(handRaised), Mark(Point("Phone"))).With(Raise(questionsWanted), Call(helpHint.StartTutorial)),
             Together(new SetLevelMacGuffinTurnedIn { _levelData = Levels.Ride }, Raise(TrainingChannels.ClassOver)),
+            // The raised hand comes down first, or it would cover the line.
+            WaitSeconds(HAND_TIME),
             Teach(Tree("Over").Task("Snacks").Gesturing("wave"), null, atSnacks, Mark(Point("Snacks"))).With(SaveNow(), Hide(_trainer).After(WaitFor(atSnacks))),
         ];
     }

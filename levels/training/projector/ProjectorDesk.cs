@@ -7,7 +7,7 @@ using static Vorlix.VXSettings;
 /// <summary>The projector with its carousel and screen, and the three controls on the desk that work them.</summary>
 internal sealed class ProjectorDesk(SceneObject room) : SceneBuilder
 {
-    const float DIAL_LIMIT = 90;            // degrees
+    const float DIAL_LIMIT = 60;            // degrees
     const float SCREEN_TRAVEL = 1.06f;      // metres
 
     public static VXInstanceIDData ProjectorID => Asset<VXInstanceIDData>("Class_Projector");
