@@ -7,7 +7,7 @@ internal sealed class Car : RoomBuilder
 {
     public const string DAWN = "#F9D2AE";
 
-    const float DRIVE_TIME = 13, PATIENCE = 12;         // seconds
+    const float DRIVE_TIME = 13, PATIENCE = 20;         // seconds
     const float DISTANCE = 78, WALL = 1.35f;            // metres from the player to the wall: at first, and after the crash
 
     SceneObject _street = null!;
