@@ -9,7 +9,10 @@ using static NamedAssets;
 internal sealed class NightGoals(string level, params (string Name, Func<bool> IsDone)[] goals)
 {
     /// <summary>In order.</summary>
-    public GoalDataSet All => Asset(new GoalDataSet { Name = $"{level}Overtime", _orderedGoals = [.. goals.Select(goal => Goal(goal.Name))] });
+    public GoalDataSet All => Asset(new GoalDataSet { Name = $"{level}Overtime", _orderedGoals = [.. goals.Select(goal => Goal(goal.Name)), Posting] });
+
+    /// <summary>Comes first while the player carries a creature.</summary>
+    GoalData Posting => Asset(new GoalData { Name = $"{level}Overtime_Posting", _hintData = new("Cabin_NightHint_Posting_Vague", "Cabin_NightHint_Posting_Specific") });
 
     public GoalData Goal(string name) => Asset(new GoalData { Name = $"{level}Overtime_{name}", _hintData = new($"{level}_NightHint_{name}_Vague", $"{level}_NightHint_{name}_Specific") });
 
@@ -27,5 +30,14 @@ internal sealed class NightGoals(string level, params (string Name, Func<bool> I
             if (isDone())
                 GoalManager.SetComplete(Goal(name));
         }
+
+        var carriesCreature = Scenes.FindAll<ZedAveveBase>(includeInactive: true).Exists(static creature => creature.Item.IsInInventory || IsHeld(creature.Item.Object));
+        if (!carriesCreature || GoalManager.GetNextGoal() != Posting)
+            GoalManager.SetComplete(Posting);
+
+        if (carriesCreature)
+            GoalManager.Reopen(Posting);
     }
+
+    static bool IsHeld(SceneObject thing) => AvatarHands.On(isRight: false)?.Held == thing || AvatarHands.On(isRight: true)?.Held == thing;
 }

@@ -89,6 +89,12 @@ public sealed class DozewellGoalsTests
         ExpectAfter("Hive_Hall", "Munchie");
         ExpectAfter("Swamp_Pier", "Soggy");
         ExpectAfter("Hive_Stall", "Munchie");
+        visit.StandAt("SpaceStation_Reactor");
+        visit.Find<ReactorRoomZedAveve>().Reveal(null);
+        visit.Wait(3);
+        player.Take(Duvuvs.Watt.Name);
+        player.Pocket();
+        ExpectAfter("Hive_Stall", "Posting");
 
         void ExpectAfter(string place, string goal)
         {
