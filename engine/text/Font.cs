@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Engine;
 
 /// <summary>A font family: a regular and a bold typeface.</summary>
@@ -28,6 +30,9 @@ public sealed class Font : DataAsset
 
         return font;
     }
+
+    /// <summary>Whether the game ships a typeface that can show the character in this font.</summary>
+    public bool CanShow(Rune character) => Rune.IsControl(character) || Rune.IsWhiteSpace(character) || Regular?.For(character).HasGlyph(character) == true;
 
     sealed class Registry
     {

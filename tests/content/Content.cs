@@ -16,6 +16,12 @@ public sealed class Content
         ["Unmarked.Rung holds a channel"] = () => Add(new Unmarked { Rung = Channel("Rung") }),
         ["sound \"Kazoo\""] = () => Add(new SliderTriggeredObject { _Movement = new(), _ReverseMoveSettings = { _triggerSound = "Kazoo" } }),
         ["term \"Hint_Nothing\""] = () => Add(new GoalCompleter { _goalData = new() { _hintData = new("Hint_Nothing", "") } }),
+        ["term Sign_Lift is too long in German"] = () =>
+        {
+            Localisation.AddSource(new LanguageSource("Signs").Set("Sign_Lift", "LIFT").Set("Sign_Lift", "FAHRSTUHL", SystemLanguage.German));
+            Localisation.RefreshSources();
+            LocalisedText.Place(new SceneObject("Sign").Transform, "Sign_Lift", Color.BLACK, size: 0.1f, maxWidth: 0.2f);
+        },
         ["node \"sofa\""] = () => Model.Load("workshop/bench").Place("sofa"),
         ["part \"drawer\""] = () => Model.Load("workshop/bench").Place().Part("drawer"),
         ["clip \"dance\""] = () => Add(new ClipPlayer(Model.Load("workshop/bench").Clips["dance"])),
@@ -98,6 +104,40 @@ public sealed class Content
         Add(new TimelineDirector().Cue(1, Channel("Cracked").Invoke));
         Script.Sequence("Ferry", Script.MovePlayerTo(Add(new VXTeleportPoint { _Data = Point("Island") }).Data));
     }));
+
+    [Theory]
+    [InlineData(SystemLanguage.French)]
+    [InlineData(SystemLanguage.German)]
+    [InlineData(SystemLanguage.Spanish)]
+    [InlineData(SystemLanguage.Japanese)]
+    [InlineData(SystemLanguage.Korean)]
+    public void Every_text_is_translated(SystemLanguage language)
+    {
+        using var run = new Run();
+        Havrel.Initialize();
+        var problems = Translations.FindProblems(language).ToList();
+
+        Assert.True(problems.Count == 0, string.Join('\n', problems));
+    }
+
+    [Theory]
+    [InlineData("Press {0}.|Key_Clap", "Appuyez.|Key_Clap", "placeholders")]
+    [InlineData("Press {0}.|Key_Clap", "Appuyez sur {0}.|Key_Raise", "bars")]
+    [InlineData("A <wave>sea</wave>", "Une mer", "tags")]
+    [InlineData("Lift", "Лифт ℵ", "typeface for ℵ")]
+    [InlineData("Lift", "Un\nascenseur\nqui\nne\ndescend\npas\ntoujours", "speech bubble")]
+    [InlineData("Lift", null, "no text")]
+    public void A_faulty_translation_is_named(string english, string? french, string words)
+    {
+        using var run = new Run();
+        var source = new LanguageSource("Fixture").Set("Fixture_Line", english);
+        if (french is not null)
+            source.Set("Fixture_Line", french, SystemLanguage.French);
+
+        Localisation.AddSource(source);
+        Localisation.RefreshSources();
+        Assert.Contains(words, Assert.Single(Translations.FindProblems(SystemLanguage.French), static problem => problem.StartsWith("Fixture_Line", StringComparison.Ordinal)), StringComparison.Ordinal);
+    }
 
     /// <summary>A name that is written into a call belongs to no field, so it is found in the source.</summary>
     [Fact]

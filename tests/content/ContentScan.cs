@@ -40,7 +40,7 @@ internal sealed class ContentScan
             run.Tick();
 
         var scan = new ContentScan();
-        List<string> found = [.. scan.CheckChannels(), .. scan.CheckNames(), .. scan.CheckTeleportPoints(), .. CheckRetrievalPoints(), .. scan.CheckAttachPoints(), .. scan.CheckClips(), .. scan.AskOwners()];
+        List<string> found = [.. scan.CheckChannels(), .. scan.CheckNames(), .. scan.CheckTranslations(), .. scan.CheckTeleportPoints(), .. CheckRetrievalPoints(), .. scan.CheckAttachPoints(), .. scan.CheckClips(), .. scan.AskOwners()];
         return [.. logged.Concat(found).Distinct()];
     }
 
@@ -78,6 +78,23 @@ internal sealed class ContentScan
                 yield return $"{value} asks for the sound \"{name}\", which doesn't exist";
             if (value.IsMarked<TermAttribute>() && !Localisation.HasTerm(name))
                 yield return $"{value} asks for the term \"{name}\", which doesn't exist";
+        }
+    }
+
+    /// <summary>A text that is too long for its sign has letters that are much smaller than the English ones.</summary>
+    IEnumerable<string> CheckTranslations()
+    {
+        const float SMALLEST_LETTERS = 0.7f;
+        foreach (var text in _components.OfType<LocalisedText>())
+        {
+            var english = text.Show(SystemLanguage.English);
+            foreach (var language in OptionsManager.Languages)
+            {
+                if (text.Show(language) is var size && size < SMALLEST_LETTERS * english)
+                    yield return $"{text}: the term {text.Term} is too long in {language}, its letters have {size / english:P0} of their size in English";
+            }
+
+            text.Show(Localisation.Language);
         }
     }
 
