@@ -124,7 +124,7 @@ public sealed class Content
     [InlineData("Press {0}.|Key_Clap", "Appuyez.|Key_Clap", "placeholders")]
     [InlineData("Press {0}.|Key_Clap", "Appuyez sur {0}.|Key_Raise", "bars")]
     [InlineData("A <wave>sea</wave>", "Une mer", "tags")]
-    [InlineData("Lift", "Лифт ℵ", "typeface for ℵ")]
+    [InlineData("Lift", "Ascenseur ℵ", "typeface for ℵ")]
     [InlineData("Lift", "Un\nascenseur\nqui\nne\ndescend\npas\ntoujours", "speech bubble")]
     [InlineData("Lift", null, "no text")]
     public void A_faulty_translation_is_named(string english, string? french, string words)
