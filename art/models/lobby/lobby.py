@@ -15,7 +15,7 @@ CLERK = Vector((-.75, .10, .27))
 LIFT, DOOR = 1.9, (1.62, 2.56)                           # middle and size of the elevator's doorway
 GOLD_LIFT, GOLD_DOOR = -.9, (1.0, 2.2)                   # in the east wall
 RUG = -.35, -3.45, 1.3                                   # the lounge's: x, y, radius
-HALO = -1.36                                            # the arch on the wall, behind her head as seen from the start
+HALO = -1.36                                            # the arch on the wall, behind the receptionist's head as seen from the start
 WINDOW = Vector((.3, SOUTH, 2.13))
 WINDOW_R = .88
 
@@ -174,12 +174,12 @@ def counter():
     surface = slab(w, d, ((.08, -.09), (.02, -.085), (.003, -.065), (0, -.045), (.003, -.025), (.015, -.008), (.04, 0), (.12, 0), (.3, 0), (d / 2, 0)), mat('#E9D5B6', gloss=.5), (x, y, top), n=20)
     node('counter_top', [surface], reach=.05)                                                             # takes the gloves' shadows
     plaque('Reception', .15, 1.3, (x, y - d / 2 + .035, .62))
-    cylinder(.40, CLERK.z, mat(ROSE, gloss=.3), (CLERK.x, CLERK.y, 0), b=.05, seg=32)                     # she likes to look people in the eye
+    cylinder(.40, CLERK.z, mat(ROSE, gloss=.3), (CLERK.x, CLERK.y, 0), b=.05, seg=32)                     # the receptionist's step, which brings her to eye level
     spot('receptionist_place', CLERK, (0, 0, 192))
     spot('bubble_place', (.3, -.25, 1.5))
     spot('computer_place', (-1.22, -.66, top), (0, 0, 38))                                                # as it stands when it faces the player
     spot('message_bubble', (-1.1, -.72, 1.98))
-    arcs = (2.0, 2.95), (1.66, 2.78), (1.32, 2.61)       # a halo on the wall behind her
+    arcs = (2.0, 2.95), (1.66, 2.78), (1.32, 2.61)       # a halo on the wall behind the receptionist
     for i, c in enumerate((ROSE, '#E6AE94')):
         doorframe(arcs[i], arcs[i + 1], ((0, -.03 * i), (0, -.07 - .03 * i), (.08, -.09 - .03 * i), (.25, -.1 - .03 * i), (.6, -.1 - .03 * i), (1, -.1 - .03 * i)), mat(c), (HALO, NORTH, 0))
     sheet(arch(*arcs[2]), mat('#F2CDAA'), (HALO, NORTH - .14, 0))

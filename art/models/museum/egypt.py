@@ -130,7 +130,7 @@ class Mural:
 
 
 def murals():
-    """The clue to the records: he sleeps beside a blue one, and dances beside a pink one."""
+    """The clue to the records: the mummy sleeps beside a blue one, and dances beside a pink one."""
     night = Mural(-2.55, '#3B4F86')
     night.oval('#F3E6CC', .36, .36, -.6, .78)
     night.oval('#3B4F86', .34, .34, -.5, .84)

@@ -87,7 +87,7 @@ def best_guards():
 
 
 def roster():
-    """What he counts, and is proud of."""
+    """The guard's tally of days without a stain."""
     p = Picture('#F6F4EA', rrect(.86, .62, .04))
     for k in range(4):
         for tally in range(4):

@@ -149,7 +149,7 @@ def hand_mirror():
 
 
 def toy_panel():
-    """It only turns the windmill, and has its colours, so that nobody takes it for a part of the power."""
+    """The small solar panel, which only turns the toy windmill. It has the windmill's colours, so that nobody takes it for part of the power puzzle."""
     tag = group([cutout(rrect(.3, .135, .03), mat(CREAM, flat=True)), lettering('Toy', .12, (0, 0, -.004), width=.26, ink='#D9566C')], (0, .014, -.195), (0, 5, 180))
     panel('small_panel', .6, .6, 3, TOY_COLOURS, mat(CREAM, gloss=.4), tag)
 

@@ -45,7 +45,7 @@ for x in (-SPACING, 0, SPACING):
     o += nest(x)
 
 o += sign(0, 'FreeRange', size=.08)
-# She is plugged in.
+# The hen under MAINS is plugged in.
 socket = [rbox((.12, .03, .12), PAPER, (1.0, .215, 1.14), r=.012, seg=2), *as_trim(ball(.035, mat('#DCCFB8'), (1.0, .2, 1.14), scale=(1, .3, 1), seg=12))]
 plug = [cylinder(.034, .05, mat(INK, gloss=.5), (1.0, .195, 1.14), (90, 0, 0), b=.012, seg=12), tube([(1.0, .15, 1.14), (1.02, .06, 1.08), (.99, .03, .9), (.9, .08, .8), (.8, .06, .78)], .011, mat(INK, gloss=.5), seg=6)]
 o += [*socket, *plug]

@@ -59,7 +59,7 @@ def fireplace():
             bricks.append(cutout(rrect(.19, .055, .012, 2), mat(('#C7735F', '#A25445')[k % 2], gloss=.1), (x, .2125, z), (90, 0, 180)))
     for k, (x, z) in enumerate(((-.1, 2.1), (.1, 2.2), (-.06, 2.32), (.12, 2.42), (-.13, 2.45))):
         bricks.append(cutout(rrect(.15, .05, .012, 2), mat(('#C7735F', '#A25445')[k % 2], gloss=.1), (x, .1525, z), (90, 0, 180)))
-    # On the mantelpiece: his better side, and a clock.
+    # On the mantelpiece: a portrait of the gator, and a clock.
     o += [rbox((.32, .03, .4), mat(BRASS, gloss=.8, metal=1), (0, .2, 1.42), (-8, 0, 0), r=.014, step=.3)]
     face = [rbox((.26, .012, .34), mat('#F0DDBF'), r=.005, seg=1, step=.5), *as_trim(ball(1, mat('#4FA078'), (.03, .008, .0), scale=(.07, .008, .08), seg=12), ball(1, mat('#4FA078'), (-.055, .009, -.02), scale=(.08, .008, .028), seg=12), ball(1, mat('#8E3F7C'), (.035, .011, .09), scale=(.04, .006, .035), seg=8), ball(.011, mat(INK), (.01, .014, .025), seg=6))]
     o += [*group(face, (0, .217, 1.42), (-8, 0, 0))]
@@ -109,7 +109,7 @@ def line(name, size, z, width, ink=INK):
 
 
 def curl(x, z, s):
-    """What he would give for it: a curl with a bead."""
+    """The reward on the notice: a creature's curl with its bead."""
     path = [(x + s * r * math.cos(a), .036, z + s * r * math.sin(a)) for a, r in zip(np.linspace(-2.2, 4.6, 14), np.linspace(1.1, .35, 14))]
     return as_trim(tube(path, .009, mat('#EE5A55'), seg=5, soft=0), ball(.026, mat('#FFF07A', emit=1, flat=True), path[-1], seg=8))
 

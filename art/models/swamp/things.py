@@ -10,7 +10,7 @@ worm = node('worm', [tube(wriggle, lambda t: .0085 + .002 * math.sin(9 * t) - .0
                      *as_trim(*(ball(.0028, mat(INK, gloss=.6), (.004 + s * .005, .0485, .033), seg=6) for s in (-1, 1)))], reach=.03, samples=128)
 collider('box', (.05, .11, .035), (0, 0, .008), parent=worm, surface='Food')
 
-# The label says what is in it without a word, all the way round.
+# Worms are drawn round the label, so that it needs no translation.
 label_worms = as_trim(*(tube([(.068 * math.sin(a + b), -.068 * math.cos(a + b), .043 + .009 * math.sin(7 * b)) for b in np.linspace(-.42, .42, 9)], .0032, mat('#C9574A'), seg=5, soft=2) for a in np.linspace(0, math.tau, 5, endpoint=False)))
 tin = node('worm_tin', [lathe([(0, 0), (.062, 0), (.066, .006), (.066, .085), (.061, .088), (.061, .03), (0, .03)], mat('#5FA6A0', gloss=.6), soft=0, seg=20), *as_trim(lathe([(.0672, .022), (.0672, .064)], mat(CREAM), soft=0, seg=20)),
                         lathe([(.061, .05), (.03, .062), (0, .06)], mat('#6A4B44'), soft=0, seg=14), *label_worms,
