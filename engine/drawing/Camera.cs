@@ -56,6 +56,6 @@ public sealed class Camera : Component
 
     protected internal override void OnDisable() => Run.Get<RenderSystem>().Cameras.Remove(this);
 
-    // Without a window, nothing else ends the request.
+    // Without a window no frame is drawn, and nothing else would clear the request.
     protected internal override void OnDestroy() => Run.Get<RenderSystem>().RenderRequests.Remove(this);
 }

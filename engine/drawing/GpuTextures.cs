@@ -9,7 +9,7 @@ internal sealed unsafe class GpuTextures(GL gl)
     /// <summary>Parameter and value of EXT_texture_sRGB_decode, for textures and samplers.</summary>
     public const int SRGB_DECODE = 0x8A48, SKIP_SRGB_DECODE = 0x8A4A;
 
-    // A texture is never disposed: its entry lives as long as somebody refers to it.
+    // Textures are never disposed, so an entry lives as long as anything refers to its texture.
     readonly ConditionalWeakTable<Texture, Entry> _entries = [];
     readonly List<(WeakReference<Texture> Texture, Entry Entry)> _uploaded = [];
     uint _white;

@@ -34,7 +34,7 @@ public sealed class Texture(string name, int width, int height)
 
     public ReadOnlySpan<byte> Pixels => _pixels;
 
-    /// <summary>The same one at every call, so that it can stand for the texture in comparisons.</summary>
+    /// <summary>Always the same instance, so that it can be compared in place of the texture.</summary>
     internal WeakReference<Texture> Weak => field ??= new(this);
 
     /// <summary>Reads a picture: "customers/duck" is assets/pictures/customers/duck.png. One that can't be read is logged, and clear.</summary>

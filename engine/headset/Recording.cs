@@ -53,6 +53,7 @@ public sealed class Recording
         {
             using var reader = Open(File.OpenRead(path));
             var recording = new Recording(reader, name);
+            // Read to the end now, so that a damaged file is found before the replay begins.
             recording._ticks = [.. recording._ticks];
             return recording;
         }

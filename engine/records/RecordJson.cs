@@ -243,7 +243,7 @@ public interface ICheckedRecord
     bool IsPossible { get; }
 }
 
-/// <summary>A record that is read field by field: one that can't be right keeps its default, and costs the others nothing.</summary>
+/// <summary>A record whose fields are read independently: one with an impossible value keeps its default, and the others are still read.</summary>
 public interface IPartialRecord;
 
 /// <summary>A record that may still be incomplete. Incomplete items are skipped when a list is serialized.</summary>

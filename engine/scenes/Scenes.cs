@@ -56,7 +56,7 @@ public sealed class Scenes
     /// <summary>Unloads an additive scene at the end of this tick.</summary>
     public static void Unload(Scene scene) => Instance._pendingUnloads.Add(scene);
 
-    /// <summary>Frees the memory that only earlier scenes have needed. It takes long enough to be seen, unless the picture is black.</summary>
+    /// <summary>Frees the memory that only earlier scenes have needed. The game stutters meanwhile, so call it while the screen is black.</summary>
     public static void UnloadUnusedAssets()
     {
         Model.UnloadUnused();

@@ -27,7 +27,7 @@ public sealed class Voice : IWaitable
     public SoundGroup Group { get; private set; }
     public SoundClip Clip { get; private set; }
 
-    /// <summary>The transform that the voice was started at or follows. Null if there is none or it has been destroyed.</summary>
+    /// <summary>The transform that the voice was started at or follows. Null if there is none, it has been destroyed or the voice has ended.</summary>
     public Transform? Emitter => _emitter.Live();
 
     /// <summary>False for a sound that plays without position or distance attenuation.</summary>
@@ -185,7 +185,7 @@ public sealed class Voice : IWaitable
         (Channel, _spatializer) = (null, default);
     }
 
-    /// <summary>Forgets where a finished voice was played. It may be kept for long, and would keep a whole scene in memory.</summary>
+    /// <summary>Drops the reference to the emitter. The pool or a caller may keep a finished voice, and with it the whole scene in memory.</summary>
     internal void ForgetEmitter() => _emitter = null;
 
     internal void Advance()

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Engine;
@@ -31,7 +32,7 @@ internal sealed class TextLayout
     readonly List<Glyph> _glyphs = [];
     readonly List<Line> _lines = [];
 
-    public ReadOnlySpan<Glyph> Glyphs => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_glyphs);
+    public ReadOnlySpan<Glyph> Glyphs => CollectionsMarshal.AsSpan(_glyphs);
     public int LineCount => _lines.Count;
     public List<TextEffect> Effects => _markup.Effects;
 
@@ -130,7 +131,7 @@ internal sealed class TextLayout
         // Tolerance for rounding: a text must fit into its own measured width.
         width *= 1.0001f;
         _lines.Clear();
-        var glyphs = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_glyphs);
+        var glyphs = CollectionsMarshal.AsSpan(_glyphs);
         var (start, lastBreak, lastHyphen) = (0, 0, 0);
         var length = 0f;
         for (var i = 0; i < glyphs.Length; i++)
@@ -205,7 +206,7 @@ internal sealed class TextLayout
 
     void PositionGlyphs(Font font, float size, float lineSpacing, TextAlign align)
     {
-        var glyphs = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_glyphs);
+        var glyphs = CollectionsMarshal.AsSpan(_glyphs);
         var width = 0f;
         foreach (var line in _lines)
             width = Math.Max(width, line.Width);
