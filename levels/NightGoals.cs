@@ -31,13 +31,13 @@ internal sealed class NightGoals(string level, params (string Name, Func<bool> I
                 GoalManager.SetComplete(Goal(name));
         }
 
-        var carriesCreature = Scenes.FindAll<ZedAveveBase>(includeInactive: true).Exists(static creature => creature.Item.IsInInventory || IsHeld(creature.Item.Object));
-        if (!carriesCreature || GoalManager.GetNextGoal() != Posting)
-            GoalManager.SetComplete(Posting);
+        var carriesCreature = Scenes.FindAll<ZedAveveBase>(includeInactive: true).Exists(static creature => creature.Item.IsInInventory || creature.Item.InteractiveObject.HasInteractor());
+        if (carriesCreature && GoalManager.GetNextGoal() == Posting)
+            return;
 
+        GoalManager.SetComplete(Posting);
+        // Puts it first, which only works on a completed goal.
         if (carriesCreature)
             GoalManager.Reopen(Posting);
     }
-
-    static bool IsHeld(SceneObject thing) => AvatarHands.On(isRight: false)?.Held == thing || AvatarHands.On(isRight: true)?.Held == thing;
 }

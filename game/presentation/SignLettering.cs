@@ -9,7 +9,7 @@ internal static class SignLettering
     /// <param name="prefix">What the terms begin with.</param>
     public static void Write(SceneObject placed, string model, string prefix)
     {
-        foreach (var child in placed.Transform.Children.ToArray())
+        foreach (var child in placed.Transform.Children)
         {
             if (child.Object.Name.StartsWith(SIGN, StringComparison.Ordinal))
                 Write(child, Model.Load(model).Node(child.Object.Name), prefix);

@@ -95,7 +95,8 @@ internal sealed partial class CEOOffice
         foreach (var (who, side) in ((CharacterData, float)[])[(OfficeCast.Tammy, 1.15f), (OfficeCast.Karen, 2.1f), (OfficeCast.Bud, -2.1f)])
         {
             var entrance = Teleport(who, Mark($"{who.Name}'s entrance", new Vector3(side + 2.2f * MathF.Sign(side), 0, AHEAD + 0.5f), yaw: -90 * MathF.Sign(side)));
-            company.AddRange([entrance, (who == OfficeCast.Karen ? Walk(who, RoundTammy(side)) : (ScriptedActionBase)Walk(who, PlaceFor(who, side))).After(entrance)]);
+            ScriptedActionBase walk = who == OfficeCast.Karen ? Walk(who, RoundTammy(side)) : Walk(who, PlaceFor(who, side));
+            company.AddRange([entrance, walk.After(entrance)]);
         }
 
         return [Together(MovePlayerTo(PointData(CARPET)), Call(HandOutPopcorn)), Together([.. company])];

@@ -25,7 +25,7 @@ internal static class DozewellNightGoals
         new GoalBranch([Goal("Egg"), Goal("Yolk")], [new Swamp().PointData(Swamp.COOP)]),
         new GoalBranch([Goal("Swallow"), Goal("Carrot"), Goal("OldCarrot"), Goal("Leftover")], [new Swamp().PointData(Swamp.PORCH)]),
         new GoalBranch([Goal("Code"), Goal("Watt")], [new SpaceStation().PointData(SpaceStation.KEYPAD), new SpaceStation().PointData(SpaceStation.REACTOR)]),
-        // Gator and merchant both want a chip, and each is spoken of where the player has met them.
+        // The gator and the merchant both want a chip, so the way to the chips belongs to both branches.
         new GoalBranch([Goal("Can"), Goal("Bees"), Goal("Soggy")], [new LivingRoom().PointData(LivingRoom.DUST), new Swamp().PointData(Swamp.PIER)]),
         new GoalBranch([Goal("Can"), Goal("Bees"), Goal("Munchie")], new Hive().AllPointData(Hive.HALL, Hive.PANEL, Hive.STALL)));
 

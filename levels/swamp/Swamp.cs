@@ -8,6 +8,9 @@ internal sealed partial class Swamp : FloorBuilder
 {
     public const string LANDING = "Landing", COOP = "Coop", PIER = "Pier", DOOR = "Door", PORCH = "Porch", BED = "Bed";
 
+    /// <summary>Sets that players at the bottom of the pond see as a shell, which lacks what is out of sight from there.</summary>
+    readonly List<VXLODObject> _setsWithShell = [];
+
     public override FloorData Data => Asset(new FloorData
     {
         Name = nameof(Swamp),
@@ -50,9 +53,6 @@ internal sealed partial class Swamp : FloorBuilder
 
     /// <summary>What is given to the player at the pier ends up on one of these.</summary>
     Transform[] PierPosts => [Locator("left_post_top"), Locator("right_post_top")];
-
-    /// <summary>Sets that players at the bottom of the pond see as a shell, which lacks what is out of sight from there.</summary>
-    readonly List<VXLODObject> _setsWithShell = [];
 
     protected override void Populate()
     {

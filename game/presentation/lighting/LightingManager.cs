@@ -19,8 +19,11 @@ internal sealed class LightingManager : VXGameManagerBase
         if (config.Data is { } key)
             Shared.Configs.Remove(key);
 
-        Shared.Current = Shared.Current == config ? null : Shared.Current;
-        Shared.Previous = Shared.Previous == config ? null : Shared.Previous;
+        if (Shared.Current == config)
+            Shared.Current = null;
+
+        if (Shared.Previous == config)
+            Shared.Previous = null;
     }
 
     /// <summary>Logs a key that no profile has registered, and returns null.</summary>

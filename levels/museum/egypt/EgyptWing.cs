@@ -41,7 +41,7 @@ internal sealed partial class EgyptWing(Museum museum) : MuseumWing(museum)
         Thing("curtain", new SceneObject("Egypt curtain", Museum.Root) { Transform = { LocalPosition = new Vector3(0, 0, 10.32f) } }.Transform).OnlyInOvertime();
     }
 
-    /// <summary>Places a thing of Egypt's, with its words.</summary>
+    /// <summary>Places one of Egypt's things, and letters its signs.</summary>
     public static SceneObject Thing(string node, Transform at)
     {
         var thing = Model.Load(THINGS).Place(node, at);

@@ -79,7 +79,7 @@ internal sealed class ReactorRoomAccessPanel : StateMachine
         LevelRestorer.Restored.Unsubscribe(LockIfSolved);
     }
 
-    /// <summary>While the level starts, the keys ignore that a restored panel makes them unselectable.</summary>
+    /// <summary>Keys ignore changes of their selectability while the level starts, so those of a restored panel are locked afterwards.</summary>
     void LockIfSolved()
     {
         if (CurrentStateIndex == (int)State.Unlocked)
