@@ -59,7 +59,7 @@ internal static partial class Translations
             yield return $"no typeface for {string.Join(' ', missing)} (art/fonts/cut.py adds letters)";
     }
 
-    /// <summary>A translation may move them, and repeat a placeholder.</summary>
+    /// <summary>The different matches in alphabetical order, since a translation may move or repeat them.</summary>
     static IEnumerable<string> Marks(Regex kind, string text) => kind.Matches(text).Select(static match => match.Value).Distinct().Order(StringComparer.Ordinal);
 
     /// <summary>The line with the names of its keys. Other placeholders hold a name of some length.</summary>

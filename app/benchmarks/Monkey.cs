@@ -16,7 +16,7 @@ public sealed class Monkey(DesktopInput desk, Action tick, int seed)
     /// <summary>The last key that was pressed.</summary>
     public DesktopAction LastKey { get; private set; }
 
-    static bool HasFullHand => AvatarHands.On(isRight: true)?.Held is not null || AvatarHands.On(isRight: false)?.Held is not null;
+    public static bool HasFullHand => AvatarHands.On(isRight: true)?.Held is not null || AvatarHands.On(isRight: false)?.Held is not null;
 
     DesktopAction RandomHand => Pick([DesktopAction.RightHand, DesktopAction.RightHand, DesktopAction.LeftHand]);
 

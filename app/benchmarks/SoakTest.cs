@@ -10,7 +10,7 @@ public sealed class SoakTest
 {
     const float PATIENCE = 900;             // seconds until a lock counts as left over
     const float CALM_TIME = 60;             // seconds of that in which the monkey only lets go and listens
-    const int ACTS_TO_BE_FREE = 10;
+    const int ACTS_TO_BE_FREE = 10;         // between two attempts to let go of everything
     const float RETRIEVAL_TIME = 20;        // seconds until what was thrown away must be back
 
     readonly LevelData _level;
@@ -18,7 +18,7 @@ public sealed class SoakTest
     readonly Monkey _monkey;
     readonly List<string> _findings = [];
 
-    // What holds when the test begins: a class keeps its pupil, and many a thing is out of reach until a puzzle is solved.
+    // As the test begins: some levels start with teleporting or saving locked, and many things are out of reach until a puzzle is solved.
     HashSet<string> _outOfReach = [];
     bool _startsLocked, _startsAtElevator;
 
@@ -44,8 +44,6 @@ public sealed class SoakTest
     /// <summary>One line for each error, lost thing and lock.</summary>
     public IReadOnlyList<string> Findings => _findings;
 
-    static bool IsHolding => AvatarHands.On(isRight: true)?.Held is not null || AvatarHands.On(isRight: false)?.Held is not null;
-
     /// <summary>The monkey has found a way out, or the level has ended by itself.</summary>
     bool HasLeft => LevelManager.instance!.ActiveLevel != _level;
 
@@ -53,7 +51,7 @@ public sealed class SoakTest
 
     static bool IsLocked => !VXTeleportManager.CanTeleport() || !SessionManager.IsSavingEnabled;
 
-    bool IsBusy => IsHolding || IsPackOpen || OptionsLoader.InsideOptionsRoutine || (IsLocked && !_startsLocked);
+    bool IsBusy => Monkey.HasFullHand || IsPackOpen || OptionsLoader.InsideOptionsRoutine || (IsLocked && !_startsLocked);
 
     /// <param name="level">The level's name.</param>
     /// <param name="save">A saved game's file.</param>
@@ -154,7 +152,7 @@ public sealed class SoakTest
             for (var i = 0; i < ACTS_TO_BE_FREE && Time.UnscaledNow > start + CALM_TIME; i++)
                 _monkey.Act();
 
-            _monkey.Press(OptionsLoader.InsideOptionsRoutine ? DesktopAction.Menu : IsPackOpen ? DesktopAction.Pack : IsHolding ? DesktopAction.Throw : DesktopAction.SecondaryButton);
+            _monkey.Press(OptionsLoader.InsideOptionsRoutine ? DesktopAction.Menu : IsPackOpen ? DesktopAction.Pack : Monkey.HasFullHand ? DesktopAction.Throw : DesktopAction.SecondaryButton);
             _monkey.Wait(1);
         }
     }
@@ -187,7 +185,7 @@ public sealed class SoakTest
     {
         AddLock(!_startsLocked && !VXTeleportManager.CanTeleport(), "Teleporting is locked");
         AddLock(!_startsLocked && !SessionManager.IsSavingEnabled, "Saving is locked");
-        AddLock(IsHolding, "A hand can't be freed");
+        AddLock(Monkey.HasFullHand, "A hand can't be freed");
 
         void AddLock(bool isLeft, string what)
         {

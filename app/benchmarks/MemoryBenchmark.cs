@@ -2,7 +2,7 @@ using System.Diagnostics;
 using static Benchmark;
 
 /// <summary>
-/// Visits all levels twice in one run, as a long evening's player does, and prints the memory of the whole process: what a task manager
+/// Visits all levels twice in one run, as in a long evening of play, and prints the memory of the whole process: what a task manager
 /// shows, with the graphics driver's share and the sounds.
 /// </summary>
 static class MemoryBenchmark
