@@ -8,6 +8,8 @@ internal sealed partial class Hive
     const int GAME_CELLS = 12;
     const float HONEY_DELAY = 3.6f;     // seconds from the flower to the honey
 
+    static BasicEventData GameRefused => Channel("Hive_GameRefused");
+
     static ItemData[] HoneyBalls => [ItemKind("honey_ball_1"), ItemKind("honey_ball_2")];
 
     void PlaceStall()
@@ -163,6 +165,7 @@ internal sealed partial class Hive
         var (greeting, wrong, stinger, honey) = (speaker.Remarks("Greeting"), speaker.Remarks("NotOnMenu"), speaker.Remarks("Stinger"), speaker.Remarks("Honey"));
         var (sober, soft) = (speaker.Remarks("Sober"), speaker.Remarks("Soft"));
         ChannelRelay.On(atStall).Is(true).After(0.8f).Call(_ => greeting());
+        ChannelRelay.On(GameRefused).Call(speaker.Remarks("Customers"));
         ChannelRelay.On(merchant.OnStateUpdated).UnlessRestoring().Is((int)MerchantBeeCharacter.State.StingerMissing).After(0.9f).Call(_ => stinger());
         ChannelRelay.On(merchant.OnStateUpdated).UnlessRestoring().Is((int)MerchantBeeCharacter.State.HasSunflower).After(HONEY_DELAY).Call(_ => honey());
         var flies = speaker.Remarks("Flies", reason: static () => CharacterManager.GetCharacter<FrogCharacter>(DozewellCast.Frog) is { CurrentState: FrogCharacter.State.Asleep or FrogCharacter.State.Awake });
@@ -216,8 +219,13 @@ internal sealed partial class Hive
 
         var state = cap.Add(new HoneycombMiniGameButton { _Button = button, _initialStateOverrides = [new(Levels.DozewellOvertime, (int)HoneycombMiniGameButton.State.Unavailable)] });
         state.Saved("Hive_GameButton");
-        PlaceCandle(set, () =>
+        // Until the merchant has sold something, the freed button only gets an answer.
+        var touch = Place("Closed game", cap.Transform.Parent, new SphereCollider { Radius = 0.13f }, new PlayerTouchTrigger { _startActive = false }).Get<PlayerTouchTrigger>()!;
+        touch.Transform.Position = cap.Transform.Position;
+        ChannelRelay.On(touch.OnTouchedByPlayer).Raise(GameRefused);
+        PlaceCandle(set, freeButton: () => touch.SetActive(true), openGame: () =>
         {
+            touch.SetActive(false);
             if (!game.IsComplete)
                 button.SetPowered(true);
         });
@@ -255,7 +263,7 @@ internal sealed partial class Hive
     }
 
     /// <summary>A candle stands on the button. There is only one way to be rid of it, and a notice forbids that.</summary>
-    static void PlaceCandle(SceneObject set, Action openGame)
+    static void PlaceCandle(SceneObject set, Action freeButton, Action openGame)
     {
         const float MELT_TIME = 4;      // seconds
 
@@ -275,7 +283,7 @@ internal sealed partial class Hive
 
         var (candleGone, stingerTaken, grabbed) = (Channel("Hive_CandleGone"), Channel("Hive_StingerTaken"), Channel("Hive_StingerGrabbed"));
         Flag.Place(candleGone, when: melted, Levels.DozewellOvertime);
-        ChannelRelay.On(candleGone).Call(() => candle.ActiveSelf = false);
+        ChannelRelay.On(candleGone).Call(() => candle.ActiveSelf = false).Call(freeButton);
         ChannelRelay.On(When("Hive_HoldingStinger", Holding(DozewellItems.Stinger)).OnConditionsUpdated).Is(true).Raise(grabbed);
         Flag.Place(stingerTaken, when: grabbed, Levels.DozewellOvertime);
         ChannelRelay.On(When("Hive_GameOpen", Heard(candleGone), Heard(stingerTaken)).OnConditionsUpdated).Is(true).Call(_ => openGame());

@@ -63,6 +63,23 @@ public sealed class StallTests
     }
 
     [Fact]
+    public void The_game_under_the_candle_is_for_customers()
+    {
+        using var game = Walkthrough.StartIn<Dozewell>("Hive_Stall");
+        EatPepper(game);
+        game.MeltCandle();
+        game.Visit.Wait(3);
+        game.Player.LookAt("game_button");
+        game.Player.Hold();
+        game.Visit.UntilSaid("Merchant_Customers_Line", seconds: 5);
+        game.Picture("Refused");
+        game.Player.Receive("sunflower_seed");
+        game.BuyStinger();
+        Assert.True(Visit.FindObject("game_button").Get<PushButtonAdvanced>()!.CanBeSelected());
+        game.EndStep();
+    }
+
+    [Fact]
     public void Whoever_leaves_with_a_ball_in_hand_is_offered_no_other()
     {
         using var game = Walkthrough.StartIn<Dozewell>("Hive_Stall");
