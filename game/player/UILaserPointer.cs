@@ -61,7 +61,7 @@ internal sealed class UILaserPointer : Component
     }
 
     protected override void OnStart() =>
-        _hand = VXInteractorManager.instance.GetInteractor(VXInteractorType.Hand, _caster.controller) as VXInteractorHand;
+        _hand = HandWatcher.FindHand(_caster.controller) as VXInteractorHand;
 
     protected override void OnTick()
     {

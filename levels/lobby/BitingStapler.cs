@@ -19,7 +19,7 @@ public sealed class BitingStapler : Component
 
     protected override void OnTick()
     {
-        var target = Run.Get<HandRegistry>().IsAnyNear(Transform.Position, OPEN_DISTANCE) ? 1 : 0;
+        var target = IsNear(VXInput.Controller.LHandController) || IsNear(VXInput.Controller.RHandController) ? 1 : 0;
         if (_isBiting || _openAmount == target)
             return;
 
@@ -32,6 +32,9 @@ public sealed class BitingStapler : Component
         if (!_isBiting && contact.IsWithHand())
             StartRoutine(Bite());
     }
+
+    bool IsNear(VXInput.Controller controller) =>
+        HandWatcher.FindHand(controller) is { } hand && Vector3.Distance(hand.Transform.Position, Transform.Position) < OPEN_DISTANCE;
 
     IEnumerator Bite()
     {

@@ -136,7 +136,6 @@ internal sealed class PlayerHoldingItemCondition : ConditionBase
     readonly Action _updateCondition;
 
     bool _holdingItemInLeft, _holdingItemInRight;
-    bool _hasStarted;
 
     public PlayerHoldingItemCondition()
     {
@@ -145,17 +144,9 @@ internal sealed class PlayerHoldingItemCondition : ConditionBase
         _HandRight = new HandWatcher(VXInput.Controller.RHandController, held => OnHandChanged(ref _holdingItemInRight, held));
     }
 
-    protected override void OnEnable()
-    {
-        if (_hasStarted)
-            WatchHands();
-    }
+    protected override void OnEnable() => WatchHands();
 
-    protected override void OnStart()
-    {
-        _hasStarted = true;
-        WatchHands();
-    }
+    protected override void OnStart() => WatchHands();
 
     protected override void OnDisable()
     {

@@ -7,7 +7,6 @@ internal sealed class PlayerHandTriggerCondition : TriggerCondition
     internal VibrationSettings _hapticSettings = new();
 
     readonly Hand[] _hands;
-    bool _initialized;
 
     public PlayerHandTriggerCondition() => _hands = [CreateHand(VXInput.Controller.LHandController), CreateHand(VXInput.Controller.RHandController)];
 
@@ -18,15 +17,10 @@ internal sealed class PlayerHandTriggerCondition : TriggerCondition
     protected override void OnEnable()
     {
         base.OnEnable();
-        if (_initialized)
-            WatchHands();
-    }
-
-    protected override void OnStart()
-    {
-        _initialized = true;
         WatchHands();
     }
+
+    protected override void OnStart() => WatchHands();
 
     protected override void OnTick()
     {

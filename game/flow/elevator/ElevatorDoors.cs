@@ -162,8 +162,8 @@ internal sealed class ElevatorDoors : Component
 
     protected override void OnStart()
     {
-        _Hands[0] = VXInteractorManager.instance.GetInteractor(VXInteractorType.Hand, VXInput.Controller.LHandController);
-        _Hands[1] = VXInteractorManager.instance.GetInteractor(VXInteractorType.Hand, VXInput.Controller.RHandController);
+        _Hands[0] = HandWatcher.FindHand(VXInput.Controller.LHandController);
+        _Hands[1] = HandWatcher.FindHand(VXInput.Controller.RHandController);
         if (_startState == StartState.ClosedThenOpen)
             StartOpening();
         else if (_startState == StartState.OpenedThenClose)

@@ -1,5 +1,4 @@
 using Vorlix;
-using Vorlix.InteractionSystem;
 
 /// <summary>
 /// The elastic waistband that opens the <see cref="InventoryFannyPack"/>: a chain of joints along a spline of two curves, whose middle
@@ -164,7 +163,7 @@ internal sealed partial class PantsWaist : VXObjectBase
 
     protected override void OnStart()
     {
-        _Hands = [FindHand(VXInput.Controller.LHandController), FindHand(VXInput.Controller.RHandController)];
+        _Hands = [HandWatcher.FindHand(VXInput.Controller.LHandController) as HavrelHand, HandWatcher.FindHand(VXInput.Controller.RHandController) as HavrelHand];
         UpdatePose();
     }
 
@@ -202,8 +201,6 @@ internal sealed partial class PantsWaist : VXObjectBase
         SetHandNearby(false, sendEvents: false);
         SubscribeToLateUpdate(false);
     }
-
-    static HavrelHand? FindHand(VXInput.Controller controller) => VXInteractorManager.instance.GetInteractor(VXInteractorType.Hand, controller) as HavrelHand;
 
     /// <summary>The middle or one of the two side grips, whichever is nearest.</summary>
     float FindGrip(Vector3 hand)

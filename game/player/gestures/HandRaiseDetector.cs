@@ -1,5 +1,4 @@
 using Vorlix;
-using Vorlix.InteractionSystem;
 
 /// <summary>Once started, waits for the player to hold a hand above the head.</summary>
 internal sealed class HandRaiseDetector : Component
@@ -63,8 +62,7 @@ internal sealed class HandRaiseDetector : Component
     }
 
     bool IsRaised(VXInput.Controller controller) =>
-        VXInteractorManager.instance.GetInteractor(VXInteractorType.Hand, controller)?.Transform.Position.Y
-            > VXCameraRig.instance.GetCenter().Position.Y + _distanceAboveHead;
+        HandWatcher.FindHand(controller)?.Transform.Position.Y > VXCameraRig.instance.GetCenter().Position.Y + _distanceAboveHead;
 
     internal sealed class Delegates { public BasicEventData? OnHandRaiseDetected; }
 

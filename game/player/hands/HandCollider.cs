@@ -1,7 +1,7 @@
 using Vorlix;
 
 /// <summary>Marks the body with which a hand pushes objects, and plays its pats on walls and furniture.</summary>
-public sealed class HandCollider : Component
+internal sealed class HandCollider : Component
 {
     // Metres per second.
     const float MIN_PAT_SPEED = 0.2f, MAX_PAT_SPEED = 1.5f;
@@ -47,30 +47,9 @@ public sealed class HandCollider : Component
             VXAudioManager.PlaySound3DAtVector3(isSoft ? SOFT_PAT : PAT, contact.Point, Math.Min(1, speed / MAX_PAT_SPEED))?.Release();
         }
     }
-
-    protected override void OnEnable() => Run.Get<HandRegistry>().All.Add(this);
-
-    protected override void OnDisable() => Run.Get<HandRegistry>().All.Remove(this);
 }
 
-/// <summary>The enabled hands, for components that react to the player's hands.</summary>
-public sealed class HandRegistry
-{
-    public List<HandCollider> All { get; } = [];
-
-    public bool IsAnyNear(Vector3 point, float distance)
-    {
-        foreach (var hand in All)
-        {
-            if (Vector3.Distance(hand.Transform.Position, point) < distance)
-                return true;
-        }
-
-        return false;
-    }
-}
-
-public static class ContactExtensions
+internal static class ContactExtensions
 {
     /// <summary>Whether the other body in the contact is one of the player's hands.</summary>
     public static bool IsWithHand(this in Contact contact) => contact.Body?.Object.Get<HandCollider>() is not null;

@@ -1,5 +1,4 @@
 using Vorlix;
-using Vorlix.InteractionSystem;
 
 /// <summary>A way to hold head and hands. Only their rotations count, not where they are.</summary>
 internal sealed class BodyPose
@@ -68,7 +67,7 @@ internal sealed class BodyPartTarget
     /// <summary>The transform of a tracked part; null for a hand that isn't there.</summary>
     public Transform? GetBodyPart(int index) => _trackedBodyParts[index] == HEAD
         ? VXCameraRig.instance.GetCenter()
-        : VXInteractorManager.instance.GetInteractor(VXInteractorType.Hand, _trackedBodyParts[index])?.Transform;
+        : HandWatcher.FindHand(_trackedBodyParts[index])?.Transform;
 
     public bool DoesTrackBodyPart(VXInput.Controller part) => Array.IndexOf(_trackedBodyParts, part) >= 0;
 

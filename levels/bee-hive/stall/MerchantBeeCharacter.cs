@@ -199,8 +199,8 @@ internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAni
     protected override void OnStart()
     {
         base.OnStart();
-        _Hands[0] = FindHand(VXInput.Controller.LHandController);
-        _Hands[1] = FindHand(VXInput.Controller.RHandController);
+        _Hands[0] = HandWatcher.FindHand(VXInput.Controller.LHandController) as HavrelHand;
+        _Hands[1] = HandWatcher.FindHand(VXInput.Controller.RHandController) as HavrelHand;
         ListenToHands();
     }
 
@@ -222,8 +222,6 @@ internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAni
 
         StopOffering();
     }
-
-    static HavrelHand? FindHand(VXInput.Controller controller) => VXInteractorManager.instance.GetInteractor(VXInteractorType.Hand, controller) as HavrelHand;
 
     void ListenToHands()
     {

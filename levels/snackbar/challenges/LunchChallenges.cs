@@ -1,5 +1,4 @@
 using Vorlix;
-using Vorlix.InteractionSystem;
 
 /// <summary>Completes when the sandwich is eaten, also before it was started.</summary>
 internal sealed class FirstShiftSandwich : FirstShiftChallengeBase
@@ -70,7 +69,7 @@ internal sealed class AppleCrate : FirstShiftChallengeBase
 
     // A hand that reaches for a lever or a jar is upright too, but lower.
     static bool IsRaised(VXInput.Controller controller) =>
-        VXInteractorManager.instance.GetInteractor(VXInteractorType.Hand, controller) is { } hand
+        HandWatcher.FindHand(controller) is { } hand
         && IsHandInCorrectPosition(hand.Transform, controller) && hand.Transform.Position.Y >= VXCameraRig.instance.GetCenter().Position.Y;
 
     IEnumerator CheckForHandRoutine()

@@ -86,8 +86,8 @@ internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
 
     protected override void OnStart()
     {
-        _Hands[0] = VXInteractorManager.instance.GetInteractor(VXInteractorType.Hand, VXInput.Controller.LHandController);
-        _Hands[1] = VXInteractorManager.instance.GetInteractor(VXInteractorType.Hand, VXInput.Controller.RHandController);
+        _Hands[0] = HandWatcher.FindHand(VXInput.Controller.LHandController);
+        _Hands[1] = HandWatcher.FindHand(VXInput.Controller.RHandController);
     }
 
     protected override void OnDisable()

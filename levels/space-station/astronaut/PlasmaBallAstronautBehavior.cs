@@ -1,5 +1,4 @@
 using Vorlix;
-using Vorlix.InteractionSystem;
 
 /// <summary>
 /// The astronaut touches a plasma ball from his side of the glass, as soon as the player touches it from the other. He holds on for a while
@@ -109,7 +108,7 @@ internal sealed class PlasmaBallAstronautBehavior : AstronautBehaviorBase
     }
 
     static PlasmaBallInteractor? FindInteractor(VXInput.Controller controller) =>
-        VXInteractorManager.instance.GetInteractor(VXInteractorType.Hand, controller)?.Object.Get<PlasmaBallInteractor>();
+        HandWatcher.FindHand(controller)?.Object.Get<PlasmaBallInteractor>();
 
     void SubscribeToInteractors(bool subscribe)
     {

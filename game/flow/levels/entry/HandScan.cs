@@ -1,5 +1,4 @@
 using Vorlix;
-using Vorlix.InteractionSystem;
 
 /// <summary>
 /// The timed scan of a hand on a scanner's glass, with its sound, rumble and rising light. The scanner that owns it decides what a
@@ -89,7 +88,7 @@ internal sealed class HandScan(Component owner, ConditionChecker checker, Render
     }
 
     float DistanceTo(VXInput.Controller controller) =>
-        VXInteractorManager.instance.GetInteractor(VXInteractorType.Hand, controller) is { } hand
+        HandWatcher.FindHand(controller) is { } hand
             ? Vector3.Distance(hand.Transform.Position, checker.Transform.Position)
             : float.PositiveInfinity;
 }

@@ -1,10 +1,11 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>Follows what one of the player's hands holds. The hands have registered by the time a component starts, not before.</summary>
+/// <summary>Follows what one of the player's hands holds.</summary>
 /// <param name="onChanged">Called with what the hand has grabbed, or with null when it lets go.</param>
 internal sealed class HandWatcher(VXInput.Controller controller, Action<VXInteractiveObjectBase?> onChanged)
 {
+    /// <summary>One of the player's hands. Null until it has registered, and in a scene without hands.</summary>
     public static VXInteractorBase? FindHand(VXInput.Controller controller) =>
         VXInteractorManager.Exists ? VXInteractorManager.instance.GetInteractor(VXInteractorType.Hand, controller) : null;
 
@@ -13,6 +14,7 @@ internal sealed class HandWatcher(VXInput.Controller controller, Action<VXIntera
 
     public bool IsHoldingObject { get; private set; }
 
+    /// <summary>Does nothing for a hand that is being watched, or that isn't there yet. By a component's OnStart the hands are.</summary>
     public void Start()
     {
         if (Interactor is not null || FindHand(controller) is not { } hand)
