@@ -21,17 +21,13 @@ public sealed class ParentConstraint : Component
     /// <summary>The Euler angles that follow. The others stay free.</summary>
     public Axes RotationAxes { get; set; } = Axes.All;
 
-    /// <summary>Adds a source and returns its index.</summary>
     /// <param name="keepOffset">Keeps the object's present pose relative to the source, instead of moving onto it.</param>
-    public int AddSource(Transform source, float weight = 1, bool keepOffset = false)
+    public void AddSource(Transform source, float weight = 1, bool keepOffset = false)
     {
         _sources.Add(keepOffset
             ? new Source(source, weight, source.DirectionToLocal(Transform.Position - source.Position), Quaternion.Conjugate(source.Rotation) * Transform.Rotation)
             : new Source(source, weight, Vector3.Zero, Quaternion.Identity));
-        return _sources.Count - 1;
     }
-
-    public void SetSourceWeight(int index, float weight) => _sources[index] = _sources[index] with { Weight = weight };
 
     /// <summary>Follows at once, for an object whose sources may still move after the animators.</summary>
     public void Apply()

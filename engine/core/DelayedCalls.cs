@@ -21,9 +21,6 @@ internal sealed class DelayedCalls
         }
     }
 
-    public static bool IsPending(Component owner, Action callback) =>
-        Pending.Exists(call => !call.IsDone && call.Owner == owner && call.Callback == callback);
-
     public void Advance()
     {
         var now = Run.Get<Time>().PreciseNow + 0.0001;

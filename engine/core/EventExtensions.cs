@@ -22,12 +22,6 @@ public static class EventExtensions
             InvokeGuarded(listener, static (listener, values) => listener(values.first, values.second), (first, second));
     }
 
-    public static void Raise<T1, T2, T3>(this Action<T1, T2, T3>? listeners, T1 first, T2 second, T3 third)
-    {
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-            InvokeGuarded(listener, static (listener, values) => listener(values.first, values.second, values.third), (first, second, third));
-    }
-
     /// <summary>Raises an event of a custom delegate type. An exception is logged, and the remaining listeners still run.</summary>
     /// <param name="call">Invokes one listener with the values. A <c>static</c> lambda avoids allocation.</param>
     public static void RaiseEach<TListener, TValues>(this TListener? listeners, TValues values, Action<TListener, TValues> call) where TListener : Delegate

@@ -66,8 +66,6 @@ public sealed class Time
 
     public static void Resume(object owner) => Clock._pauseOwners.Remove(owner);
 
-    public static bool IsPausedBy(object owner) => Clock._pauseOwners.Contains(owner);
-
     internal double PreciseNow => _now;
     internal double PreciseUnscaledNow => _unscaledNow;
 

@@ -25,8 +25,6 @@ public sealed class Curve
     public CurveWrap WrapBefore { get; init; }
     public CurveWrap WrapAfter { get; init; }
 
-    public ReadOnlySpan<CurveKey> Keys => _keys;
-
     public float StartTime => _keys[0].Time;
     public float EndTime => _keys[^1].Time;
 

@@ -18,8 +18,6 @@ public sealed class Gradient
     /// <summary>Turns blending off: each stop's colour holds up to its position.</summary>
     public bool IsStepped { get; init; }
 
-    public ReadOnlySpan<(float Position, Color Color)> Stops => _stops;
-
     public Color Evaluate(float position)
     {
         var next = 0;

@@ -129,6 +129,4 @@ public abstract class Component : Entity
 
     /// <summary>Cancels the pending calls of the callback, or with null all of this component's.</summary>
     public void CancelCalls(Action? callback = null) => DelayedCalls.Cancel(this, callback);
-
-    public bool IsCallPending(Action callback) => DelayedCalls.IsPending(this, callback);
 }

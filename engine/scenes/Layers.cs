@@ -39,8 +39,6 @@ public sealed class Layers
     /// <summary>The layer's index, or -1.</summary>
     public static int Find(string name) => Array.IndexOf(Instance._names, name);
 
-    public static string NameOf(int layer) => Instance._names[layer];
-
     /// <summary>The mask of the named layers; undefined names are ignored.</summary>
     public static uint Mask(params ReadOnlySpan<string> names)
     {

@@ -20,8 +20,6 @@ public sealed class Scenes
     /// <summary>The scene that new objects belong to.</summary>
     public static Scene Active => Instance._active ?? Persistent;
 
-    public static IReadOnlyList<Scene> Loaded => Instance._loaded;
-
     /// <summary>The scene of the objects that survive scene loads.</summary>
     public static Scene Persistent => Instance._persistent ??= new Scene("Persistent", "");
 

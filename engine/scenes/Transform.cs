@@ -155,9 +155,6 @@ public sealed class Transform : Entity
 
     public Vector3 PointToWorld(Vector3 point) => Vector3.Transform(point, ToWorld);
 
-    /// <summary>Transforms a vector to world space, with rotation and scale.</summary>
-    public Vector3 VectorToWorld(Vector3 vector) => Vector3.TransformNormal(vector, ToWorld);
-
     /// <summary>Transforms a direction to world space, with rotation only.</summary>
     public Vector3 DirectionToWorld(Vector3 direction) => Vector3.Transform(direction, Rotation);
 

@@ -190,13 +190,6 @@ public readonly partial struct Tween : IWaitable
     /// <summary>Stops the tween at its current value, without callbacks. Routines waiting for it resume.</summary>
     public void Kill() => State?.Root.Kill();
 
-    /// <summary>Jumps to the end value and completes. An infinitely looping tween is killed instead.</summary>
-    public void Complete()
-    {
-        if (State is { } state)
-            TweenManager.Complete(state.Root);
-    }
-
     /// <summary>Kills all tweens with this target or id.</summary>
     public static void Kill(object targetOrId) => Run.Get<TweenManager>().Kill(new TweenKey(targetOrId));
 
@@ -208,7 +201,7 @@ public readonly partial struct Tween : IWaitable
     /// <summary>Kills every tween. Used on a scene change, so that none carries over into the new scene.</summary>
     public static void KillAll() => Run.Get<TweenManager>().Kill(default);
 
-    /// <summary>Completes all tweens with this target or id.</summary>
+    /// <summary>Has all tweens with this target or id jump to their end values and complete. One that loops infinitely is killed instead.</summary>
     public static void Complete(object targetOrId) => Run.Get<TweenManager>().Complete(new TweenKey(targetOrId));
 
     public static bool IsTweening(object targetOrId) => Run.Get<TweenManager>().IsAny(new TweenKey(targetOrId));

@@ -54,8 +54,13 @@ internal sealed class TweenManager
         var count = _running.Count;
         for (var i = 0; i < count; i++)
         {
-            if (IsMatch(_running[i], key))
-                Complete(_running[i]);
+            if (!IsMatch(_running[i], key))
+                continue;
+
+            if (_running[i].Loops < 0 || _running[i].IsTargetDestroyed)
+                _running[i].Kill();
+            else
+                Advance(_running[i], float.PositiveInfinity);
         }
     }
 
@@ -68,14 +73,6 @@ internal sealed class TweenManager
         }
 
         return false;
-    }
-
-    public static void Complete(TweenState tween)
-    {
-        if (tween.Loops < 0 || tween.IsTargetDestroyed)
-            tween.Kill();
-        else
-            Advance(tween, float.PositiveInfinity);
     }
 
     /// <summary>The combined rotation that tweens created after this one have added to the transform.</summary>
