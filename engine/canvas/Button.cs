@@ -5,10 +5,10 @@ public sealed class Button : CanvasControl, IPointerClick, ISubmit
 {
     public event Action? Clicked;
 
-    /// <summary>Raises <see cref="Clicked"/>, unless the button or one of its groups is not interactive.</summary>
+    /// <summary>Raises <see cref="Clicked"/>, unless a group of the button blocks its input.</summary>
     public void Click()
     {
-        if (IsInteractiveInHierarchy)
+        if (IsInteractive)
             Clicked.Raise();
     }
 

@@ -1,33 +1,15 @@
 namespace Engine;
 
 /// <summary>
-/// Base class of canvas controls. A control scales up on hover, scales down while pressed, and fades while it is not interactive.
+/// Base class of canvas controls. A control scales up on hover and down while pressed.
 /// </summary>
 public abstract class CanvasControl : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, ISelect, IDeselect
 {
     const float HOVER_SCALE = 1.04f;
     const float PRESS_SCALE = 0.97f;
     const float TRANSITION_SECONDS = 0.1f;
-    const float DISABLED_ALPHA = 0.4f;
 
-    bool _isInteractive = true;
     Vector3 _baseScale;
-    float _baseAlpha;
-
-    /// <summary>Whether the control takes input. A <see cref="CanvasGroup"/> above it can still block it.</summary>
-    public bool IsInteractive
-    {
-        get => _isInteractive;
-        set
-        {
-            _isInteractive = value;
-            if (HasFlag(LifecycleFlags.Created))
-                UpdateVisuals();
-        }
-    }
-
-    /// <summary>The graphic that fades while the control is not interactive. Defaults to the graphic on the same object.</summary>
-    public Graphic? TargetGraphic { get => field.Live(); set; }
 
     public bool IsHovered { get; private set; }
     public bool IsPressed { get; private set; }
@@ -36,7 +18,8 @@ public abstract class CanvasControl : Component, IPointerEnter, IPointerExit, IP
     /// <summary>The transform that is scaled on hover and press, or null for none.</summary>
     protected virtual Transform? ScaleTarget => Transform;
 
-    protected bool IsInteractiveInHierarchy
+    /// <summary>Whether the control takes input: a <see cref="CanvasGroup"/> above it may block that.</summary>
+    protected bool IsInteractive
     {
         get
         {
@@ -46,16 +29,14 @@ public abstract class CanvasControl : Component, IPointerEnter, IPointerExit, IP
                     return false;
             }
 
-            return _isInteractive;
+            return true;
         }
     }
 
     protected internal override void OnCreate()
     {
-        TargetGraphic ??= Object.Get<Graphic>();
         _baseScale = ScaleTarget?.LocalScale ?? Vector3.One;
-        _baseAlpha = TargetGraphic?.Color.A ?? 1;
-        UpdateVisuals();
+        UpdateScale();
     }
 
     protected internal override void OnDisable()
@@ -66,20 +47,33 @@ public abstract class CanvasControl : Component, IPointerEnter, IPointerExit, IP
             target.LocalScale = _baseScale;
     }
 
-    void IPointerEnter.OnPointerEnter(PointerEvent pointer) => UpdateVisuals(IsHovered = true);
+    void IPointerEnter.OnPointerEnter(PointerEvent pointer)
+    {
+        IsHovered = true;
+        UpdateScale();
+    }
 
-    void IPointerExit.OnPointerExit(PointerEvent pointer) => UpdateVisuals(IsHovered = false);
+    void IPointerExit.OnPointerExit(PointerEvent pointer)
+    {
+        IsHovered = false;
+        UpdateScale();
+    }
 
     void IPointerDown.OnPointerDown(PointerEvent pointer)
     {
-        if (!IsInteractiveInHierarchy)
+        if (!IsInteractive)
             return;
 
-        UpdateVisuals(IsPressed = true);
+        IsPressed = true;
+        UpdateScale();
         OnPress(pointer);
     }
 
-    void IPointerUp.OnPointerUp(PointerEvent pointer) => UpdateVisuals(IsPressed = false);
+    void IPointerUp.OnPointerUp(PointerEvent pointer)
+    {
+        IsPressed = false;
+        UpdateScale();
+    }
 
     void ISelect.OnSelect(CanvasEvent select) => IsSelected = true;
 
@@ -87,14 +81,9 @@ public abstract class CanvasControl : Component, IPointerEnter, IPointerExit, IP
 
     protected virtual void OnPress(PointerEvent pointer) { }
 
-    void UpdateVisuals(bool _) => UpdateVisuals();
-
-    void UpdateVisuals()
+    void UpdateScale()
     {
-        if (TargetGraphic is { } graphic)
-            graphic.Color = graphic.Color.WithAlpha(_isInteractive ? _baseAlpha : _baseAlpha * DISABLED_ALPHA);
-
-        var scale = !IsInteractiveInHierarchy ? 1 : IsPressed ? PRESS_SCALE : IsHovered ? HOVER_SCALE : 1;
+        var scale = !IsInteractive ? 1 : IsPressed ? PRESS_SCALE : IsHovered ? HOVER_SCALE : 1;
         Tween.Kill(this);
         if (ScaleTarget is { } target && target.LocalScale != _baseScale * scale)
             Tween.Scale(target, _baseScale * scale, TRANSITION_SECONDS).Target(this).Unscaled();

@@ -21,7 +21,6 @@ public sealed class PointerEvent : CanvasEvent
     /// <summary>Pointer movement since the last event.</summary>
     public Vector2 Delta { get; set; }
 
-    public Vector2 Scroll { get; set; }
     public Vector2 PressPosition { get; set; }
 
     /// <summary>The topmost hit under the pointer.</summary>
@@ -40,9 +39,6 @@ public sealed class PointerEvent : CanvasEvent
     public SceneObject? RawPressed { get => field.Live(); set; }
 
     public SceneObject? Dragged { get => field.Live(); set; }
-
-    /// <summary>The camera of <see cref="CurrentHit"/>.</summary>
-    public Camera? EnterCamera => CurrentHit.Camera;
 
     /// <summary>The camera of <see cref="PressHit"/>.</summary>
     public Camera? PressCamera => PressHit.Camera;

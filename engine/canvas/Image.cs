@@ -11,18 +11,12 @@ public sealed class Image : Graphic
     Sprite? _sprite;
     float _radius, _fillAmount = 1;
     FillMode _fill;
-    Vector4 _border;
 
     /// <summary>The sprite to draw, or null for a rounded box.</summary>
     public Sprite? Sprite { get => _sprite; set => SetAndMarkDirty(ref _sprite, value); }
 
     /// <summary>Corner radius of the box, in canvas units.</summary>
     public float Radius { get => _radius; set => SetAndMarkDirty(ref _radius, value); }
-
-    /// <summary>
-    /// Nine-slice border of a textured sprite, in pixels: left, bottom, right, top. The border keeps its size while the centre stretches.
-    /// </summary>
-    public Vector4 Border { get => _border; set => SetAndMarkDirty(ref _border, value); }
 
     /// <summary>The direction in which <see cref="FillAmount"/> grows.</summary>
     public FillMode Fill { get => _fill; set => SetAndMarkDirty(ref _fill, value); }
@@ -39,10 +33,6 @@ public sealed class Image : Graphic
         if (_sprite is null)
         {
             AppendRoundedBox(batcher);
-        }
-        else if (_sprite.Texture is { } texture && _border != Vector4.Zero)
-        {
-            AppendNineSlice(batcher, texture);
         }
         else
         {
@@ -67,21 +57,7 @@ public sealed class Image : Graphic
         }
     }
 
-    void AppendNineSlice(ShapeBatcher batcher, Texture texture)
-    {
-        var (minBorder, maxBorder) = (new Vector2(_border.X, _border.Y), new Vector2(_border.Z, _border.W));
-        var size = new Vector2(texture.Width, texture.Height);
-        NineSlice positions = new(MinCorner, MinCorner + minBorder, MaxCorner - maxBorder, MaxCorner);
-        NineSlice pixels = new(Vector2.Zero, minBorder, size - maxBorder, size);
-        for (var i = 0; i < NineSlice.COUNT; i++)
-        {
-            batcher.SetSource(texture, pixels.Min(i), pixels.Max(i), positions.Min(i), positions.Max(i));
-            AppendClipped(batcher, positions.Min(i), positions.Max(i));
-        }
-    }
-
-    // Clips a quad to the filled part of the image.
-
+    /// <summary>Appends the part of a quad that is within the filled part of the image.</summary>
     void AppendClipped(ShapeBatcher batcher, Vector2 min, Vector2 max)
     {
         if (_fillAmount < 1)

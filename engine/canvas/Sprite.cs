@@ -32,9 +32,6 @@ public sealed class Sprite
     [ProcessWide(REASON)]
     public static readonly Sprite ARROW = FromPath("Arrow", "M44 12Q50 3 56 12L96 82Q100 92 90 92L10 92Q0 92 4 82Z");
 
-    [ProcessWide(REASON)]
-    public static readonly Sprite CHECK = FromPath("Check", "M8 55Q2 48 9 42Q16 36 22 42L38 60L78 14Q84 8 91 14Q97 20 92 27L46 82Q38 90 30 82Z");
-
     /// <summary>
     /// A disc whose edge can be softened as far as its centre, for steam and glows. Its field has a low resolution, so that the edge
     /// stays antialiased when tiny on screen: rounded corners and line caps are made of it.

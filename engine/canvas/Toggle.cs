@@ -36,7 +36,7 @@ public sealed class Toggle : CanvasControl, IPointerClick, ISubmit
 
     void Flip()
     {
-        if (IsInteractiveInHierarchy)
+        if (IsInteractive)
             IsChecked = !IsChecked;
     }
 

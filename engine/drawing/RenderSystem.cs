@@ -14,7 +14,7 @@ public sealed partial class RenderSystem
     GpuTextures _textures = null!;
     Matrix4x4 _previousTrackingSpace, _trackingSpace;
     bool _isInterpolating, _isUnloadDue;
-    Action<Camera>? _cameraBegins, _cameraEnded;
+    Action<Camera>? _cameraBegins;
 
     /// <summary>Draw calls of the last frame.</summary>
     public int DrawCalls { get; private set; }
@@ -38,12 +38,6 @@ public sealed partial class RenderSystem
     {
         add => Run.Get<RenderSystem>()._cameraBegins += value;
         remove => Run.Get<RenderSystem>()._cameraBegins -= value;
-    }
-
-    public static event Action<Camera> CameraEnded
-    {
-        add => Run.Get<RenderSystem>()._cameraEnded += value;
-        remove => Run.Get<RenderSystem>()._cameraEnded -= value;
     }
 
     /// <summary>
@@ -189,7 +183,6 @@ public sealed partial class RenderSystem
         Clear(camera.ClearMode, camera.Background);
         var toWorld = camera.IsHeadTracked ? frame.Head : camera.Transform.ToWorld;
         _pass.Render(camera, new CameraView(camera, toWorld, aspect, flipY), frame, this, camera.Target is null ? _frameTarget.Culler : null);
-        _cameraEnded.Raise(camera);
     }
 
     void Clear(ClearMode mode, Color background)

@@ -32,9 +32,6 @@ public sealed class Shader
 
     public static bool HasKeyword(string keyword) => Run.Get<Registry>().Keywords.Contains(keyword);
 
-    /// <summary>Whether the shader declares this property, with no keyword on.</summary>
-    public bool Has(int id) => Source.FindInput(id) is not null;
-
     public override string ToString() => $"Shader \"{Name}\"";
 
     internal sealed class Registry

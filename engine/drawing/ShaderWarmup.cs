@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>The ways in which a mesh reaches the GPU. Each needs its own variant of a shader.</summary>
 [Flags]
-public enum DrawPaths { Instanced = 1, Streamed = 2, Skinned = 4, All = Instanced | Streamed | Skinned }
+public enum DrawPaths { Instanced = 1, Streamed = 2, Skinned = 4 }
 
 /// <summary>
 /// Compiles shader variants ahead of their first use. Requests wait for the next frame, which draws one empty triangle with each:
@@ -14,9 +14,6 @@ public sealed unsafe class ShaderWarmup
 {
     readonly HashSet<Request> _requested = [];
     readonly List<Request> _pending = [];
-
-    /// <summary>How many combinations of render state and variant have been asked for in this run.</summary>
-    public static int RequestCount => Run.Get<ShaderWarmup>()._requested.Count;
 
     /// <summary>Asks for the material's variants under the present global keywords. What was asked before costs nothing.</summary>
     /// <param name="withLights">The variants for views with point or spot lights, or else those for views without.</param>

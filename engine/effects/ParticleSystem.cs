@@ -128,10 +128,10 @@ public sealed class ParticleSystem : Renderer
     public void Stop(bool withChildren = true) => ForEachSystem(withChildren, static system => system.IsPlaying = false);
 
     /// <summary>Freezes emission and particles until <see cref="Play"/> is called.</summary>
-    public void Pause(bool withChildren = true) => ForEachSystem(withChildren, static system => system._isPaused = true);
+    public void Pause() => ForEachSystem(withChildren: true, static system => system._isPaused = true);
 
     /// <summary>Removes all live particles.</summary>
-    public void Clear(bool withChildren = true) => ForEachSystem(withChildren, static system => system._particles.Clear());
+    public void Clear() => ForEachSystem(withChildren: true, static system => system._particles.Clear());
 
     /// <summary>Whether the system is emitting or has live particles.</summary>
     public bool IsAlive(bool withChildren = true)

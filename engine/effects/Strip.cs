@@ -13,13 +13,10 @@ internal sealed class Strip
     // Lower limit of the miter's cosine. Without it a sharp corner would reach far beyond its point.
     const float MITER_LIMIT = 0.4f;
 
-    readonly DistanceField _shape;
+    readonly DistanceField _shape = Sprite.DOT.Shape!;
     Vector3[] _sides = [];
     Vector2 _atlasOrigin;
     Vertex _template;
-
-    /// <param name="isBroad">For a line that is never just a few pixels wide: its width can then vary without the edge rippling.</param>
-    public Strip(bool isBroad = false) => _shape = (isBroad ? Sprite.DISC : Sprite.DOT).Shape!;
 
     public void Write(ShapeBatcher writer, ReadOnlySpan<StripPoint> points, Vector3 eye, bool isClosed, Shading shading)
     {

@@ -1,13 +1,12 @@
 namespace Engine;
 
 /// <summary>
-/// World-space text, readable when looking along the object's forward. Supports rich text tags:
+/// World-space text, centred on its object and readable when looking along its forward. Supports rich text tags:
 /// <c>Press the &lt;color=#FF6A2B&gt;&lt;b&gt;bell&lt;/b&gt;&lt;/color&gt;</c>.
 /// </summary>
 public sealed class Text : Renderer
 {
     readonly ShapeBatcher _writer = new("Text");
-    Vector2 _pivot = new(0.5f, 0.5f);
     int _builtVersion;
 
     public Text() => Material = ShapeAtlas.Current.Material;
@@ -16,8 +15,6 @@ public sealed class Text : Renderer
     public TextBlock Block { get; } = new();
 
     public string Content { get => Block.Content; set => Block.Content = value; }
-
-    public Font Font { get => Block.Font; set => Block.Font = value; }
 
     /// <inheritdoc cref="TextBlock.Size"/>
     public float Size { get => Block.Size; set => Block.Size = value; }
@@ -34,17 +31,6 @@ public sealed class Text : Renderer
 
     /// <summary>The text's shading: lit and matt by default. Use <see cref="Shading.FLAT"/> or emission for displays.</summary>
     public Shading Shading { get => Block.Shading; set => Block.Shading = value; }
-
-    /// <summary>The point of the text at the object's origin: (0, 0) is its lower left corner, (1, 1) its upper right.</summary>
-    public Vector2 Pivot
-    {
-        get => _pivot;
-        set
-        {
-            _pivot = value;
-            _builtVersion = 0;
-        }
-    }
 
     protected internal override Mesh? CurrentMesh
     {
@@ -64,7 +50,7 @@ public sealed class Text : Renderer
         if (Width > 0)
             size.X = Width;
 
-        var upperLeft = new Vector2(-_pivot.X * size.X, (1 - _pivot.Y) * size.Y);
+        var upperLeft = new Vector2(-size.X, size.Y) / 2;
         _writer.Begin();
         Block.Write(_writer, upperLeft + new Vector2((size.X - Block.Extent.X) * Align.Fraction(), 0));
         _writer.End();

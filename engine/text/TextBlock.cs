@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Laid-out text, shared by world-space and canvas text. Layout and mesh are rebuilt only after a change. Single glyphs can be
-/// hidden or posed, for typewriter and wiggle effects.
+/// hidden or moved, for typewriter and wiggle effects.
 /// </summary>
 public sealed class TextBlock
 {
@@ -14,8 +14,8 @@ public sealed class TextBlock
     Color _textColor = Color.Hex("#2A2F4F");
     Shading _shading;
     int _visibleCharacters = int.MaxValue;
-    GlyphPose[] _poses = [];
-    bool _isLaidOut, _isPosed;
+    Vector2[] _offsets = [];
+    bool _isLaidOut, _hasOffsets;
 
     internal TextBlock() { }
 
@@ -28,7 +28,7 @@ public sealed class TextBlock
                 return;
 
             _content = value ?? "";
-            _isPosed = false;
+            _hasOffsets = false;
             InvalidateLayout();
         }
     }
@@ -74,23 +74,23 @@ public sealed class TextBlock
     /// <summary>Custom tags such as &lt;wiggle&gt;.</summary>
     public IReadOnlyList<TextEffect> Effects => EnsureLayout().Effects;
 
-    /// <summary>One writable pose per character. Changes show from the next frame on, and are reset when the content changes.</summary>
-    public Span<GlyphPose> Poses
+    /// <summary>One writable offset per character, from its laid-out position. Changes show from the next frame on, and are reset when the content changes.</summary>
+    public Span<Vector2> Offsets
     {
         get
         {
             var length = EnsureLayout().Length;
-            if (!_isPosed)
+            if (!_hasOffsets)
             {
-                if (_poses.Length < length)
-                    _poses = new GlyphPose[length];
+                if (_offsets.Length < length)
+                    _offsets = new Vector2[length];
 
-                Array.Fill(_poses, GlyphPose.IDENTITY);
-                _isPosed = true;
+                Array.Clear(_offsets);
+                _hasOffsets = true;
             }
 
             Version++;
-            return _poses.AsSpan(0, length);
+            return _offsets.AsSpan(0, length);
         }
     }
 
@@ -129,29 +129,24 @@ public sealed class TextBlock
     /// <param name="upperLeft">The block's upper left corner, in the writer's plane.</param>
     internal void Write(ShapeBatcher writer, Vector2 upperLeft, float alpha = 1)
     {
-        var writerMatrix = writer.ToMesh;
         Color? lastColor = null;
         foreach (ref readonly var glyph in EnsureLayout().Glyphs)
         {
             if (glyph.Index >= _visibleCharacters || glyph.Typeface.GetGlyph(glyph.GlyphId) is not { IsEmpty: false } shape)
                 continue;
 
-            var pose = _isPosed ? _poses[glyph.Index] : GlyphPose.IDENTITY;
             var color = glyph.Color ?? _textColor;
-            color = color.WithAlpha(color.A * alpha * pose.Alpha);
+            color = color.WithAlpha(color.A * alpha);
             if (color != lastColor)
                 writer.SetStyle(color, _shading);
 
             lastColor = color;
-            var origin = upperLeft + glyph.Position;
+            var origin = upperLeft + glyph.Position + (_hasOffsets ? _offsets[glyph.Index] : Vector2.Zero);
             var scale = glyph.Size / shape.Scale;
             var (low, high) = (origin + shape.MinPixel * scale, origin + shape.MaxPixel * scale);
-            writer.ToMesh = _isPosed ? pose.ToMatrix((low + high) / 2) * writerMatrix : writerMatrix;
             writer.SetSource(shape, shape.MinPixel, shape.MaxPixel, low, high);
             writer.AddQuad(low, high);
         }
-
-        writer.ToMesh = writerMatrix;
     }
 
     TextLayout EnsureLayout()
@@ -188,15 +183,4 @@ public sealed class TextBlock
         field = value;
         Version++;
     }
-}
-
-/// <summary>A glyph's offset, rotation, scale and opacity relative to its laid-out position.</summary>
-/// <param name="Rotation">Degrees, counter-clockwise.</param>
-public readonly record struct GlyphPose(Vector2 Offset, float Rotation = 0, float Scale = 1, float Alpha = 1)
-{
-    public static readonly GlyphPose IDENTITY = new(Vector2.Zero);
-
-    internal Matrix4x4 ToMatrix(Vector2 centre) =>
-        Matrix4x4.CreateScale(Scale, new Vector3(centre, 0)) * Matrix4x4.CreateRotationZ(float.DegreesToRadians(Rotation), new Vector3(centre, 0))
-        * Matrix4x4.CreateTranslation(new Vector3(Offset, 0));
 }

@@ -80,13 +80,13 @@ public sealed class Typewriter(TextBlock block) : Component
 
     void AnimateEffects()
     {
-        var poses = block.Poses;
-        poses.Fill(GlyphPose.IDENTITY);
+        var offsets = block.Offsets;
+        offsets.Clear();
         for (var i = 0; i < block.Effects.Count; i++)
         {
             var effect = block.Effects[i];
             for (var index = effect.Start; index < effect.End; index++)
-                poses[index] = new GlyphPose(poses[index].Offset + OffsetOf(effect.Name, index, Time.Now) * block.Size * EffectIntensity);
+                offsets[index] += OffsetOf(effect.Name, index, Time.Now) * block.Size * EffectIntensity;
         }
     }
 

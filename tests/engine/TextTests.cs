@@ -132,11 +132,11 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void Posing_a_glyph_moves_no_other()
+    public void Moving_a_glyph_moves_no_other()
     {
         _text.Content = "wave";
         var before = _text.Bounds;
-        _text.Block.Poses[0] = GlyphPose.IDENTITY with { Offset = new Vector2(-0.05f, 0) };
+        _text.Block.Offsets[0] = new Vector2(-0.05f, 0);
 
         Assert.Equal(before.Min.X - 0.05f, _text.Bounds.Min.X, 0.0001f);
         Assert.Equal(before.Max, _text.Bounds.Max);

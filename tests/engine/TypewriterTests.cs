@@ -40,8 +40,8 @@ public sealed class TypewriterTests : IDisposable
 
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         Assert.True(_typewriter.IsTyping);
-        Assert.Equal(Vector2.Zero, _block.Poses[0].Offset);
-        Assert.NotEqual(Vector2.Zero, _block.Poses[2].Offset);
+        Assert.Equal(Vector2.Zero, _block.Offsets[0]);
+        Assert.NotEqual(Vector2.Zero, _block.Offsets[2]);
 
         _typewriter.Skip();
         _typewriter.Skip();
