@@ -93,7 +93,7 @@ public sealed class Animator : Component
     /// <param name="time">Normalized start time, 0 to 1.</param>
     public bool CrossFade(NameHash state, float seconds, int layer = 0, float time = 0) => _layers[layer].RequestState(state, seconds, time);
 
-    public bool Play(NameHash state, int layer = 0, float time = 0) => CrossFade(state, 0, layer, time);
+    public bool Play(NameHash state) => CrossFade(state, seconds: 0);
 
     public bool HasState(NameHash state, int layer = 0) => _layers[layer].Layer.Find(state) is not null;
 

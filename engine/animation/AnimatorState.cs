@@ -50,7 +50,7 @@ public sealed class AnimatorState
 /// <param name="Hash">Hash of the state's full path.</param>
 /// <param name="NormalizedTime">Loops played so far: 0.5 is the middle of the first, 1.5 the middle of the second.</param>
 /// <param name="Length">Duration of one loop in seconds.</param>
-public readonly record struct StateInfo(NameHash Hash, NameHash NameHash, string Name, float NormalizedTime, float Length, bool Loops)
+public readonly record struct StateInfo(NameHash Hash, NameHash NameHash, string Name, float NormalizedTime, float Length)
 {
     /// <summary>Matches the state's name or its full path.</summary>
     public bool Is(NameHash state) => state == Hash || state == NameHash;

@@ -52,12 +52,21 @@ public sealed class ClipPlayer : Component
     /// <summary>Plays a clip from its start, crossfading from the previous one over <paramref name="fade"/> seconds. False if unknown.</summary>
     public bool Play(string name, float fade = 0) => Play(Find(name), fade);
 
-    public bool Play(int index, float fade = 0) => Play(ClipAt(index), fade);
+    public bool Play(int index) => Play(index >= 0 && index < _clips.Count ? _clips[index] : null, fade: 0);
 
     /// <summary>Plays a clip after the current and all queued clips have ended.</summary>
-    public bool Queue(string name, float fade = 0) => Queue(Find(name), fade);
+    public bool Queue(string name, float fade = 0)
+    {
+        if (Find(name) is not { } clip)
+            return false;
 
-    public bool Queue(int index, float fade = 0) => Queue(ClipAt(index), fade);
+        if (_current is null)
+            Start(clip, fade);
+        else
+            _queue.Enqueue((clip, fade));
+
+        return true;
+    }
 
     /// <summary>Stops all clips, and takes the pose that one of them has at a time. Its events up to there are sent.</summary>
     public void ShowFrame(int index, float seconds)
@@ -107,8 +116,6 @@ public sealed class ClipPlayer : Component
             Stop();
     }
 
-    ClipPlayback? ClipAt(int index) => index >= 0 && index < _clips.Count ? _clips[index] : null;
-
     bool Play(ClipPlayback? clip, float fade)
     {
         if (clip is null)
@@ -116,19 +123,6 @@ public sealed class ClipPlayer : Component
 
         _queue.Clear();
         Start(clip, fade);
-        return true;
-    }
-
-    bool Queue(ClipPlayback? clip, float fade)
-    {
-        if (clip is null)
-            return false;
-
-        if (_current is null)
-            Start(clip, fade);
-        else
-            _queue.Enqueue((clip, fade));
-
         return true;
     }
 

@@ -27,7 +27,7 @@ internal sealed class StatePlayback
     /// <summary>Duration of one loop in seconds. A static pose or an empty state counts as one second.</summary>
     public float Length { get; private set; }
 
-    public StateInfo Info => new(State.Hash, State.NameHash, State.Name, (float)NormalizedTime, Length, DominantClip?.Loops == true);
+    public StateInfo Info => new(State.Hash, State.NameHash, State.Name, (float)NormalizedTime, Length);
 
     /// <summary>The clip with the highest weight. Only its events and its looping count.</summary>
     Clip? DominantClip => _clips.Length == 0 ? null : _clips[_dominantIndex].Clip;

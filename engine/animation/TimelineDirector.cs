@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>
 /// Plays a timeline: cues at fixed moments and tracks over spans of game time, in seconds from its start. A cue is neither skipped
 /// nor doubled by a long tick, and every track ends exactly on its last value.
-/// <code>new TimelineDirector().Track(0, 4, t => street.LocalPosition = new(0, 0, -40 * t)).Cue(4, crashed.Invoke).Show(4, 6, dust)</code>
+/// <code>new TimelineDirector().Track(0, 4, t => street.LocalPosition = new(0, 0, -40 * t)).Cue(4, crashed.Invoke)</code>
 /// </summary>
 public sealed class TimelineDirector : Component
 {
@@ -23,18 +23,6 @@ public sealed class TimelineDirector : Component
 
     /// <summary>Adds a track, which gets its progress from 0 to 1 in every tick of its span.</summary>
     public TimelineDirector Track(float start, float end, Action<float> apply) => Add(new Entry(start, end, apply, Call: null));
-
-    /// <summary>Adds a span during which an object is active.</summary>
-    public TimelineDirector Show(float start, float end, SceneObject shown) =>
-        Track(start, end, progress => shown.ActiveSelf = progress < 1);
-
-    /// <summary>Adds a clip that the player already has. The timeline lasts at least until it ends.</summary>
-    public TimelineDirector Clip(float start, ClipPlayer player, string name)
-    {
-        var clip = player.Find(name) ?? throw new ArgumentException($"The timeline's clip player has no clip \"{name}\"");
-        Duration = Math.Max(Duration, start + clip.Clip.Length / MathF.Abs(clip.Speed));
-        return Cue(start, () => player.Play(name));
-    }
 
     /// <summary>Starts from the beginning.</summary>
     public void Play()

@@ -25,8 +25,6 @@ public sealed class Hand
     public float Trigger => _state.Trigger;
     public float Grip => _state.Grip;
     public Vector2 Stick => _state.Stick;
-    public HandButtons Pressed => _state.Pressed;
-    public HandButtons Touched => _state.Touched;
     public bool IsTracked => _state.IsTracked;
 
     /// <summary>Rumble amplitude, 0 to 1. Persists until it is set again.</summary>

@@ -38,9 +38,6 @@ public sealed class ScriptedHand
 
     public void MoveTo(Vector3 point) => Execute(GoTo(_arm.Pose with { Position = RequireReachable(point) }), $"move to {point}");
 
-    /// <summary>Draws the hand halfway in. An outstretched arm arrives from a teleport inside whatever stands there.</summary>
-    public void DrawIn() => MoveTo(Vector3.Lerp(Position, Headset.ToWorld(_body.ShoulderOf(_arm)), 0.5f));
-
     /// <summary>Rotates the hand in place.</summary>
     public void Turn(Vector3 axis, float degrees) => Execute(TurnBy(Headset.DirectionToRoom(axis), degrees), $"turn its hand by {degrees} degrees");
 
@@ -58,14 +55,6 @@ public sealed class ScriptedHand
 
     /// <summary>Presses a button and releases it after the given time.</summary>
     public void Press(HandButtons button, float seconds = 0.1f) => Execute(Hold(button, seconds), $"press {button}");
-
-    /// <summary>Presses a button and keeps it down until <see cref="ReleaseButton"/>.</summary>
-    public void Hold(HandButtons button) => _arm.Buttons |= button;
-
-    public void ReleaseButton(HandButtons button) => _arm.Buttons &= ~button;
-
-    /// <summary>Deflects the stick, -1 to 1 on each axis, until it is set again.</summary>
-    public void SetStick(float right, float forward) => _arm.Stick = new Vector2(right, forward);
 
     internal void Advance()
     {

@@ -30,8 +30,7 @@ public sealed class ModelNode
     public float Number(string key, float otherwise = 0) =>
         Extras.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.Number ? value.GetSingle() : otherwise;
 
-    public string Text(string key, string otherwise = "") =>
-        Extras.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : otherwise;
+    public string Text(string key) => Extras.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : "";
 
     public override string ToString() => Name;
 }

@@ -6,9 +6,6 @@ namespace Engine;
 /// </summary>
 public static class Sound
 {
-    /// <summary>The output sample rate in hertz.</summary>
-    public const int SAMPLE_RATE = Mixer.SAMPLE_RATE;
-
     static SoundSystem Instance => Run.Get<SoundSystem>();
 
     /// <summary>The volume of all sound effects, 0 to 1. Music has its own.</summary>
@@ -87,11 +84,11 @@ public static class Sound
     public static Voice? PlayAttached(string group, Transform target, float volume = 1, float? pitch = null, float delay = 0, string? variation = null) =>
         Instance.Play(group, SoundLocation.AttachedTo(target), volume, pitch, delay, variation);
 
-    public static void StopGroup(string group, Transform? at = null)
+    public static void StopGroup(string group)
     {
         foreach (var voice in Instance.Voices)
         {
-            if (voice.Group.Name == group && (at is null || voice.Emitter == at))
+            if (voice.Group.Name == group)
                 voice.Stop();
         }
     }
@@ -110,7 +107,7 @@ public static class Sound
     public static void EnableOutput() => Instance.EnableOutput();
 
     /// <summary>
-    /// Renders the next samples of the mix as interleaved stereo, for tests and recordings. Not for use with <see cref="EnableOutput"/>,
+    /// Renders the next samples of the mix as interleaved stereo at 48 kHz, for tests and recordings. Not for use with <see cref="EnableOutput"/>,
     /// where the audio device consumes the samples.
     /// </summary>
     public static void Mix(Span<float> samples) => Instance.Mix(samples);

@@ -13,7 +13,6 @@ public sealed class Voice : IWaitable
     bool _follows;
     Fader _volume;
     Spatializer _spatializer;
-    Vector3 _position;
     double _sampleRemainder;
     int _ticksPlayed;
     int _delayTicks;
@@ -34,11 +33,7 @@ public sealed class Voice : IWaitable
     public bool IsSpatial { get; private set; }
 
     /// <summary>The world position. Overwritten every tick if the voice follows an emitter.</summary>
-    public Vector3 Position
-    {
-        get => _position;
-        set => _position = value;
-    }
+    public Vector3 Position { get; set; }
 
     public float Volume
     {
@@ -147,8 +142,8 @@ public sealed class Voice : IWaitable
         SeekCount++;
     }
 
-    /// <summary>Copies the upcoming samples, scaled by the volume. A corrupt clip or a finished voice gives silence.</summary>
-    public void ReadSamples(Span<float> samples, int channel = 0)
+    /// <summary>Copies the first channel's upcoming samples, scaled by the volume. A corrupt clip or a finished voice gives silence.</summary>
+    void ReadSamples(Span<float> samples)
     {
         samples.Clear();
         if (!IsPlaying || IsDelayed)
@@ -158,14 +153,13 @@ public sealed class Voice : IWaitable
         Clip.WaitUntilDecoded();
         var clipSamples = Clip.Samples;
         var scale = Volume / short.MaxValue;
-        channel = Math.Min(channel, Clip.Channels - 1);
         for (var i = 0; i < samples.Length; i++)
         {
             var sample = Sample + i;
             if (sample >= Clip.Length && !Loops)
                 return;
 
-            samples[i] = clipSamples[(int)(sample % Clip.Length) * Clip.Channels + channel] * scale;
+            samples[i] = clipSamples[(int)(sample % Clip.Length) * Clip.Channels] * scale;
         }
     }
 
@@ -177,7 +171,7 @@ public sealed class Voice : IWaitable
         IsSpatial = location.IsSpatial && !group.Preset.IsNonSpatial;
         _emitter = location.Transform;
         _follows = location.Follows;
-        _position = location.Transform?.Position ?? location.Position;
+        Position = location.Transform?.Position ?? location.Position;
         _volume = new Fader(volume);
         _delayTicks = (int)MathF.Round(delay * Time.Rate);
         (Sample, _sampleRemainder, _ticksPlayed) = (0, 0, 0);
@@ -230,7 +224,7 @@ public sealed class Voice : IWaitable
         if (!_emitter.IsDestroyed)
         {
             if (_follows)
-                _position = _emitter.Position;
+                Position = _emitter.Position;
         }
         else if (Loops && !IsFadingOut)
         {
