@@ -55,6 +55,7 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
         overtime._Listeners.OnUnlockScanner = HandedIn;
         AddReset(overtime);
         GateScreens.HideCounterUntil(HandedIn, ProgressScreen, Overtime);
+        GateScreens.SendFindsToReception(Won, ProgressScreen);
 
         var sheet = Model.Load(EXHIBITS).Place("dust_sheet", Locator("overtime_scanner_place"));
         sheet.Name = $"{Name}_DustSheet";
@@ -98,10 +99,12 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
     /// <summary>What is pocketed in a level stays there, and the pack is empty at its gate.</summary>
     void PlaceReassurance()
     {
+        var atGate = Channel($"{Name}_AtGate");
         var reassurance = Loudspeaker.Place(new TextTreeData { Name = $"{Name}_Inside" }.Remark("Line"));
-        var hasSpoken = false;
-        ChannelRelay.On(Point("Gate").OnPointEntered)
-            .Where(_ => !hasSpoken && SessionManager.instance?.GetSessionData().GetSaveDataByLevel(Level) is { levelStarted: true, levelCompleted: false })
-            .Call(() => hasSpoken = true).After(1).Call(() => reassurance.StartTextBox());
+        // Whoever comes out of the level starts at the gate, and doesn't enter its point.
+        When($"{Name}_AtGate", PlayerAt(Gate)).Once().Raises(atGate);
+        ChannelRelay.On(atGate)
+            .Where(_ => SessionManager.instance?.GetSessionData().GetSaveDataByLevel(Level) is { levelStarted: true, levelCompleted: false })
+            .After(1).Call(() => reassurance.StartTextBox());
     }
 }

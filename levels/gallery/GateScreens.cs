@@ -5,6 +5,7 @@ internal static class GateScreens
 {
     const float UNIT = 0.0025f;       // metres
     const float PROMPT_Y = -32;
+    const string THINGS_INSIDE = "Gate_WelcomeInside";
     const string REASON = "outlines never change, and each is traced only once";
 
     static readonly Vector2 _entrySize = new(264, 176), _progressSize = new(432, 288);
@@ -65,7 +66,7 @@ internal static class GateScreens
 
         var welcome = AddPicture("Welcome");
         AddWords(welcome.Transform, "Gate_Welcome", new Vector2(0, 62), fontSize: 50, Palette.Amber, width: 420);
-        AddWords(welcome.Transform, "Gate_WelcomeFinds", new Vector2(0, -40), fontSize: 42, Palette.Cream, width: 380);
+        AddWords(welcome.Transform, THINGS_INSIDE, new Vector2(0, -40), fontSize: 42, Palette.Cream, width: 380);
 
         var (single, both) = (AddProgress("Single", null), AddProgress("Double", overtime));
         var bars = Array.ConvertAll([Color.Hex("#2F6B6B"), Color.Hex("#D98E7E"), Palette.Amber], color => Add(canvas, new Image { Position = new Vector2(0, -_progressSize.Y / 2), Size = _progressSize, Radius = 12, Color = color }));
@@ -107,6 +108,13 @@ internal static class GateScreens
         var notYet = AddWords(counter.Transform.Parent!, "Gate_DustSheet", new Vector2(place.X, place.Y), fontSize: 36, Palette.Cream, width: 230);
         counter.ActiveSelf = false;
         ChannelRelay.On(opened).Call(() => (counter.ActiveSelf, notYet.Object.ActiveSelf) = (true, false));
+    }
+
+    /// <summary>Has a progress screen welcome a winner with the way to reception. Others learn that their things are still inside.</summary>
+    public static void SendFindsToReception(BasicEventData won, LevelProgressScreen screen)
+    {
+        var words = screen.Object.GetAllInChildren<LocalisedText>().Single(static text => text._term == THINGS_INSIDE);
+        ChannelRelay.On(won).Call(() => words.Term = "Gate_WelcomeFinds");
     }
 
     static string CounterOf(LevelData level) => $"Counter_{level.Name}";

@@ -130,14 +130,17 @@ public sealed class GateTests : IDisposable
         Assert.Null(Prompt("AnnexGate"));
     }
 
-    [Fact]
-    public void Whoever_left_a_level_unfinished_hears_at_its_gate_where_the_things_are()
+    [Theory]
+    [InlineData("DozewellGate_Elevator")]
+    [InlineData("DozewellGate_Gate")]
+    public void Whoever_left_a_level_unfinished_hears_at_its_gate_where_the_things_are(string start)
     {
         Record(Levels.Annex, Progress.HandedIn);
         Record(Levels.Dozewell, Progress.Started);
-        ArriveAt("DozewellGate_Gate");
-        _walk.EnterCabin();
-        Player.TeleportTo("DozewellGate_Gate");
+        ArriveAt(start);
+        if (start != "DozewellGate_Gate")
+            Player.TeleportTo("DozewellGate_Gate");
+
         Visit.UntilSaid("DozewellGate_Inside_Line");
     }
 
