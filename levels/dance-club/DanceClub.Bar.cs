@@ -64,6 +64,7 @@ internal sealed partial class DanceClub
     void PlaceRestroomKey()
     {
         var key = LooseItems.Place(THINGS, "restroom_key", Locator("key_place"), mass: 0.15f, kind: AnnexItems.RestroomKey.Name).OfMetal();
+        SignLettering.Write(key.Object, THINGS, "Club");
         var duck = key.Object.Part("restroom_duck");
         // The two remain one body, whose weight rests on the duck.
         duck.Part("col_restroom_duck").Transform.SetParent(key.Transform);

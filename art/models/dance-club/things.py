@@ -14,9 +14,10 @@ def stub():
 
 
 def restroom_key():
-    """A duck makes it hard to lose. The shaft points ahead."""
+    """A duck makes it hard to lose, and a tag says what it opens. The shaft points ahead."""
     shaft = [tube([(0, 0, 0), (0, .085, 0)], .007, BRASSY, seg=8), torus((0, -.02, 0), .02, .007, BRASSY, 'z', 18), rbox((.022, .011, .009), BRASSY, (.013, .074, 0), r=.003), rbox((.018, .011, .009), BRASSY, (.011, .055, 0), r=.003)]
-    o = node('restroom_key', shaft, reach=.02)
+    tag = [plate(rrect(.076, .05, .008, 3), .003, mat(CREAM, gloss=.2), rot=(0, 0, 0), b=.001, cell=9), *(lettering('RestroomKey', .0205, (0, 0, .0005 * (1 if turn == 0 else -1)), (0, turn, 0), .069) for turn in (0, 180))]
+    o = node('restroom_key', [*shaft, *group(tag, (-.068, -.002, 0)), torus((-.029, -.012, 0), .009, .0018, BRASSY, 'z', 10)], reach=.02)
     collider('box', (.045, .13, .016), (0, .025, 0), parent=o, surface='Metal_Light')
     yellow, beak = mat('#FFD34F', gloss=.7, rim=.4), mat('#F0803C', gloss=.6)
     body = [ball(1, yellow, (0, 0, .0), scale=(.036, .046, .03), seg=16), ball(.024, yellow, (0, .022, .038), seg=14), ball(1, beak, (0, .048, .036), scale=(.012, .012, .006), seg=10), tube([(0, -.036, .008), (0, -.054, .024)], lambda t: .013 * (1 - .6 * t), yellow, seg=8)]
