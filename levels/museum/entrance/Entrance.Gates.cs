@@ -22,8 +22,15 @@ internal sealed partial class Entrance
         egypt.Object.Add(new UnlockEgyptExhibit());
         AnnexGoals.Egypt.CompletedBy(egypt, PuzzleCompleteResultBase.State.Complete);
 
-        PlaceText("gate_dinosaurs_text", "Museum_Dinosaurs", Palette.Amber, size: 0.17f);
-        PlaceText("gate_egypt_text", "Museum_Egypt", Palette.Amber, size: 0.17f);
+        PlaceGateSign("gate_dinosaurs_text", "Museum_Dinosaurs", AnnexChannels.DinosaursOpen);
+        PlaceGateSign("gate_egypt_text", "Museum_Egypt", AnnexChannels.EgyptOpen);
+    }
+
+    /// <summary>Its letters light up with the opening, since glass leaves are hard to tell from none.</summary>
+    void PlaceGateSign(string locator, string term, BasicEventData opened)
+    {
+        var sign = PlaceText(locator, term, Color.Hex("#8C6B45"), size: 0.17f);
+        ChannelRelay.On(opened).Call(() => sign.TextColor = Palette.Amber);
     }
 
     UnlockMuseumExhibit PlaceGate(string name, float width, VXInstanceIDData id, BasicEventData opened, params string[] points)
