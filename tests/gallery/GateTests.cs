@@ -239,6 +239,7 @@ public sealed class GateTests : IDisposable
         Assert.Equal(LevelProgressScreen.State.Welcome, screen.CurrentState);
 
         Visit.UntilSaid($"{name}Gate_Loudspeaker_Won");
+        Assert.Contains(screen._welcomeScreen.Object.GetAllInChildren<LocalisedText>(), static text => text.Term == "Gate_WelcomeFinds");
         _walk.Picture($"{name}-won");
         Assert.Contains("Stinger_Big_01", Visit.PlayedSounds);
         Assert.Contains(Scenes.FindAll<ParticleSystem>(), static particles => particles.Object.Name.StartsWith("Confetti", StringComparison.Ordinal));
