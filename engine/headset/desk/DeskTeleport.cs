@@ -47,13 +47,13 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
             return;
 
         if (PressesStick && _heldSeconds > TAP_TIME)
-            hints.Add(cue.HasDestination ? KeyHint.Hold(DesktopAction.Teleport, "Going_LetGo") : new KeyHint("Going_LookAround", HintIcon.Mouse), HintPriority.Prompt);
+            hints.Add(cue.HasDestination ? KeyHint.Hold(DesktopAction.Teleport, "Teleport_LetGo") : new KeyHint("Teleport_LookAround", HintIcon.Mouse), HintPriority.Prompt);
         else if (cue is { HasDestination: true, Target: not null } && input.Aim == AimState.OutOfReach)
-            hints.Add(KeyHint.Tap(DesktopAction.Teleport, "Going_GoNearer"), HintPriority.Primary);
+            hints.Add(KeyHint.Tap(DesktopAction.Teleport, "Teleport_GoNearer"), HintPriority.Primary);
         else if (cue.HasDestination)
             hints.Add(KeyHint.Tap(DesktopAction.Teleport, "Desk_Go"), HintPriority.Background);
         else if (!IsAtOnlyTeleportPoint)
-            hints.Add(KeyHint.Hold(DesktopAction.Teleport, "Going_ShowPlaces"), HintPriority.Background);
+            hints.Add(KeyHint.Hold(DesktopAction.Teleport, "Teleport_ShowPlaces"), HintPriority.Background);
     }
 
     public void Advance(float seconds)

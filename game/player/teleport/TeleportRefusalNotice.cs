@@ -11,11 +11,11 @@ internal sealed class TeleportRefusalNotice : Component
     [Term]
     readonly Dictionary<Refusal, string> _terms = new()
     {
-        [Refusal.NothingThatWay] = "Going_NothingThatWay",
-        [Refusal.Blocked] = "Going_Blocked",
-        [Refusal.Talk] = "Going_Talk",
-        [Refusal.Ride] = "Going_Ride",
-        [Refusal.Locked] = "Going_Locked",
+        [Refusal.NothingThatWay] = "Teleport_NothingThatWay",
+        [Refusal.Blocked] = "Teleport_Blocked",
+        [Refusal.Talk] = "Teleport_Talk",
+        [Refusal.Ride] = "Teleport_Ride",
+        [Refusal.Locked] = "Teleport_Locked",
     };
 
     KeyPrompt? _prompt;

@@ -1,7 +1,7 @@
 using Vorlix.Locomotion;
 
 /// <summary>The marked teleport point, and the key that leads there.</summary>
-public sealed class GoingTests
+public sealed class TeleportAimTests
 {
     static string? Here => VXTeleportManager.GetCurrentPoint()?.Data.Name;
 
@@ -23,7 +23,7 @@ public sealed class GoingTests
         Tap(visit, player);
 
         Assert.Equal(expected ?? from, Here);
-        Assert.Equal(expected is null, player.Desk.Hints.Contains("Going_NothingThatWay"));
+        Assert.Equal(expected is null, player.Desk.Hints.Contains("Teleport_NothingThatWay"));
     }
 
     [Fact]
@@ -50,7 +50,7 @@ public sealed class GoingTests
         visit.Wait(1);
         player.LookAt(visit.Find<VXTeleportPoint>("Lobby_Lounge").Transform.Position);
         Assert.Equal(("Lobby_Counter", 5), (Here, ShownMarkers()));
-        Assert.True(player.Desk.Hints.Contains("Going_LetGo"));
+        Assert.True(player.Desk.Hints.Contains("Teleport_LetGo"));
 
         player.Desk.Release(DesktopAction.Teleport);
         visit.Until(() => Here == "Lobby_Lounge", seconds: 0.3f);
@@ -73,12 +73,12 @@ public sealed class GoingTests
         visit.Wait(0.7f);
 
         Assert.Equal("Lobby_Counter", Here);
-        Assert.True(player.Desk.Hints.Contains("Going_Blocked"));
+        Assert.True(player.Desk.Hints.Contains("Teleport_Blocked"));
     }
 
     [Theory]
-    [InlineData("Lobby_Counter", "Going_Talk")]
-    [InlineData("Elevator", "Going_Ride")]
+    [InlineData("Lobby_Counter", "Teleport_Talk")]
+    [InlineData("Elevator", "Teleport_Ride")]
     public void A_refused_teleport_says_why_for_a_moment(string from, string term)
     {
         using var visit = Visit.To<Hub>(from);
@@ -89,7 +89,7 @@ public sealed class GoingTests
             visit.UntilSaid("Receptionist_Welcome_Hired");
 
         visit.Wait(0.1f);
-        Assert.False(player.Desk.Hints.Contains("Desk_Go") || player.Desk.Hints.Contains("Going_ShowPlaces"));
+        Assert.False(player.Desk.Hints.Contains("Desk_Go") || player.Desk.Hints.Contains("Teleport_ShowPlaces"));
         Tap(visit, player);
 
         Assert.Equal(from, Here);
