@@ -179,7 +179,7 @@ public sealed class SummoningTests
         Assert.Contains("Office_Safe_Fail", game.Visit.PlayedSounds);
 
         game.Player.LookAt("SafeDial");
-        game.Player.Scroll(-6);
+        game.Player.Scroll(-1);
         game.Picture("Dialled");
         PullLever(game);
         game.Visit.Wait(1.2f);

@@ -22,6 +22,9 @@ internal sealed partial class DeskHand
         }
     }
 
+    /// <summary>What the wheel does to the handle under the crosshair.</summary>
+    public string WheelTerm => gaze.Target.Fixture is { RestSpacing: > 0 } ? "Desk_Move" : "Desk_MoveFinely";
+
     /// <summary>The mouse moves this hand's handle, and not the head.</summary>
     public bool HasMouse => Drag is { IsParked: false };
 
@@ -61,13 +64,13 @@ internal sealed partial class DeskHand
 
     IEnumerator WorkByWheel(GazeHit target, float notches)
     {
-        const float PATIENCE = 1.5f;            // seconds
+        const float PATIENCE = 1.5f, PATIENCE_AT_REST = 0.6f;       // seconds
         const float LOOKING_AWAY = 20;          // degrees
         var drag = Drag = new FixtureDrag(target) { IsParked = true };
         var direction = body.View.Forward;
         drag.Scroll(notches);
         yield return Grip(drag);
-        while (drag.SecondsStill < PATIENCE && Vectors.Angle(direction, body.View.Forward) < LOOKING_AWAY && !_isPressPending && FollowDrag(drag))
+        while (drag.SecondsStill < (drag.HasRests ? PATIENCE_AT_REST : PATIENCE) && Vectors.Angle(direction, body.View.Forward) < LOOKING_AWAY && !_isPressPending && FollowDrag(drag))
             yield return null;
 
         yield return FinishDrag(drag);

@@ -78,6 +78,9 @@ internal sealed class FixtureDrag
 
     public bool IsPlunger => _fixture.IsPlunger;
 
+    /// <summary>Each notch of the wheel moves the fixture to its next place of rest. A crank is turned by as little as one likes.</summary>
+    public bool HasRests => !IsCrank && _fixture.RestSpacing > 0;
+
     /// <summary>A click moves the fixture to its other stop.</summary>
     public bool WorksByClick => IsPlunger || _fixture.ClickTerm is not null;
 
@@ -207,7 +210,7 @@ internal sealed class FixtureDrag
         var isRound = _turnsFully || _fixture.Motion == FixtureMotion.Twist;
         var sign = isRound ? ClockwiseSign(view) : MathF.Sign(MathF.Abs(perCount.Y) > MathF.Abs(perCount.X) ? -perCount.Y : perCount.X);
         var step = Slides ? 0.02f : IsCrank ? 30 : 10;
-        Ask(notches * sign * Math.Min(step, Range / STEPS));
+        Ask(notches * sign * (HasRests ? _fixture.RestSpacing : Math.Min(step, Range / STEPS)));
         SecondsStill = 0;
     }
 

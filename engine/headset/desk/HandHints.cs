@@ -27,7 +27,7 @@ internal sealed class HandHints(KeyHints line)
             AddClick(hand.Other);
 
         line.Add(new KeyHint(drag is null ? "Desk_Turn" : drag.IsCrank ? "Desk_Circle" : "Desk_Move", HintIcon.Mouse), HintPriority.Primary);
-        if (drag is not null)
+        if (drag is { HasRests: false })
             line.Add(new KeyHint("Desk_MoveFinely", HintIcon.Wheel), HintPriority.Secondary);
     }
 
@@ -85,7 +85,7 @@ internal sealed class HandHints(KeyHints line)
                 break;
             case ClickAction.Work:
                 line.Add(KeyHint.Hold(hand.Button, "Desk_Work"), priority);
-                line.Add(new KeyHint("Desk_MoveFinely", HintIcon.Wheel), HintPriority.Secondary);
+                line.Add(new KeyHint(hand.WheelTerm, HintIcon.Wheel), HintPriority.Secondary);
                 break;
             case ClickAction.Clench:
                 line.Add(KeyHint.Hold(hand.Button, "Desk_Clench"), priority);

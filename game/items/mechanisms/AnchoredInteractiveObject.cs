@@ -85,6 +85,8 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
         : HasLimits ? (_currentMovementAmount - _Movement.Limits.Min, _Movement.Limits.Max - _currentMovementAmount)
         : (float.PositiveInfinity, float.PositiveInfinity);
 
+    float IFixture.RestSpacing => _SettleOptions is { UseSettle: true, OnlySettleWithinDistanceThreshold: false } ? _SettleOptions.LocationSpacing : 0;
+
     bool IFixture.IsPlunger => MoveType == MovementType.Slider && HasLimits && _Movement.Limits.Distance <= MAX_PLUNGER_STROKE
         && _SettleOptions is { UseSettle: true, Locations.Length: 2 };
 
