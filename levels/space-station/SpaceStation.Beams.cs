@@ -14,6 +14,8 @@ internal sealed partial class SpaceStation
     // only takes it from the third.
     static readonly (float Start, float Min, float Max)[] _mirrorTurns = [(-20, -35, 5), (-18, -20, 35), (15, -35, 35)];
 
+    AnchoredInteractiveObject[] _mirrorControls = [];
+
     static ColorPaletteData MirrorColors => Asset(new ColorPaletteData
     {
         Name = "MirrorColors",
@@ -42,7 +44,8 @@ internal sealed partial class SpaceStation
 
         var source = sun.Object.Add(new BeamSource { _Listeners = { OnReflectorMoved = [MirrorTurned] } });
         var selector = PlaceSelector(fittings.Part("selector_place").Transform);
-        PlaceWheel(fittings.Part("wheel_place").Transform, [.. mirrors.Skip(1).Append(last).Select(static next => next.Transform)]);
+        var wheel = PlaceWheel(fittings.Part("wheel_place").Transform, [.. mirrors.Skip(1).Append(last).Select(static next => next.Transform)]);
+        _mirrorControls = [selector._InteractiveObject, wheel];
         // While a level is restored, the mirrors are turned after the beam has looked for them.
         ChannelRelay.On(LevelRestorer.Restored).Call(selector.Repeat).Call(source.UpdateBeams);
     }
@@ -96,7 +99,7 @@ internal sealed partial class SpaceStation
     }
 
     /// <param name="targets">What each mirror is to be aimed at.</param>
-    void PlaceWheel(Transform place, Transform[] targets)
+    AnchoredInteractiveObject PlaceWheel(Transform place, Transform[] targets)
     {
         var model = Model.Load(BEAMS).Place("wheel", place);
         var wheel = Controls.Configure(model, new AnchoredSpinner { _Movement = Controls.DialRotation, _moveValuesAreDelta = true, _Delegates = { OnMove = WheelTurned } });
@@ -107,6 +110,7 @@ internal sealed partial class SpaceStation
         var view = Place("Aim", Root).Transform;
         ChannelRelay.On(MirrorChosen).Call(index => view.Position = targets[Math.Clamp(index, 0, targets.Length - 1)].Position);
         wheel.Object.Add(new HandleView(view));
+        return wheel;
     }
 
     /// <summary>A small beam that ends on a post, a mirror to hold into it or to clip to the post, and a panel that spins a toy windmill. It gives no power.</summary>

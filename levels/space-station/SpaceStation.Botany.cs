@@ -38,11 +38,10 @@ internal sealed partial class SpaceStation
         button.Name = "sprinkler_button";
         var press = Controls.ConfigurePowered(button, Sprinkle, isPowered: false, staysDown: true);
         press._Listeners.DeactivateButton = SprinklersOver;
-        // Without power the button can't be pushed, but it says why when it is touched.
-        var touch = Place("Dead button", garden.Part("button_place").Transform, new SphereCollider { Radius = 0.08f }, new PlayerTouchTrigger()).Get<PlayerTouchTrigger>()!;
-        ChannelRelay.On(touch.OnTouchedByPlayer).Call(PowerIndicators.Connect(button, SpaceStationPowerController.Power.Low, garden.Part("button_power").Transform).Announce);
+        AskForPowerAtTouch(garden.Part("button_place").Transform, new SphereCollider { Radius = 0.08f },
+            PowerIndicators.Connect(button, SpaceStationPowerController.Power.Low, garden.Part("button_power").Transform));
         // Repeated at every arrival of the elevator, so that a load can't leave the button dead.
-        ChannelRelay.On(PowerChannels.LevelUpdated).Call(level => press.SetPowered(level > 0)).Call(level => touch.SetActive(level == 0));
+        ChannelRelay.On(PowerChannels.LevelUpdated).Call(level => press.SetPowered(level > 0));
         Place("Sprinkler timer", Root, new ToggleTimer { _waitTime = SpaceStationSprinkler.SPRINKLERS_DURATION + 0.5f, _listeners = { timerStartEvent = Sprinkle }, _timerCompleteDelegate = SprinklersOver });
         PlaceButtonLight(button.Transform);
 
@@ -53,6 +52,15 @@ internal sealed partial class SpaceStation
         var (left, right) = (Place("Left", emitter.Transform).Transform, Place("Right", emitter.Transform).Transform);
         (left.LocalPosition, right.LocalPosition) = (-Vector3.UnitX, Vector3.UnitX);
         emitter.Add(new SpaceStationSprinklerAudio { _sprinklerStartEvent = Sprinkle, _points = [PointData(LAB), PointData(MIRRORS), PointData(KEYPAD)], _leftChannel = left, _rightChannel = right });
+    }
+
+    /// <summary>What can't be worked without power says why when it is touched.</summary>
+    static void AskForPowerAtTouch(Transform device, Collider zone, SpaceStationPowerIndicator indicator)
+    {
+        var touch = new PlayerTouchTrigger();
+        Place("Without power", device, zone, touch);
+        ChannelRelay.On(touch.OnTouchedByPlayer).Call(indicator.Announce);
+        ChannelRelay.On(PowerChannels.LevelUpdated).Call(level => touch.SetActive(level == 0));
     }
 
     static void PlaceSprinkler(Transform head)
@@ -467,6 +475,8 @@ internal sealed partial class SpaceStation
         var blade = arm.Part("blade");
         var trail = Goo.AddBrush(blade, new Trail { Width = 1.5f, Lifetime = 0.3f, Spacing = 0.01f, WidthCurve = Curve.Linear((0, 1), (1, 1)), ColorGradient = new(Color.BLACK, Color.BLACK) });
         place.Object.Add(new WindshieldWiper { _GooWindowID = GooWindow.InstanceID, _Arm = arm.Transform, _Trail = trail, _GazeCondition = gaze, _Delegates = { OnWindowWiped = WindowWiped } });
-        PowerIndicators.Connect(place.Object, SpaceStationPowerController.Power.Low, Mark("Wiper's power", new Vector3(0.3f, -0.03f, -0.05f), yaw: 0, place));
+        // With its knob, the arm looks like a lever.
+        AskForPowerAtTouch(arm.Transform, new BoxCollider { Centre = new Vector3(0, 0.24f, 0), Size = new Vector3(0.13f, 0.6f, 0.13f) },
+            PowerIndicators.Connect(place.Object, SpaceStationPowerController.Power.Low, Mark("Wiper's power", new Vector3(0.3f, -0.03f, -0.05f), yaw: 0, place)));
     }
 }

@@ -29,7 +29,10 @@ internal sealed partial class SpaceStation
 
         var level = Power.None;
         ChannelRelay.On(PowerChannels.LevelUpdated).Call(value => level = (Power)value);
-        ChannelRelay.On(Point(ENTRY).OnPointEntered).Where(_ => level == Power.None).After(2).Call(voice.Remarks("NoPower"));
+        // It is news once, to whoever comes for the antenna. Later an astronaut may be at the window, and nobody should talk over him.
+        var isPowerNews = true;
+        ChannelRelay.On(PowerChannels.PowerOut).Call(() => isPowerNews = true);
+        ChannelRelay.On(Point(ENTRY).OnPointEntered).Where(_ => isPowerNews && level == Power.None && !_astronaut.IsVisible).After(2).Call(() => isPowerNews = false).Call(voice.Remarks("NoPower"));
         Say(PowerChannels.PowerLow, "HalfPower");
         Say(PowerChannels.PowerFull, "FullPower");
         Say(BotanyChannels.PlantSunlit, "PlantSunlit");
@@ -38,6 +41,7 @@ internal sealed partial class SpaceStation
         var wasPlanted = false;
         ChannelRelay.On(BotanyChannels.Sprinkle).Call(() => wasPlanted = IsAnythingPlanted());
         Say(BotanyChannels.SprinklersOver, "NothingPlanted").Where(_ => !wasPlanted && Scenes.FindFirst<AlienPlant>() is { CurrentState: AlienPlant.State.NotGrown });
+        PlaceMirrorHints(voice);
         PlaceRecipeHints(voice);
         // Not at the touch that opens it.
         var isCageOpen = false;
@@ -72,6 +76,16 @@ internal sealed partial class SpaceStation
             place.LocalPosition = position;
             return place;
         }
+    }
+
+    /// <summary>Whoever turns the mirrors while the plant is out is told, once a stay, that it stands before the panel.</summary>
+    void PlaceMirrorHints(RemarkSpeaker voice)
+    {
+        var (plant, remark) = (Root.Object.GetInChildren<AlienPlant>()!, voice.Remarks("PlantInLight"));
+        var isTold = false;
+        ChannelRelay.On(Point(MIRRORS).OnPointEntered).Call(() => isTold = false);
+        foreach (var control in _mirrorControls)
+            ChannelRelay.On(control.OnDeselectByInteractor).Where(_ => !isTold && plant.CurrentState == AlienPlant.State.Grown).Call(() => isTold = true).Call(remark);
     }
 
     /// <summary>A failed charge is remarked on. Whoever has the big battery in the charger is sent to the astronaut, who alone knows its recipe.</summary>

@@ -26,4 +26,16 @@ public sealed class BeamTests : IDisposable
             mirror.Transform.LocalRotation = Quaternion.Identity;
         }
     }
+    [Fact]
+    public void No_spot_glows_where_no_beam_ends()
+    {
+        var source = _visit.Find<BeamSource>("Sunlight_Lab");
+        var first = source.Reflector._NextReflector!;
+        foreach (var (angle, spots) in ((float, int)[])[(0, 4), (30, 3)])
+        {
+            first.Transform.LocalRotation = Rotations.Euler(0, angle, 0);
+            source.UpdateBeams();
+            Assert.Equal(spots, Scenes.FindAll<MeshRenderer>().Count(static renderer => renderer.Object.Name == "beam_spot"));
+        }
+    }
 }

@@ -109,23 +109,52 @@ public sealed class StationPlayTests
         play.EndStep("moon");
     }
 
-    [Fact]
-    public void Without_power_the_station_greets_whoever_enters()
+    /// <summary>The astronaut, whom the player meets later, is not talked over.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Without_power_the_station_greets_a_newcomer_once(bool isAstronautThere)
     {
+        const string GREETING = "Station_NoPower_Line";
         using var play = Walkthrough.StartIn<Dozewell>("SpaceStation_Control");
+        if (isAstronautThere)
+            play.Visit.TuneTelevision(3);
+
         play.Player.TeleportTo("SpaceStation_Entry");
-        play.Visit.UntilSaid("Station_NoPower_Line");
-        play.EndStep("greeting");
+        if (!isAstronautThere)
+        {
+            play.Visit.UntilSaid(GREETING);
+            play.EndStep("greeting");
+            play.Visit.Wait(12);
+            play.Player.TeleportTo("SpaceStation_Control");
+            play.Player.TeleportTo("SpaceStation_Entry");
+        }
+
+        play.Visit.Wait(3);
+        Assert.False(Visit.IsSaid(GREETING));
     }
 
     [Fact]
-    public void The_sprinklers_ask_for_power_and_a_plant_that_is_out_keeps_the_lid_open()
+    public void Whoever_turns_the_mirrors_too_early_is_told_of_the_plant()
+    {
+        using var play = Walkthrough.StartIn<Dozewell>("SpaceStation_Mirrors");
+        var selector = play.Visit.Find<AnchoredSpinner>("mirror_selector");
+        play.Player.LookAt("mirror_selector");
+        foreach (var mirror in (int[])[1, 2, 1])
+        {
+            play.Player.Scroll(mirror > selector.SettleOptions.CurrentSettleLocationIndex ? 1 : -1);
+            play.Visit.Until(() => selector.SettleOptions.CurrentSettleLocationIndex == mirror, seconds: 2, $"a notch of the wheel has chosen mirror {mirror}");
+        }
+
+        play.Visit.UntilSaid("Station_PlantInLight_Line");
+        play.EndStep("not yet");
+    }
+
+    [Fact]
+    public void Sprinklers_and_wiper_ask_for_power_and_a_plant_that_is_out_keeps_the_lid_open()
     {
         using var play = Walkthrough.StartIn<Dozewell>("SpaceStation_Lab");
-        play.Player.LookAt("sprinkler_button");
-        play.Player.Click();
-        var needsPower = Visit.FindObject("button_power").GetInChildren<CanvasGroup>()!;
-        play.Visit.Until(() => needsPower.Alpha == 1, seconds: 1, "the button asks for power");
+        AskForPower("sprinkler_button", plate: "button_power");
 
         var lever = Visit.FindObject("lid_lever").Get<AnchoredLever>()!;
         var open = lever.Transform.LocalRotation;
@@ -134,6 +163,19 @@ public sealed class StationPlayTests
         play.Visit.Wait(2);
         Assert.InRange(Rotations.Angle(open, lever.Transform.LocalRotation), 0, 1);
         Assert.Equal((int)AlienPlantContainer.State.Opened, play.Visit.Find<AlienPlantContainer>().CurrentStateIndex);
+
+        play.Player.LookAt("wiper_arm");
+        play.Player.Hold(DesktopAction.Forward);
+        play.Player.Release(DesktopAction.Forward);
+        AskForPower("wiper_arm", plate: "Wiper's power");
+        play.EndStep("wiper");
+
+        void AskForPower(string part, string plate)
+        {
+            play.Player.BringTo(part);
+            var needsPower = Visit.FindObject(plate).GetInChildren<CanvasGroup>()!;
+            play.Visit.Until(() => needsPower.Alpha == 1, seconds: 1, $"{part} asks for power");
+        }
     }
 
     [Theory]

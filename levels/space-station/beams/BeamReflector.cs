@@ -112,7 +112,8 @@ internal sealed class BeamReflector : Component
     void ToggleLightBeam(bool on)
     {
         _BeamRenderer?.Enabled = on;
-        _PointLight?.Enabled = on;
+        // With the spot that is seen there.
+        _PointLight?.Object.ActiveSelf = on;
     }
 
     void UpdateLightBeam(Vector3 position, Vector3 direction, float distance)
