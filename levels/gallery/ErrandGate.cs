@@ -36,7 +36,7 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
         PlacePhoto("photo_blank");
         PlaceScanners();
         PlaceCelebration();
-        PlaceReassurance();
+        PlaceNotices();
 
         var copy = PlaceExhibit(PlasterCopy, "Gate_Fetched");
         copy.ActiveSelf = false;
@@ -96,15 +96,15 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
         ChannelRelay.On(celebrate).After(1).Call(() => praise.StartTextBox());
     }
 
-    /// <summary>What is pocketed in a level stays there, and the pack is empty at its gate.</summary>
-    void PlaceReassurance()
+    /// <summary>What is in the pack stays with the level in which it was put there, in both directions.</summary>
+    void PlaceNotices()
     {
-        var atGate = Channel($"{Name}_AtGate");
-        var reassurance = Loudspeaker.Place(new TextTreeData { Name = $"{Name}_Inside" }.Remark("Line"));
+        var (loudspeaker, atGate) = (RemarkSpeaker.Place(Place("Loudspeaker", Root), Name, Loudspeaker), Channel($"{Name}_AtGate"));
         // Whoever comes out of the level starts at the gate, and doesn't enter its point.
         When($"{Name}_AtGate", PlayerAt(Gate)).Once().Raises(atGate);
         ChannelRelay.On(atGate)
             .Where(_ => SessionManager.instance?.GetSessionData().GetSaveDataByLevel(Level) is { levelStarted: true, levelCompleted: false })
-            .After(1).Call(() => reassurance.StartTextBox());
+            .After(1).Call(loudspeaker.Remarks("Inside"));
+        ChannelRelay.On(LevelChosen).Where(static _ => !Inventory.IsEmpty).Call(loudspeaker.Remarks("Pack"));
     }
 }

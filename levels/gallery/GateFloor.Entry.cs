@@ -18,7 +18,8 @@ internal abstract partial class GateFloor
     /// <summary>The level behind the second scanner, if there is one.</summary>
     protected virtual LevelData? Overtime => null;
 
-    LevelDataEventData LevelChosen => Channel<LevelDataEventData>($"{Name}_LevelChosen");
+    /// <summary>A scanner has opened the gate.</summary>
+    protected LevelDataEventData LevelChosen => Channel<LevelDataEventData>($"{Name}_LevelChosen");
 
     BasicEventData OwnChannel(string name) => Channel($"{Name}_{name}");
 

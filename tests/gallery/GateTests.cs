@@ -145,6 +145,24 @@ public sealed class GateTests : IDisposable
     }
 
     [Fact]
+    public void What_is_in_the_pack_waits_in_the_hub_and_the_gate_says_so()
+    {
+        Record(Levels.Annex, Progress.HandedIn);
+        ArriveAt("DozewellGate_Gate");
+        var coin = Player.Receive("coin").Data;
+        Player.Pocket();
+        Player.BringTo("DozewellGate_DayGlass", seconds: 1);
+        Visit.UntilSaid("DozewellGate_Pack_Line");
+        _walk.Picture("pack");
+
+        _walk.ScanAndEnter("DozewellGate", "Day", Levels.Dozewell);
+        Assert.False(Inventory.Contains(coin));
+        LevelManager.instance!.LoadLevel(Levels.Hub);
+        _walk.UntilIn(Levels.Hub);
+        Assert.True(Inventory.Contains(coin));
+    }
+
+    [Fact]
     public void Only_the_cabins_doors_tell_the_shaders_where_the_cabin_is()
     {
         ArriveAt("AnnexGate_Gate");

@@ -8,6 +8,8 @@ internal sealed class Inventory : VXGameManagerBase
 
     public static VXCallback<Item> OnItemRemoved => Run.Get<State>().ItemRemoved;
 
+    public static bool IsEmpty => _items.Count == 0;
+
     static Dictionary<ItemData, Item> _items => Run.Get<State>().Items;
 
     /// <summary>Does nothing if an item of the same kind is recorded already.</summary>
