@@ -139,17 +139,29 @@ internal sealed partial class Lobby
         Place("Time at the counter", Root, new ToggleTimer { _waitTime = 1, _listeners = { timerStartEvent = came, timerCancelEvent = left }, _timerCompleteDelegate = settled });
         var isListening = When("Lobby_MayRemark", Heard(settled, until: left));
 
-        Add(ChannelRelay.On(LobbyChannels.BellRung), "Answer", count: 5, "startled");
-        Add(ChannelRelay.On(LobbyChannels.Incident), "Sigh", count: 3, "shake");
-        Add(ChannelRelay.On(receptionist.Object.Get<BodyCollision>()!.OnHit), "Complaint", count: 3, "point");
-        Add(ChannelRelay.On(PlayerHandSelfActions.OnClap), "Thanks", count: 2, "wave");
+        // Whoever comes back to a saved game may ring to hear the errand again.
+        var errands = new Dictionary<GoalData, TextTreeData>
+        {
+            [HubGoals.WinKey] = Reply("WinKey", "point"),
+            [HubGoals.HandInKey] = Reply("HandInKey", "point"),
+            [HubGoals.WinCube] = Reply("WinCube", "point"),
+            [HubGoals.HandInCube] = Reply("HandInCube", "point"),
+        };
+        Add(ChannelRelay.On(LobbyChannels.BellRung), "Answer", [.. errands.Values, .. Replies("Answer", count: 5, "startled")])
+            ._IsApt = tree => !errands.ContainsValue(tree) || (GoalManager.GetNextGoal() is { } next && errands.GetValueOrDefault(next) == tree);
+        Add(ChannelRelay.On(LobbyChannels.Incident), "Sigh", Replies("Sigh", count: 3, "shake"));
+        Add(ChannelRelay.On(receptionist.Object.Get<BodyCollision>()!.OnHit), "Complaint", Replies("Complaint", count: 3, "point"));
+        Add(ChannelRelay.On(PlayerHandSelfActions.OnClap), "Thanks", Replies("Thanks", count: 2, "wave"));
 
-        void Add<T>(ChannelRelay<T> cause, string name, int count, string gesture)
+        static TextTreeData Reply(string name, string gesture) => Tree(name).Remark("Line").Gesturing(gesture, Cast.Receptionist);
+
+        static TextTreeData[] Replies(string name, int count, string gesture) => [.. Enumerable.Range(1, count).Select(number => Reply($"{name}{number}", gesture))];
+
+        Remark Add<T>(ChannelRelay<T> cause, string name, TextTreeData[] trees)
         {
             var due = Channel($"Lobby_{name}Due");
-            var trees = Enumerable.Range(1, count).Select(number => Tree($"{name}{number}").Remark("Line").Gesturing(gesture, Cast.Receptionist)).ToArray();
             cause.While(isListening).Where(_ => welcome.IsComplete).Raise(due);
-            Place(name, Root, new Remark { _Character = receptionist.Speaks(ReceptionistSpeaker, trees), _Trees = trees, _Listeners = { OnRemark = due } });
+            return Place(name, Root).Add(new Remark { _Character = receptionist.Speaks(ReceptionistSpeaker, trees), _Trees = trees, _Listeners = { OnRemark = due } });
         }
     }
 }

@@ -15,7 +15,7 @@ public sealed class LobbyTests
     }
 
     [Fact]
-    public void The_bell_is_answered_with_a_moving_mouth_but_never_during_the_welcome()
+    public void The_bell_is_answered_with_the_errand_and_a_moving_mouth_but_never_during_the_welcome()
     {
         using var walk = Walkthrough.StartIn<Hub>();
         var plunger = Visit.FindObject("bell").Get<DeskBell>()!.Plunger;
@@ -26,6 +26,9 @@ public sealed class LobbyTests
         Ring();
         var face = walk.Visit.Find<ReceptionistCharacter>().Object.GetInChildren<SkinnedRenderer>()!;
         walk.Visit.Until(() => face.GetBlendShape(face.FindBlendShape("talk")) > 30, seconds: 2);
+        walk.Visit.UntilSaid("Receptionist_WinKey_Line");
+        walk.Visit.Wait(6);
+        Ring();
         walk.Visit.UntilSaid("Receptionist_Answer1_Line");
 
         void Ring()

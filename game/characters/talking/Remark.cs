@@ -6,6 +6,9 @@ internal sealed class Remark : Component
     /// <summary>Trees that the character speaks, and that end by themselves.</summary>
     internal required IReadOnlyList<TextTreeData> _Trees;
 
+    /// <summary>Whether a tree fits the moment. The others are passed over.</summary>
+    internal Func<TextTreeData, bool> _IsApt = static _ => true;
+
     internal readonly Listeners _Listeners = new();
 
     int _next;
@@ -16,6 +19,9 @@ internal sealed class Remark : Component
 
     void Say()
     {
+        for (var tries = 1; tries < _Trees.Count && !_IsApt(_Trees[_next]); tries++)
+            _next = (_next + 1) % _Trees.Count;
+
         if (_Character.PlayTextTree(_Trees[_next]) is not null)
             _next = (_next + 1) % _Trees.Count;
     }
