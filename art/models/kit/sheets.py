@@ -43,7 +43,8 @@ def _triangulate(lines, points):
     for line in lines:
         E += [(len(V) + i, len(V) + (i + 1) % len(line)) for i in range(len(line))]
         V += line
-    V, _, F, ids, *_ = delaunay_2d_cdt([Vector(q) for q in V + points], E, [], 0, 1e-5)
+    # Points that nearly coincide would leave slivers, whose normals bend the light at the edge.
+    V, _, F, ids, *_ = delaunay_2d_cdt([Vector((round(x, 4), round(y, 4))) for x, y in V + points], E, [], 0, 1e-5)
     F = [f for f in F if (m := sum((V[i] for i in f), Vector((0, 0))) / 3) and is_inside(m, lines[0]) and not any(is_inside(m, h) for h in lines[1:])]
     used = {i: k for k, i in enumerate(sorted({i for f in F for i in f}))}
     return [V[i] for i in used], [[used[i] for i in f] for f in F], [ids[i][0] for i in used]
