@@ -92,7 +92,8 @@ node('honey', [honey_fill(R)], (0, 0, -5))
 print('KIT cells', [(round(y, 2), round(z, 2)) for y, z in potential])
 
 # ---------------------------------------------------------------- the lid, hinged above the elevator
-planks = [rbox((1.44, 10.3, .16), mat(c, gloss=.2), (x, 5.05, .1), r=.05, seg=1, step=1.7) for x, c in zip(np.linspace(-4.4, 4.4, 7), ('#A86C32', '#B97A3A', '#A2662E', '#B4743A', '#AB6F34', '#BC7E40', '#A2662E'))]
+# They touch: through gaps, the sky would shine as white lines.
+planks = [rbox((1.475, 10.3, .16), mat(c, gloss=.2), (x, 5.05, .1), r=.05, seg=1, step=1.7) for x, c in zip(np.linspace(-4.4, 4.4, 7), ('#A86C32', '#B97A3A', '#A2662E', '#B4743A', '#AB6F34', '#BC7E40', '#A2662E'))]
 planks += [rbox((9.4, .4, .24), wood_dark, (0, y, -.08), r=.06, seg=1, step=1.7) for y in (1.2, 5, 8.8)]
 for i in range(16):                                 # honey that never quite drips
     x, y, ln = random.uniform(-4.2, 4.2), random.uniform(1.6, 9.4), random.uniform(.2, .6)

@@ -102,8 +102,12 @@ board = [plate(rrect(.29, .16, .03), .01, FORBIDDEN, b=.004, cell=.1), plate(rre
 sign = [*post((0, 0, 0), .16, .045, '#6B3A2E'), *group(board, (0, 0, .25), (-10, 0, 0), 1.4)]
 group(sign, (3.17, BUTTON[1] + .44, TOP), (0, 0, -40))        # beside the candle, turned to a player at the stall
 COMB = (4.42, 9.7, 1.95)
-poster = facing([plate(rrect(.5, .66, .04), .02, mat('#7A3E78', gloss=.2), b=.006, cell=.1), plate([(a * .2, b * .2 + .03) for a, b in circle(1, 20)], .008, mat('#F4B53F', gloss=.2), (0, -.012, 0), b=.002, cell=.1), *as_trim(*group(curl(0, .02, 1.9), (0, -.004, 0))),
-                 *as_trim(*(plate([(a * .03, b * .03) for a, b in circle(1, 5)], .006, PIPING, (x, -.013, z), b=.001) for x, z in ((-.18, .26), (.18, .26))))], (4.56, 8.12, 1.86))
+# First prize: a small creature with a curl. Without its body, the curl would pass for a letter.
+prize = [ball(1, mat('#FFCF5A', gloss=.4), (0, -.016, 0), scale=(.115, .02, .085), seg=20), *curl(.015, .155, 1.05),
+         *(tube([(x, -.03, -h), (x * 1.15, -.037, 0), (x, -.03, h)], .009, mat('#8A4B2A'), seg=6) for x, h in ((-.078, .05), (.078, .05))),
+         *(ball(.011, mat(INK, flat=True), (s * .03, -.036, .018), seg=10) for s in (-1, 1)), tube([(-.022, -.037, -.014), (0, -.038, -.024), (.022, -.037, -.014)], .004, mat(INK, flat=True), seg=6)]
+poster = facing([plate(rrect(.5, .66, .04), .02, mat('#7A3E78', gloss=.2), b=.006, cell=.1), plate([(a * .2, b * .2 + .06) for a, b in circle(1, 24)], .008, mat('#BFE3D0', gloss=.2), (0, -.012, 0), b=.002, cell=.1), *as_trim(*group(prize, (0, -.004, .02))),
+                 *as_trim(plate(circle(.065, 10), .008, GOLD, (0, -.012, -.225), b=.002, cell=.1)), text('1', .1, mat(INK, flat=True), (0, -.02, -.225))], (4.56, 8.12, 1.86))
 
 R = .265                                            # a cell's radius; they stand on a corner
 frame, places = [], []

@@ -77,7 +77,7 @@ group([rbox((.17, .07, .05), mat('#5F8FB5', gloss=.4), (0, 0, .03), r=.024), rbo
 group([lathe([(0, 0), (.03, 0), (.045, .05), (.04, .12), (.018, .17), (0, .185)], mat('#F2604C', gloss=.5), soft=2, seg=14), torus((0, 0, .1), .041, .006, PIPING, n=14),
        *(rbox((.05, .01, .05), PIPING, (.04 * math.cos(a), .04 * math.sin(a), .02), (0, 0, math.degrees(a)), r=.004) for a in (0, 2.1, 4.2))], (WINDOW[0] + .33, Y1 - .17, SILL))
 
-# ---------------------------------------------------------------- sideboard, with a clock on it; the pepper tree's pot and its own weather
+# ---------------------------------------------------------------- sideboard, with a clock above it; the pepper tree's pot and its own weather
 SIDE = (-3.2, 3.75)
 rbox((.5, 1.7, .62), OAK, (*SIDE, .62), r=.05, step=.3)
 rbox((.56, 1.78, .05), mat('#A9654B', gloss=.45), (*SIDE, .955), r=.022, step=.25)
@@ -91,9 +91,10 @@ for x in (-.18, .18):
 collider('box', (.56, 1.78, .66), (*SIDE, .65), surface='Wood')
 # A dish, in which the snow globe stands.
 as_trim(lathe([(.088, 0), (.084, .016), (.078, .016), (.07, .008), (0, .008)], BRASSY, (-3.1, 3.12, .98), soft=1, seg=28))
-clock = (-3.22, 4.35, .98)
-group([ball(.13, mat('#5F8F86', gloss=.5), (0, 0, .13), scale=(.55, 1, 1), seg=20), *as_trim(disc(.095, .006, PIPING, (.071, 0, .13), (0, 90, 0)), rbox((.004, .01, .06), mat(INK), (.08, 0, .155), r=.002), rbox((.004, .045, .01), mat(INK), (.08, -.018, .13), r=.002)),
-       *(ball(.035, BRASSY, (0, y, .26), seg=12) for y in (-.07, .07)), *(ball(.02, BRASSY, (0, y, .01), seg=8) for y in (-.08, .08))], clock, (0, 0, -12))
+# Out of reach, as nobody can wind it.
+clock = (X0, 4.1, 1.95)
+group([disc(.13, .03, mat('#5F8F86', gloss=.5), (0, 0, 0), (0, 90, 0)), *(tube([(.012, r * math.cos(a), r * math.sin(a)) for r in (.12, .27 - .05 * (i % 2))], lambda t: .011 - .005 * t, BRASSY, seg=6, soft=0) for i, a in enumerate(np.linspace(0, 2 * math.pi, 12, endpoint=False))),
+       *as_trim(disc(.1, .006, PIPING, (.03, 0, 0), (0, 90, 0)), rbox((.004, .01, .06), mat(INK), (.039, 0, .025), r=.002), rbox((.004, .045, .01), mat(INK), (.039, -.018, 0), r=.002))], clock)
 POT = (-3.0, 2.4)
 lathe([(0, 0), (.2, 0), (.22, .02), (.27, .36), (.3, .38), (.3, .44), (.27, .45), (.25, .40), (0, .39)], mat('#5F8FB5', gloss=.45), (*POT, 0), soft=2, seg=28)
 torus((*POT, .2), .246, .014, PIPING)
