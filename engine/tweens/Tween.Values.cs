@@ -29,6 +29,10 @@ public readonly partial struct Tween
     public static Tween Of<T>(T owner, Func<T, Quaternion> getter, Action<T, Quaternion> setter, Quaternion to, float seconds) where T : class =>
         Start(RotationInterpolator<T>.INSTANCE, owner, setter, RotationInterpolator<T>.Pack(to), seconds, getter: getter).Target(owner);
 
+    /// <summary>Fades all that a canvas group holds.</summary>
+    public static Tween Alpha(CanvasGroup group, float to, float seconds) =>
+        Of(group, static group => group.Alpha, static (group, alpha) => group.Alpha = alpha, to, seconds);
+
     static Tween Start(TweenInterpolator interpolator, object subject, Delegate? setter, Vector4 to, float seconds, Vector4 from = default, Delegate? getter = null)
     {
         var tween = Run.Get<TweenManager>().NewValueTween();

@@ -41,7 +41,7 @@ internal sealed class ToggledSwitchSpriteColors : ToggledSwitchController
             foreach (var renderer in entry._Renderers)
             {
                 Tween.Kill(renderer);
-                Tween.Of(renderer, static sprite => sprite.Color, static (sprite, value) => sprite.Color = value, color, _TransitionTime).Target(renderer).Unscaled();
+                Tween.Of(renderer, static sprite => sprite.Color, static (sprite, value) => sprite.Color = value, color, _TransitionTime).Unscaled();
             }
         }
     }

@@ -59,7 +59,7 @@ internal sealed class ElevatorDoors : Component
 
     public IEnumerator Open(bool instantly)
     {
-        StopMoving();
+        Tween.Kill(this);
         Log.Info("Opening the doors!");
         Shared.OpenStart.Raise();
         _LightShaftRenderer?.Enabled = true;
@@ -77,7 +77,7 @@ internal sealed class ElevatorDoors : Component
 
     public IEnumerator Close(bool instantly)
     {
-        StopMoving();
+        Tween.Kill(this);
         Shared.CloseStart.Raise();
         if (instantly)
         {
@@ -191,12 +191,6 @@ internal sealed class ElevatorDoors : Component
     void StartOpening() => StartRoutine(Open(instantly: false));
 
     void StartClosing() => StartRoutine(Close(instantly: false));
-
-    void StopMoving()
-    {
-        Tween.Kill(this);
-        DoorTween.Kill();
-    }
 
     void FinishClosing()
     {

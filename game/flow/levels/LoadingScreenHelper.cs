@@ -22,26 +22,21 @@ internal sealed class LoadingScreenHelper : Component
     /// <summary>Whether the loading animation plays.</summary>
     internal bool _climb = true;
 
-    CanvasGroup? _canvasGroup;
     LoadingMessageStep _step;
     int _loadingSpriteIndex;
 
     public enum LoadingMessageStep { None = 0, Step1 = 1, Step2 = 2, Step3 = 3, Step4 = 4, Step5 = 5, Complete = 6 }
 
-    protected override void OnEnable()
-    {
-        _canvasGroup = Object.GetInChildren<CanvasGroup>();
-        StartRoutine(RunLoadingScreen());
-    }
+    protected override void OnEnable() => StartRoutine(RunLoadingScreen(Object.GetInChildren<CanvasGroup>()!));
 
     /// <summary>Restores positional tracking however the loading screen ends.</summary>
     protected override void OnDisable() => VXTracking.TogglePositionalTracking(true);
 
-    IEnumerator RunLoadingScreen()
+    IEnumerator RunLoadingScreen(CanvasGroup canvas)
     {
         VXTracking.TogglePositionalTracking(false);
         _warmer.Transform.Position = VXCameraRig.instance.GetTrackingVolume().Forward * DISTANCE;
-        Fade(1, 0.5f).OnComplete(_warmer.LoadShaders);
+        Tween.Alpha(canvas, 1, 0.5f).OnComplete(_warmer.LoadShaders);
         ShowNextSprite();
         _text.Content = Localisation.Translate("MainMenu_Loading");
 
@@ -59,18 +54,16 @@ internal sealed class LoadingScreenHelper : Component
             yield return null;
         }
 
-        Fade(0, 0.3f).OnComplete(() => VXTracking.TogglePositionalTracking(true));
+        Tween.Alpha(canvas, 0, 0.3f).OnComplete(() => VXTracking.TogglePositionalTracking(true));
     }
-
-    Tween Fade(float alpha, float seconds) => Tween.Of(_canvasGroup!, static group => group.Alpha, static (group, alpha) => group.Alpha = alpha, alpha, seconds);
 
     void ShowNextSprite()
     {
         if (!_climb || _loadingSprites.Count == 0)
             return;
 
-        _loadingImage.Sprite = _loadingSprites[_loadingSpriteIndex % _loadingSprites.Count];
-        _loadingSpriteIndex = _loadingSpriteIndex % _loadingSprites.Count + 1;
+        _loadingImage.Sprite = _loadingSprites[_loadingSpriteIndex];
+        _loadingSpriteIndex = (_loadingSpriteIndex + 1) % _loadingSprites.Count;
     }
 
     void UpdateMessage(float progress)

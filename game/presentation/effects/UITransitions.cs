@@ -110,7 +110,7 @@ internal static class UITransitions
     {
         var group = Group(go);
         group.Alpha = from;
-        return Tween.Of(group, static group => group.Alpha, static (group, alpha) => group.Alpha = alpha, to, seconds).Unscaled().Target(go);
+        return Tween.Alpha(group, to, seconds).Unscaled().Target(go);
     }
 
     static Tween Nudge(Transform button, float depth, float seconds) => Tween.LocalZ(button, GetHomePosition(button).Z + depth, seconds).Unscaled();

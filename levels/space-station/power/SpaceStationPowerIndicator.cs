@@ -132,7 +132,7 @@ internal sealed class SpaceStationPowerIndicator : Component
     void Blink(Image pip) => Tween.Value(1, 0, BLINK_TIME, alpha => pip.Color = _fadeColor.WithAlpha(_fadeColor.A * alpha)).Target(pip);
 
     void FadeTo(float alpha, float time) =>
-        Tween.Of(_canvasGroup, static group => group.Alpha, static (group, value) => group.Alpha = value, alpha, time);
+        Tween.Alpha(_canvasGroup, alpha, time);
 
     void ScaleTo(Vector3 scale)
     {

@@ -32,7 +32,7 @@ internal sealed class LevelEntryScreen : Component
         HidePrompt();
         Prompt = prompt;
         Hide(prompt);
-        Tween.Of(prompt, static group => group.Alpha, static (group, alpha) => group.Alpha = alpha, 1, PROMPT_SECONDS);
+        Tween.Alpha(prompt, 1, PROMPT_SECONDS);
         Tween.Scale(prompt.Transform, 1, PROMPT_SECONDS);
         // A long arm reaches the scanner from the next point too, and the name must not cover the answer.
         if (!_nameTween.IsPlaying)

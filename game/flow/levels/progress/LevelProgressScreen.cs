@@ -87,8 +87,6 @@ internal sealed class LevelProgressScreen : Component
         Tween.Kill(_backgroundImage.Transform);
     }
 
-    static Tween Fade(CanvasGroup picture, float to) => Tween.Of(picture, static group => group.Alpha, static (group, alpha) => group.Alpha = alpha, to, FADE_DURATION);
-
     static void KillTweens(CanvasGroup picture)
     {
         Tween.Kill(picture);
@@ -132,11 +130,11 @@ internal sealed class LevelProgressScreen : Component
         var current = GetCanvasGroup(CurrentState)!;
         KillTweens(current);
         Tween.Scale(current.Transform, FADED_SCALE, FADE_DURATION);
-        yield return Fade(current, 0);
+        yield return Tween.Alpha(current, 0, FADE_DURATION);
 
         var next = SwitchTo(state);
         next.Alpha = 0;
-        yield return Fade(next, 1);
+        yield return Tween.Alpha(next, 1, FADE_DURATION);
     }
 
     void Uncover()
