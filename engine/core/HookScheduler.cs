@@ -155,6 +155,6 @@ internal sealed class HookList<TCall> where TCall : struct, IHookCall
 
         _components.AddRange(_added);
         _added.Clear();
-        _components.Sort(static (a, b) => a.TypeInfo.Order != b.TypeInfo.Order ? a.TypeInfo.Order.CompareTo(b.TypeInfo.Order) : a.Id.CompareTo(b.Id));
+        _components.Sort(ComponentTypeInfo.BY_ORDER);
     }
 }

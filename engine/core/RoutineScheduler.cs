@@ -62,12 +62,10 @@ public sealed class RoutineScheduler
 
         var time = Run.Get<Time>();
         // Routines that suspend during this pass go into the cleared list and resume in the next pass.
-        var first = _resuming.Count;
         _resuming.AddRange(waiting);
         waiting.Clear();
-        for (var i = first; i < _resuming.Count; i++)
+        foreach (var routine in _resuming)
         {
-            var routine = _resuming[i];
             if (!routine.IsRunning)
                 continue;
 
@@ -77,7 +75,7 @@ public sealed class RoutineScheduler
                 waiting.Add(routine);
         }
 
-        _resuming.RemoveRange(first, _resuming.Count - first);
+        _resuming.Clear();
     }
 
     internal void End(Routine routine, bool isComplete)

@@ -73,7 +73,7 @@ public sealed class Time
 
     internal void BeginTick()
     {
-        var scale = _pauseOwners.Count > 0 ? 0 : _baseScale;
+        var scale = Scale;
         _tick++;
         _delta = scale / _rate;
         _now += _delta;

@@ -24,7 +24,7 @@ public sealed class Camera : Component
     public bool IsHeadTracked { get; set; }
 
     /// <summary>Bit mask of the layers that the camera renders.</summary>
-    public uint CullingMask { get; set; } = uint.MaxValue;
+    public uint CullingMask { get; set; } = Layers.ALL;
 
     /// <summary>Render target; null renders into the window.</summary>
     public Texture? Target { get; set; }

@@ -116,11 +116,11 @@ public abstract class Component : Entity
     // ---- routines and delayed calls
 
     /// <summary>Starts a coroutine and runs it to its first yield. Deactivating the object stops it; disabling the component doesn't.</summary>
-    public Routine StartRoutine(IEnumerator iterator) => Engine.RoutineScheduler.Start(this, iterator);
+    public Routine StartRoutine(IEnumerator iterator) => RoutineScheduler.Start(this, iterator);
 
     public static void StopRoutine(Routine? routine) => routine?.Stop();
 
-    public void StopRoutines() => Engine.RoutineScheduler.StopAll(this);
+    public void StopRoutines() => RoutineScheduler.StopAll(this);
 
     /// <summary>Invokes the callback after scaled seconds, even if the object is inactive by then. It may be scheduled several times.</summary>
     public void CallLater(Action callback, float seconds) => DelayedCalls.Add(this, callback, seconds, interval: 0);

@@ -15,7 +15,7 @@ public sealed class Layers
     public Layers()
     {
         Array.Fill(_names, "");
-        Array.Fill(_collisionMasks, uint.MaxValue);
+        Array.Fill(_collisionMasks, ALL);
         _names[DEFAULT] = "Default";
     }
 

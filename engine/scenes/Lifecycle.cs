@@ -3,16 +3,13 @@ namespace Engine;
 /// <summary>Runs components' lifecycle hooks, in the order that the game's registries rely on.</summary>
 internal sealed class Lifecycle
 {
-    static readonly Comparison<Component> _byOrder = static (a, b) =>
-        a.TypeInfo.Order != b.TypeInfo.Order ? a.TypeInfo.Order.CompareTo(b.TypeInfo.Order) : a.Id.CompareTo(b.Id);
-
     // Object pools toggle activation constantly, and one toggle can trigger another, so the lists are pooled.
     readonly Stack<List<Component>> _listPool = [];
 
     /// <summary>Registers, creates and enables the components of a new scene or template copy, or one added component.</summary>
     public static void Initialize(List<Component> components, Action? afterSelection = null)
     {
-        components.Sort(_byOrder);
+        components.Sort(ComponentTypeInfo.BY_ORDER);
         // Snapshot first: an object that deactivates itself in OnCreate still gets its other components created.
         var active = components.FindAll(static component => component.Object.ActiveInHierarchy);
 
@@ -57,7 +54,7 @@ internal sealed class Lifecycle
         var lifecycle = Run.Get<Lifecycle>();
         var components = lifecycle._listPool.Count > 0 ? lifecycle._listPool.Pop() : [];
         root.CollectInChildren(components, includeInactive: true);
-        components.Sort(_byOrder);
+        components.Sort(ComponentTypeInfo.BY_ORDER);
 
         foreach (var component in components)
         {

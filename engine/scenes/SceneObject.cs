@@ -19,7 +19,7 @@ public sealed class SceneObject : Entity
         _buildScope?.Objects.Add(this);
 
         if (parent is null)
-            Scenes.ForNewObjects.AddRoot(this);
+            Scenes.Active.AddRoot(this);
         else
             Transform.SetParent(parent, keepWorldPose: false);
     }

@@ -32,8 +32,6 @@ public sealed class Scenes
         remove => Instance._activeChanged -= value;
     }
 
-    internal static Scene ForNewObjects => Active;
-
     public static void Add(params ReadOnlySpan<SceneBuilder> scenes)
     {
         foreach (var scene in scenes)
