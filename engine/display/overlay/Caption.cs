@@ -26,7 +26,7 @@ public sealed class Caption : Component
     /// <summary>The caption within range that was enabled last, or null.</summary>
     internal static Caption? FindLatest(Vector3 head)
     {
-        var all = Run.Get<Registry>().All;
+        var all = EnabledComponents<Caption>.All;
         for (var i = all.Count - 1; i >= 0; i--)
         {
             if (Vector3.Distance(all[i].Label.Transform.Position, head) <= all[i].Range)
@@ -79,12 +79,7 @@ public sealed class Caption : Component
         return direction.LengthSquared() > 1e-8f ? Vector2.Normalize(direction) : -Vector2.UnitY;
     }
 
-    protected internal override void OnEnable() => Run.Get<Registry>().All.Add(this);
+    protected internal override void OnEnable() => EnabledComponents<Caption>.All.Add(this);
 
-    protected internal override void OnDisable() => Run.Get<Registry>().All.Remove(this);
-
-    sealed class Registry
-    {
-        public List<Caption> All { get; } = [];
-    }
+    protected internal override void OnDisable() => EnabledComponents<Caption>.All.Remove(this);
 }

@@ -8,16 +8,11 @@ public sealed class Notice(string term) : Component
     public string Term => term;
 
     /// <summary>The notice that was enabled last, or null.</summary>
-    public static Notice? Latest => Run.Get<Registry>().All is [.., var last] ? last : null;
+    public static Notice? Latest => EnabledComponents<Notice>.All is [.., var last] ? last : null;
 
-    protected internal override void OnEnable() => Run.Get<Registry>().All.Add(this);
+    protected internal override void OnEnable() => EnabledComponents<Notice>.All.Add(this);
 
-    protected internal override void OnDisable() => Run.Get<Registry>().All.Remove(this);
-
-    sealed class Registry
-    {
-        public List<Notice> All { get; } = [];
-    }
+    protected internal override void OnDisable() => EnabledComponents<Notice>.All.Remove(this);
 }
 
 /// <summary>Draws the latest <see cref="Notice"/>.</summary>

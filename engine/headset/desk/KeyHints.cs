@@ -86,7 +86,7 @@ public sealed class KeyPrompt(params KeyHint[] hints) : Component
     /// <summary>Adds the hints of all enabled prompts, each once.</summary>
     internal static void AddAllTo(KeyHints line)
     {
-        foreach (var prompt in Run.Get<Registry>().All)
+        foreach (var prompt in EnabledComponents<KeyPrompt>.All)
         {
             foreach (var hint in prompt.Hints)
             {
@@ -96,12 +96,7 @@ public sealed class KeyPrompt(params KeyHint[] hints) : Component
         }
     }
 
-    protected internal override void OnEnable() => Run.Get<Registry>().All.Add(this);
+    protected internal override void OnEnable() => EnabledComponents<KeyPrompt>.All.Add(this);
 
-    protected internal override void OnDisable() => Run.Get<Registry>().All.Remove(this);
-
-    sealed class Registry
-    {
-        public List<KeyPrompt> All { get; } = [];
-    }
+    protected internal override void OnDisable() => EnabledComponents<KeyPrompt>.All.Remove(this);
 }

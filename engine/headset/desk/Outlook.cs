@@ -30,7 +30,7 @@ public sealed class Outlook : Component
     {
         Outlook? nearest = null;
         var nearestDistance = RADIUS;
-        foreach (var outlook in Run.Get<Registry>().All)
+        foreach (var outlook in EnabledComponents<Outlook>.All)
         {
             var distance = Vector3.Distance(outlook.Transform.Position, position);
             if (distance < nearestDistance)
@@ -42,12 +42,7 @@ public sealed class Outlook : Component
 
     internal bool IsReachableFrom(Outlook place) => Object.Get<ITeleportTarget>() is { } target && target.IsReachableFrom(place.Object);
 
-    protected internal override void OnEnable() => Run.Get<Registry>().All.Add(this);
+    protected internal override void OnEnable() => EnabledComponents<Outlook>.All.Add(this);
 
-    protected internal override void OnDisable() => Run.Get<Registry>().All.Remove(this);
-
-    sealed class Registry
-    {
-        public List<Outlook> All { get; } = [];
-    }
+    protected internal override void OnDisable() => EnabledComponents<Outlook>.All.Remove(this);
 }
