@@ -4,6 +4,7 @@ namespace Engine;
 public sealed class CanvasGroup : Component
 {
     float _alpha = 1;
+    Canvas? _canvas;
 
     public float Alpha
     {
@@ -15,7 +16,7 @@ public sealed class CanvasGroup : Component
 
             _alpha = value;
             _canvas?.MarkDirty();
-            AlphaChanged?.Invoke(value);
+            AlphaChanged.Raise(value);
         }
     }
 
@@ -27,8 +28,6 @@ public sealed class CanvasGroup : Component
 
     /// <summary>Whether pointer raycasts hit the group's graphics.</summary>
     public bool BlocksRaycasts { get; set; } = true;
-
-    Canvas? _canvas;
 
     protected internal override void OnEnable()
     {

@@ -36,7 +36,7 @@ public sealed class Localisation
                 return;
 
             Instance._language = language;
-            Instance._languageChanged?.Invoke();
+            Instance._languageChanged.Raise();
         }
     }
 
@@ -61,7 +61,7 @@ public sealed class Localisation
             return text;
 
         if (term.Length > 0 && Instance._reportedMissing.Add(term))
-            Log.Warning($"The term {term} has no text.");
+            Log.Warning($"The term {term} has no text");
 
         return term;
     }
@@ -77,7 +77,7 @@ public sealed class Localisation
     public static void RefreshSources()
     {
         Instance._texts = null;
-        Instance._languageChanged?.Invoke();
+        Instance._languageChanged.Raise();
     }
 
     /// <summary>The asset of this name and type in the latest added source that has one.</summary>
@@ -95,7 +95,7 @@ public sealed class Localisation
             foreach (var (key, text) in table.Texts)
             {
                 if (!texts.TryAdd(key, text))
-                    Log.Error($"{table.Name}: the term {key.Term} is already in another table.");
+                    Log.Error($"{table.Name}: the term {key.Term} is already in another table");
             }
         }
 

@@ -40,7 +40,7 @@ public sealed class Typewriter(TextBlock block) : Component
 
         IsTyping = false;
         block.VisibleCharacters = int.MaxValue;
-        TextShown?.Invoke();
+        TextShown.Raise();
     }
 
     /// <summary>Stops where it is, without raising <see cref="TextShown"/>.</summary>

@@ -95,7 +95,7 @@ public sealed class VideoPlayer : Component
         _pose!(frame / (float)VideoClip.FRAME_RATE);
         _camera!.RequestRender();
         TargetRenderer?.Properties.Set(_mainTex, Texture);
-        FrameReady?.Invoke(this, frame);
+        FrameReady.Raise(this, frame);
     }
 
     void BuildStage(VideoClip clip)
