@@ -21,11 +21,8 @@ internal sealed class ClusteredMesh
     public ClusteredMesh(Mesh mesh)
     {
         Triangles = new int[mesh.Triangles.Length];
-        if (mesh.SubMeshes.Count == 0)
-            BuildClusters(mesh, new SubMesh(0, Triangles.Length));
-
-        foreach (var part in mesh.SubMeshes)
-            BuildClusters(mesh, part);
+        for (var i = 0; i < mesh.PartCount; i++)
+            BuildClusters(mesh, mesh.Part(i));
 
         Vertices = ReorderVertices(mesh.Vertices);
     }

@@ -62,11 +62,11 @@ internal sealed unsafe class ForwardPass
     /// <returns>The shader variant for the number of lights in use.</returns>
     ShaderVariant UploadScene(in CameraView view, in FrameInfo frame, List<Light> lights)
     {
-        var lighting = SceneUniforms.Write(_scene, view, lights, Time.Now + (frame.Interpolation - 1) * Time.Delta);
+        var lightCount = SceneUniforms.Write(_scene, view, lights, Time.Now + (frame.Interpolation - 1) * Time.Delta);
         _gl.BindBuffer(BufferTargetARB.UniformBuffer, _sceneBuffer);
         _gl.BufferData<Vector4>(BufferTargetARB.UniformBuffer, _scene, BufferUsageARB.StreamDraw);
         _gl.BindBufferBase(BufferTargetARB.UniformBuffer, ShaderProgram.SCENE_BINDING, _sceneBuffer);
-        return lighting == 0 ? ShaderVariant.None : lighting <= 2 ? ShaderVariant.TwoLights : ShaderVariant.FourLights;
+        return lightCount == 0 ? ShaderVariant.None : lightCount <= 2 ? ShaderVariant.TwoLights : ShaderVariant.FourLights;
     }
 
     void Draw(in Batch batch, in CameraView view, ShaderVariant variant, TriangleCuller? culler)

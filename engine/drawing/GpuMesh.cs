@@ -32,7 +32,7 @@ internal sealed unsafe class GpuMesh(GL gl, Mesh mesh)
 
         _version = mesh.Version;
         var usage = mesh.IsDynamic ? BufferUsageARB.StreamDraw : BufferUsageARB.StaticDraw;
-        var isClustered = !mesh.IsDynamic && mesh.Weights.Length == 0 && mesh.Triangles.Length / 3 >= Engine.ClusteredMesh.MIN_MESH_TRIANGLES;
+        var isClustered = !mesh.IsDynamic && mesh.Weights.Length == 0 && mesh.Triangles.Length / 3 >= ClusteredMesh.MIN_MESH_TRIANGLES;
         _clustered = isClustered ? new ClusteredMesh(mesh) : null;
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertexBuffer);
         gl.BufferData(BufferTargetARB.ArrayBuffer, Vertices, usage);

@@ -27,6 +27,9 @@ public sealed class Mesh(string name = "")
     /// <summary>Ranges of <see cref="Triangles"/>, one per material. Empty means a single submesh.</summary>
     public IReadOnlyList<SubMesh> SubMeshes { get; set; } = [];
 
+    /// <summary>How many materials the mesh is drawn with: one for each submesh, or one if it has none.</summary>
+    public int PartCount => Math.Max(1, SubMeshes.Count);
+
     /// <summary>Bone weights, one per vertex. Empty for an unskinned mesh.</summary>
     public BoneWeights[] Weights { get; set; } = [];
 
@@ -61,6 +64,9 @@ public sealed class Mesh(string name = "")
     internal Bounds[] BoneBounds => _boneBounds ??= ComputeBoneBounds();
 
     internal MeshSimplifier Simplifier => _simplifier ??= new MeshSimplifier(this);
+
+    /// <summary>A submesh, or the whole mesh if it has none.</summary>
+    public SubMesh Part(int index) => SubMeshes.Count == 0 ? new SubMesh(0, _indexCount) : SubMeshes[index];
 
     /// <summary>Sets the vertex count and returns the vertices for writing. Existing data is kept as far as it fits.</summary>
     public Span<Vertex> WriteVertices(int count)

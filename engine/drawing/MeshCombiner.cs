@@ -13,8 +13,7 @@ public static class MeshCombiner
         if (renderer.Mesh is not { } mesh)
             return [];
 
-        var parts = mesh.SubMeshes.Count > 0 ? mesh.SubMeshes : [new SubMesh(0, mesh.Triangles.Length)];
-        return parts.Select((part, i) => new MeshPiece(mesh, part, renderer.MaterialFor(i), renderer.LocalToWorld * worldToCombined));
+        return Enumerable.Range(0, mesh.PartCount).Select(i => new MeshPiece(mesh, mesh.Part(i), renderer.MaterialFor(i), renderer.LocalToWorld * worldToCombined));
     }
 
     /// <summary>Makes a mesh with one submesh for each list of pieces.</summary>

@@ -46,12 +46,12 @@ internal sealed class MeshSimplifier(Mesh mesh)
             vertices[i].Position = sums[clusterOf[i]].AsVector3() / sums[clusterOf[i]].W;
 
         var (kept, parts) = (new List<int>(), new List<SubMesh>());
-        foreach (var part in mesh.SubMeshes.Count > 0 ? mesh.SubMeshes : [new SubMesh(0, mesh.Triangles.Length)])
+        for (var i = 0; i < mesh.PartCount; i++)
         {
-            var first = kept.Count;
-            for (var i = part.First; i < part.First + part.Count; i += 3)
+            var (part, first) = (mesh.Part(i), kept.Count);
+            for (var corner = part.First; corner < part.First + part.Count; corner += 3)
             {
-                var corners = mesh.Triangles.Slice(i, 3);
+                var corners = mesh.Triangles.Slice(corner, 3);
                 var (a, b, c) = (clusterOf[corners[0]], clusterOf[corners[1]], clusterOf[corners[2]]);
                 if (a != b && b != c && c != a)
                     kept.AddRange(corners);

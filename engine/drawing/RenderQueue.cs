@@ -70,7 +70,7 @@ internal sealed class RenderQueue(RenderStateRegistry states)
         }
 
         if (camera.ClearMode == ClearMode.Sky && SceneLighting.SkyMaterial is { } sky)
-            Add(new RenderItem { Overrides = _noOverrides, Mesh = _skybox, LocalToWorld = Matrix4x4.Identity }, new SubMesh(0, _skybox.Triangles.Length), sky, order: 0, distance: 0);
+            Add(new RenderItem { Overrides = _noOverrides, Mesh = _skybox, LocalToWorld = Matrix4x4.Identity }, _skybox.Part(0), sky, order: 0, distance: 0);
 
         _order.Sort();
     }
@@ -134,11 +134,8 @@ internal sealed class RenderQueue(RenderStateRegistry states)
         if (renderer.MinApparentDetail > 0)
             item.Mesh = mesh = Simplify(renderer, mesh, bounds);
 
-        if (mesh.SubMeshes.Count == 0)
-            Add(item, new SubMesh(0, mesh.Triangles.Length), renderer.MaterialFor(0), renderer.SortingOrder, distance);
-
-        for (var i = 0; i < mesh.SubMeshes.Count; i++)
-            Add(item, mesh.SubMeshes[i], renderer.MaterialFor(i), renderer.SortingOrder, distance);
+        for (var i = 0; i < mesh.PartCount; i++)
+            Add(item, mesh.Part(i), renderer.MaterialFor(i), renderer.SortingOrder, distance);
     }
 
     Mesh Simplify(Renderer renderer, Mesh mesh, in Bounds bounds)
@@ -148,7 +145,7 @@ internal sealed class RenderQueue(RenderStateRegistry states)
         if (source.IsDynamic)
             return mesh;
 
-        var distance = Vector3.Distance(Vector3.Clamp(_view.Eye, bounds.Min, bounds.Max), _view.Eye);
+        var distance = Vector3.Distance(bounds.ClosestPoint(_view.Eye), _view.Eye);
         var scale = renderer.Transform.ToWorld.X.Length();
         var simplified = source.Simplifier.Within(renderer.MinApparentDetail * distance / Math.Max(scale, 1e-6f));
         return simplified == source ? mesh : simplified;

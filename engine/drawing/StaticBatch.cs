@@ -27,7 +27,7 @@ public sealed class StaticBatch
             .GroupBy(static entry => entry.Piece.Material).SelectMany(static group => group).ToList();
         var combined = MeshCombiner.Combine($"{root.Name} batch", pieces.Select(static entry => new[] { entry.Piece }));
         foreach (var renderer in renderers)
-            renderer.Batch = new StaticBatch(renderer, combined) { LocalToWorld = renderer.LocalToWorld, SubMeshIndices = new int[Math.Max(1, renderer.Mesh!.SubMeshes.Count)] };
+            renderer.Batch = new StaticBatch(renderer, combined) { LocalToWorld = renderer.LocalToWorld, SubMeshIndices = new int[renderer.Mesh!.PartCount] };
 
         for (var i = 0; i < pieces.Count; i++)
             pieces[i].Renderer.Batch!.SubMeshIndices[pieces[i].Slot] = i;

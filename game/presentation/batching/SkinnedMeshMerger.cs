@@ -16,7 +16,7 @@ internal sealed class SkinnedMeshMerger(int boneCount)
     {
         for (var i = 0; i < materialCount; i++)
         {
-            var range = mesh is null ? default : mesh.SubMeshes.Count == 0 && i == 0 ? new SubMesh(0, mesh.Triangles.Length) : mesh.SubMeshes.ElementAtOrDefault(i);
+            var range = mesh is not null && i < mesh.PartCount ? mesh.Part(i) : default;
             _subMeshes.Add(range with { First = _triangles.Count + range.First });
         }
 
