@@ -170,7 +170,7 @@ public sealed class Body : Component, ITransformListener
 
         _space!.SyncChanges();
         if (mode is ForceMode.Force or ForceMode.Impulse)
-            torque = JVector.Transform((torque * (SimUnits.PER_METRE * SimUnits.PER_METRE)), SimBody.Rigid.Data.InverseInertiaWorld);
+            torque = JVector.Transform(torque * (SimUnits.PER_METRE * SimUnits.PER_METRE), SimBody.Rigid.Data.InverseInertiaWorld);
 
         AngularVelocity += mode is ForceMode.Force or ForceMode.Acceleration ? torque * Time.Step : torque;
     }

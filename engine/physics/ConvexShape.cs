@@ -42,6 +42,17 @@ internal readonly struct ConvexShape : ISupportMappable
         return new ConvexShape(Kind.Box, centre * SimUnits.PER_METRE, x * SimUnits.PER_METRE, y * SimUnits.PER_METRE, z * SimUnits.PER_METRE);
     }
 
+    /// <summary>A box with this local centre and size, transformed by the matrix.</summary>
+    public static ConvexShape Box(Vector3 centre, Vector3 size, in Matrix4x4 matrix)
+    {
+        var half = size / 2;
+        return Box(
+            Vector3.Transform(centre, matrix),
+            Vector3.TransformNormal(new Vector3(half.X, 0, 0), matrix),
+            Vector3.TransformNormal(new Vector3(0, half.Y, 0), matrix),
+            Vector3.TransformNormal(new Vector3(0, 0, half.Z), matrix));
+    }
+
     public static ConvexShape FromHull(ConvexHull hull, in Matrix4x4 matrix)
     {
         var (x, y, z) = (Row(matrix, 0), Row(matrix, 1), Row(matrix, 2));

@@ -18,15 +18,7 @@ public sealed class MeshCollider(Vector3[] vertices, int[] triangles) : Collider
     public int[] Triangles { get; } = triangles;
 
     // The bounding box only, for callers that need just the size.
-    internal override ConvexShape ConvexAt(in Matrix4x4 matrix)
-    {
-        var half = _bounds.Size / 2;
-        return ConvexShape.Box(
-            Vector3.Transform(_bounds.Centre + Centre, matrix),
-            Vector3.TransformNormal(new Vector3(half.X, 0, 0), matrix),
-            Vector3.TransformNormal(new Vector3(0, half.Y, 0), matrix),
-            Vector3.TransformNormal(new Vector3(0, 0, half.Z), matrix));
-    }
+    internal override ConvexShape ConvexAt(in Matrix4x4 matrix) => ConvexShape.Box(_bounds.Centre + Centre, _bounds.Size, matrix);
 
     internal override void CollectConvexShapes(in Matrix4x4 matrix, Bounds? near, List<ConvexShape> convexShapes)
     {
