@@ -30,6 +30,9 @@ public static class AssetFiles
         }
     }
 
+    /// <summary>The file's text. Logs an error and returns null if it can't be read.</summary>
+    public static string? ReadText(string name) => Read(name) is { } bytes ? new StreamReader(new MemoryStream(bytes)).ReadToEnd() : null;
+
     /// <summary>Sorted names of all assets with this extension in a folder and its subfolders, including redirected ones.</summary>
     public static IEnumerable<string> Find(string folder, string extension)
     {

@@ -11,8 +11,8 @@ public static class TextResources
         foreach (var extension in _extensions)
         {
             var file = "texts/" + name + extension;
-            if (AssetFiles.Exists(file) && AssetFiles.Read(file) is { } bytes)
-                return new StreamReader(new MemoryStream(bytes)).ReadToEnd();
+            if (AssetFiles.Exists(file) && AssetFiles.ReadText(file) is { } text)
+                return text;
         }
 
         return null;

@@ -35,12 +35,11 @@ public sealed class LanguageSource(string name)
     static LanguageSource Load(string file, SystemLanguage language)
     {
         var source = new LanguageSource(file);
-        if (AssetFiles.Read(file) is not { } bytes)
+        if (AssetFiles.ReadText(file) is not { } json)
             return source;
 
         try
         {
-            var json = new StreamReader(new MemoryStream(bytes)).ReadToEnd();
             foreach (var (term, text) in JsonSerializer.Deserialize<Dictionary<string, string?>>(json) ?? [])
             {
                 if (text is not null)
