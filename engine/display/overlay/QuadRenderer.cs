@@ -34,17 +34,7 @@ internal sealed unsafe class QuadRenderer : IDisposable
     {
         _gl = gl;
         _vertexArray = gl.GenVertexArray();
-        _program = gl.CreateProgram();
-        foreach (var (kind, source) in (ReadOnlySpan<(ShaderType, string)>)[(ShaderType.VertexShader, VERTEX_SHADER), (ShaderType.FragmentShader, FRAGMENT_SHADER)])
-        {
-            var shader = gl.CreateShader(kind);
-            gl.ShaderSource(shader, source);
-            gl.CompileShader(shader);
-            gl.AttachShader(_program, shader);
-            gl.DeleteShader(shader);
-        }
-
-        gl.LinkProgram(_program);
+        _program = ShaderProgram.Link(gl, "overlay", VERTEX_SHADER, FRAGMENT_SHADER);
         _rectLocation = gl.GetUniformLocation(_program, "rect");
         _alphaLocation = gl.GetUniformLocation(_program, "alpha");
     }
