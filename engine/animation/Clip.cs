@@ -68,7 +68,7 @@ public sealed class Clip
     public Clip WithCurve(string parameter, Curve curve)
     {
         var copy = Copy();
-        copy.ParameterTracks = [.. ParameterTracks, new ParameterTrack(TextHash.Of(parameter), curve)];
+        copy.ParameterTracks = [.. ParameterTracks, new ParameterTrack(parameter, curve)];
         return copy;
     }
 
@@ -113,4 +113,4 @@ internal sealed record NodeTrack(string[] Path)
 /// <summary>The weight, 0 to 100, of the blend shape with this name.</summary>
 internal sealed record ShapeTrack(string Shape, Keyframes<float> Weights);
 
-internal sealed record ParameterTrack(int Parameter, Curve Curve);
+internal sealed record ParameterTrack(NameHash Parameter, Curve Curve);

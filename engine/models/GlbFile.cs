@@ -40,6 +40,14 @@ internal sealed class GlbFile
         return new GlbFile(json, bytes.AsMemory(next + 8, size));
     }
 
+    /// <summary>The element's name, or an empty one.</summary>
+    public static string NameOf(JsonElement element) => element.TryGetProperty("name", out var name) ? name.GetString()! : "";
+
+    /// <summary>Converts a position or a normal from glTF's right-handed space to ours, by negating Z.</summary>
+    public static Vector3 ToLeftHanded(ReadOnlySpan<float> v) => new(v[0], v[1], -v[2]);
+
+    public static Quaternion ToLeftHandedRotation(ReadOnlySpan<float> q) => new(-q[0], -q[1], q[2], q[3]);
+
     public static float[] Floats(JsonElement array) => [.. array.EnumerateArray().Select(number => number.GetSingle())];
 
     /// <summary>The blend shapes that a mesh or an animation target lists in its extras.</summary>

@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Turns a .glb file into model nodes. The colours and shading of a node's materials are written into its vertices, so that
-/// they share a draw call; opaque sub-meshes come first. Z is negated to get from glTF's right-handed space to ours.
+/// they share a draw call; opaque sub-meshes come first.
 /// </summary>
 internal sealed class ModelReader
 {
@@ -64,7 +64,7 @@ internal sealed class ModelReader
 
     ModelNode Read(JsonElement node)
     {
-        var name = node.TryGetProperty("name", out var nameProperty) ? nameProperty.GetString()! : "";
+        var name = GlbFile.NameOf(node);
         // Copied, since they would keep the whole file in memory.
         var extras = node.TryGetProperty("extras", out var json) && json.ValueKind == JsonValueKind.Object
             ? json.EnumerateObject().ToDictionary(extra => extra.Name, extra => extra.Value.Clone())
@@ -74,8 +74,8 @@ internal sealed class ModelReader
         var materials = new List<ModelMaterial>();
         return new ModelNode(name)
         {
-            Position = node.TryGetProperty("translation", out var position) ? ToLeftHanded(GlbFile.Floats(position)) : Vector3.Zero,
-            Rotation = node.TryGetProperty("rotation", out var rotation) ? ToLeftHandedRotation(GlbFile.Floats(rotation)) : Quaternion.Identity,
+            Position = node.TryGetProperty("translation", out var position) ? GlbFile.ToLeftHanded(GlbFile.Floats(position)) : Vector3.Zero,
+            Rotation = node.TryGetProperty("rotation", out var rotation) ? GlbFile.ToLeftHandedRotation(GlbFile.Floats(rotation)) : Quaternion.Identity,
             Scale = node.TryGetProperty("scale", out var scale) ? new Vector3(GlbFile.Floats(scale)) : Vector3.One,
             Extras = extras,
             Mesh = isDrawn ? ReadMesh(_meshes[mesh.GetInt32()], node, materials) : null,
@@ -86,7 +86,7 @@ internal sealed class ModelReader
 
     Mesh ReadMesh(JsonElement json, JsonElement node, List<ModelMaterial> materials)
     {
-        var mesh = new Mesh(json.TryGetProperty("name", out var name) ? name.GetString()! : "");
+        var mesh = new Mesh(GlbFile.NameOf(json));
         var vertices = new List<Vertex>();
         var weights = new List<BoneWeights>();
         var batches = new List<(ModelMaterial Material, List<int> Triangles)>();
@@ -160,8 +160,8 @@ internal sealed class ModelReader
         var vertex = new Vertex(default, default, surface.Color) { Shading = surface.Shading };
         for (var i = 0; i < positions.Length / 3; i++)
         {
-            vertex.Position = ToLeftHanded(positions.AsSpan(i * 3, 3));
-            vertex.Normal = ToLeftHanded(normals.AsSpan(i * 3, 3));
+            vertex.Position = GlbFile.ToLeftHanded(positions.AsSpan(i * 3, 3));
+            vertex.Normal = GlbFile.ToLeftHanded(normals.AsSpan(i * 3, 3));
             if (shades is not null)
                 vertex.BakedLight = DecodeShade(new Vector4(shades.AsSpan(i * 4, 4)));
             if (uvs is not null)
@@ -228,7 +228,7 @@ internal sealed class ModelReader
             return new Vector3[countIfMissing];
 
         var numbers = _file.ReadFloats(accessor.GetInt32(), 3);
-        return Enumerable.Range(0, numbers.Length / 3).Select(i => ToLeftHanded(numbers.AsSpan(i * 3, 3)));
+        return Enumerable.Range(0, numbers.Length / 3).Select(i => GlbFile.ToLeftHanded(numbers.AsSpan(i * 3, 3)));
     }
 
     public static IEnumerable<ModelMaterial> ReadMaterials(GlbFile file) => file.All("materials").Select(static material => ReadSurface(material).Material);
@@ -249,10 +249,6 @@ internal sealed class ModelReader
 
     /// <summary>Files hold the square root of the baked light, which keeps dark shades apart in 8 bits. Alpha is linear.</summary>
     static Vector4 DecodeShade(Vector4 root) => root * (root with { W = 1 });
-
-    static Vector3 ToLeftHanded(ReadOnlySpan<float> v) => new(v[0], v[1], -v[2]);
-
-    static Quaternion ToLeftHandedRotation(float[] q) => new(-q[0], -q[1], q[2], q[3]);
 
     /// <summary>A glTF material, split into what goes into the vertices and what needs a draw call of its own.</summary>
     readonly record struct Surface(Color Color, Shading Shading, ModelMaterial Material)

@@ -2,10 +2,7 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>
-/// Reads the animations of a .glb file and converts them from its right-handed space: positions (x, y, z) become (x, y, -z),
-/// and rotations are mirrored to match.
-/// </summary>
+/// <summary>Reads the animations of a .glb file.</summary>
 internal sealed class ClipReader
 {
     readonly GlbFile _file;
@@ -46,11 +43,11 @@ internal sealed class ClipReader
             switch (target.GetProperty("path").GetString())
             {
                 case "translation":
-                    nodes[node] = track with { Positions = ReadKeys(sampler, 3, static at => new Vector3(at[0], at[1], -at[2])) };
+                    nodes[node] = track with { Positions = ReadKeys(sampler, 3, GlbFile.ToLeftHanded) };
                     break;
 
                 case "rotation":
-                    nodes[node] = track with { Rotations = ReadKeys(sampler, 4, static q => new Quaternion(-q[0], -q[1], q[2], q[3])) };
+                    nodes[node] = track with { Rotations = ReadKeys(sampler, 4, GlbFile.ToLeftHandedRotation) };
                     break;
 
                 case "scale":
@@ -63,8 +60,7 @@ internal sealed class ClipReader
             }
         }
 
-        var name = animation.TryGetProperty("name", out var nameProperty) ? nameProperty.GetString()! : fallbackName;
-        return new Clip(name, _duration, [.. nodes.Values], [.. shapes]);
+        return new Clip(GlbFile.NameOf(animation) is { Length: > 0 } name ? name : fallbackName, _duration, [.. nodes.Values], [.. shapes]);
     }
 
     /// <summary>A channel animates all blend shapes of its node's mesh, unless its target names some of its own.</summary>
@@ -117,7 +113,7 @@ internal sealed class ClipReader
         IEnumerable<string> PathOf(int node)
         {
             for (; node >= 0; node = parents[node])
-                yield return nodes[node].TryGetProperty("name", out var name) ? name.GetString()! : "";
+                yield return GlbFile.NameOf(nodes[node]);
         }
     }
 
