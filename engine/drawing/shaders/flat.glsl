@@ -1,5 +1,5 @@
 // Vertex stage shared by text, sprites and canvases: two-sided, with diffuse lighting or unlit.
-#smooth
+#antialiased
 #property color _Color 1 1 1 1
 #property float _Visibility 1
 

@@ -58,7 +58,7 @@ internal sealed record ShaderInput(string Name, int[] Ids, ShaderInputKind Kind,
 /// <c>#visibility MODE SYMBOL</c> see <see cref="VisibilityMode"/>; the last one holds, and only its symbol is defined;
 /// <c>#state STATE</c> see <see cref="ShaderState"/>;
 /// <c>#moves PROPERTY</c> vertices leave their places, by that many metres at most;
-/// <c>#smooth</c> the shader antialiases its own edges, so post-process antialiasing skips them.
+/// <c>#antialiased</c> the shader antialiases its own edges, so post-process antialiasing skips them.
 /// </summary>
 internal sealed class ShaderSource
 {
@@ -222,7 +222,7 @@ internal sealed class ShaderSource
                 MovesVertices = true;
                 _paddings = [.. _paddings, .. _inputs.Where(padding => words.Contains(padding.Name))];
                 break;
-            case "#smooth":
+            case "#antialiased":
                 IsAntialiased = true;
                 break;
             default:

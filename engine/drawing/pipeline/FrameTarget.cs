@@ -11,7 +11,7 @@ internal sealed unsafe class FrameTarget(GL gl)
     readonly bool _isSoftware = gl.GetStringS(StringName.Renderer).Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
         || gl.GetStringS(StringName.Renderer).Contains("software", StringComparison.OrdinalIgnoreCase);
     readonly uint _emptyVertexArray = gl.GenVertexArray();
-    readonly uint _antialiasProgram = Link(gl, "smooth"), _copyProgram = Link(gl, "show"), _linearSampler = CreateLinearSampler(gl);
+    readonly uint _antialiasProgram = Link(gl, "antialias"), _copyProgram = Link(gl, "copy"), _linearSampler = CreateLinearSampler(gl);
     readonly List<uint> _renderbuffers = [];
     readonly TriangleCuller _culler = new(gl);
     (int Width, int Height, int Samples) _size;
