@@ -28,7 +28,8 @@ internal sealed class TeleportTargeting
     const float MIN_WALL_HEIGHT = 2.4f;         // scenery that ends lower is furniture
     const float PEEK = 0.4f;                    // a point counts as seen if a spot this far beside it is
 
-    readonly RaycastHit[] _hits = new RaycastHit[16];
+    // What the crosshair touches, nearest first, and what stands between the eyes and a point.
+    readonly RaycastHit[] _gazeHits = new RaycastHit[16], _wallHits = new RaycastHit[16];
     readonly uint _gazeMask = Layers.Mask(GameLayers.INTERACTABLE, GameLayers.NO_HAND_PUSH) | (1u << Layers.DEFAULT);
 
     /// <summary>The marked point, which may be blocked.</summary>
@@ -43,17 +44,22 @@ internal sealed class TeleportTargeting
     /// <param name="showsAllPins">The player sees every pin, so a look straight at one wins over the object behind it.</param>
     public void Update(Transform eyes, bool showsAllPins)
     {
-        var nearest = FindNearestToView(eyes, out var angle);
+        (Point, Target) = (FindNearestToView(eyes, out var angle), null);
         var isPinMeant = showsAllPins && angle < 0;
-        var target = isPinMeant ? null : FindDistantTarget(eyes);
-        var reaching = target is { } position ? FindPointThatReaches(position, eyes) : null;
-        (Point, Target) = reaching is null ? ((isPinMeant ? null : FindPointOfLandmark(eyes)) ?? nearest, null) : (reaching, target);
+        if (isPinMeant)
+            return;
+
+        var count = Space.SphereCastAll(eyes.Position, GAZE_RADIUS, eyes.Forward, MAX_DISTANCE, _gazeHits, _gazeMask, TriggerMode.Ignore);
+        var seen = _gazeHits.AsSpan(0, count);
+        if (FindDistantTarget(eyes, seen) is { } target && FindPointThatReaches(target, eyes) is { } reaching)
+            (Point, Target) = (reaching, target);
+        else
+            Point = FindPointOfLandmark(eyes, seen) ?? Point;
     }
 
-    Vector3? FindDistantTarget(Transform eyes)
+    static Vector3? FindDistantTarget(Transform eyes, ReadOnlySpan<RaycastHit> seen)
     {
-        var count = Space.SphereCastAll(eyes.Position, GAZE_RADIUS, eyes.Forward, MAX_DISTANCE, _hits, _gazeMask, TriggerMode.Ignore);
-        foreach (var hit in _hits.AsSpan(0, count))
+        foreach (var hit in seen)
         {
             var handTarget = hit.Collider.Object.GetInParents<IHandTarget>();
             if (handTarget is { IsHeld: true })
@@ -67,10 +73,9 @@ internal sealed class TeleportTargeting
     }
 
     /// <summary>Looks through what lies on the landmark, or stands before it.</summary>
-    VXTeleportPoint? FindPointOfLandmark(Transform eyes)
+    VXTeleportPoint? FindPointOfLandmark(Transform eyes, ReadOnlySpan<RaycastHit> seen)
     {
-        var count = Space.SphereCastAll(eyes.Position, GAZE_RADIUS, eyes.Forward, MAX_DISTANCE, _hits, _gazeMask, TriggerMode.Ignore);
-        foreach (var hit in _hits.AsSpan(0, count))
+        foreach (var hit in seen)
         {
             if (hit.Collider.Object.GetInParents<TeleportLandmark>() is not { } landmark)
                 continue;
@@ -157,8 +162,8 @@ internal sealed class TeleportTargeting
 
         bool HitsWall(Vector3 direction)
         {
-            var count = length > 0 ? Space.SphereCastAll(eyes.Position, GAZE_RADIUS, direction, length, _hits, 1u << Layers.DEFAULT, TriggerMode.Ignore) : 0;
-            foreach (var hit in _hits.AsSpan(0, count))
+            var count = length > 0 ? Space.SphereCastAll(eyes.Position, GAZE_RADIUS, direction, length, _wallHits, 1u << Layers.DEFAULT, TriggerMode.Ignore) : 0;
+            foreach (var hit in _wallHits.AsSpan(0, count))
             {
                 if (hit.Collider.Bounds.Max.Y > floorHeight + MIN_WALL_HEIGHT)
                     return true;
