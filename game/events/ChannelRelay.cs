@@ -105,7 +105,7 @@ internal sealed class ChannelRelay<T> : ChannelRelay, IContentCheck
         return this;
     }
 
-    /// <summary>Makes the relay a child of an object: it is deaf while that is inactive, and drops what it was delaying.</summary>
+    /// <summary>Makes the relay a child of an object: it hears nothing while that is inactive, and drops what it was delaying.</summary>
     public ChannelRelay<T> Under(SceneObject parent)
     {
         Transform.SetParent(parent.Transform, keepWorldPose: false);

@@ -8,7 +8,7 @@ internal sealed class PlayerMouth : VXObjectBase
 
     Routine? _EdibleResponseRoutine;
 
-    /// <summary>The id of the one thing in a level that looks like food but is somebody else's.</summary>
+    /// <summary>The id of a level's food that is meant for a character: the player can't eat it.</summary>
     public static VXInstanceIDData NotForPlayers => NamedAssets.Asset<VXInstanceIDData>("NotForPlayers");
 
     public void OnObjectEaten(EdibleProperty edible)

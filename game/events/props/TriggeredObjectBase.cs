@@ -23,7 +23,7 @@ internal abstract class TriggeredObjectBase : StateMachine
 
     // Counts requests and cancels, so that a play can tell that one of its listeners has replaced it.
     int _playId;
-    long _lastDeafTick = long.MaxValue;
+    long _ignoresChannelsUntil = long.MaxValue;
 
     public enum State { Reverse = 0, Forward = 1 }
 
@@ -38,7 +38,7 @@ internal abstract class TriggeredObjectBase : StateMachine
     /// <summary>Ends a frame after the start. Until then a restored prop ignores its channels, on which the scene raises its start-up.</summary>
     public override bool LoadedFromSave
     {
-        get => base.LoadedFromSave && Time.Tick <= _lastDeafTick;
+        get => base.LoadedFromSave && Time.Tick <= _ignoresChannelsUntil;
         set => base.LoadedFromSave = value;
     }
 
@@ -102,7 +102,7 @@ internal abstract class TriggeredObjectBase : StateMachine
         if (!(_playId > 0 && _inForwardPosition))
             base.OnStart();
 
-        _lastDeafTick = Time.Tick;
+        _ignoresChannelsUntil = Time.Tick;
         if (_playOnStart)
             PlayForward();
     }

@@ -188,7 +188,7 @@ internal sealed partial class CabinBuilder(IReadOnlyList<FloorBuilder> floors, s
         const float UNIT = 0.01f;       // metres
         var (screenSize, iconSize) = (new Vector2(46, 32), new Vector2(15, 15));
 
-        Place("Name of the house", Locator("logo_place"), new Text { Content = "HAVREL", Size = 0.13f, TextColor = Palette.Ink, Shading = Shading.FLAT });
+        Place("Logo", Locator("logo_place"), new Text { Content = "HAVREL", Size = 0.13f, TextColor = Palette.Ink, Shading = Shading.FLAT });
         var screen = Place("Screen saver", Locator("logo_screen"), new Canvas { Size = screenSize });
         screen.Transform.LocalScale = new Vector3(UNIT);
         var icon = new Image { Sprite = Sprite.FromPath("Half sun", "M14 56A36 36 0 0 1 86 56Z"), Size = iconSize, Color = Palette.Amber };
@@ -229,7 +229,7 @@ internal sealed partial class CabinBuilder(IReadOnlyList<FloorBuilder> floors, s
         });
     }
 
-    /// <summary>Lets the cabin and all items of the level take the cabin's light. The gloves always do. Call it once the level is complete.</summary>
+    /// <summary>Lets the cabin's light fall on the cabin and on all items of the level. The player's gloves take it by themselves. Call it once the level is complete.</summary>
     public void EnableCabinLighting()
     {
         SceneObject[] lit = [_cabin, .. Scenes.FindAll<Item>(includeInactive: true).Select(static item => item.Object)];

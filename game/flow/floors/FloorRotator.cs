@@ -27,12 +27,12 @@ internal sealed class FloorRotator : StateMachine
             return;
 
         var (from, to) = (_RotationSettings[CurrentRotationIndex], _RotationSettings[rotationIndex]);
-        OnFloorRotateStart?.Invoke(from, to);
+        OnFloorRotateStart.RaiseEach((from, to), static (listener, settings) => listener(settings.from, settings.to));
         Transform.SetPose(to.MoveFloorPosition ? to.FloorPosition : _startingPosition, to.Rotation);
         Transform.MarkTeleport();
         _Floor.UpdateBounds();
         _Floor.SetActiveLocation(to.ElevatorLocationIndex);
-        OnFloorRotateComplete?.Invoke(from, to);
+        OnFloorRotateComplete.RaiseEach((from, to), static (listener, settings) => listener(settings.from, settings.to));
         CurrentRotationIndex = rotationIndex;
         SetState(rotationIndex);
         _OnOrientationChanged?.Invoke(rotationIndex);

@@ -88,7 +88,7 @@ internal sealed class StateMachineSaveData : SaveDataBase
 
     public StateMachineSaveData(string id, StateMachine.Type type) => (this.id, stateMachineType) = (id, type);
 
-    public override bool IsPossible => base.IsPossible && Enum.IsDefined(stateMachineType) && (stateMachineType != StateMachine.Type.ZedAveve || stateIndex is >= 0 and <= 3);
+    public override bool IsPossible => base.IsPossible && Enum.IsDefined(stateMachineType) && (stateMachineType != StateMachine.Type.ZedAveve || Enum.IsDefined((ZedAveveBase.State)stateIndex));
 }
 
 internal sealed class ConnectedObjectSaveData : SaveDataBase

@@ -1,4 +1,4 @@
-/// <summary>Turns a sleeve translucent while it crosses the line of sight. Its bounds would do so nearly always, so its curve is tested.</summary>
+/// <summary>Turns a sleeve translucent while it crosses the line of sight. Its bounds cross that line nearly always, so points on its curve are tested.</summary>
 internal sealed class SleeveSeeThrough : SeeThrough
 {
     const int SAMPLES = 12;

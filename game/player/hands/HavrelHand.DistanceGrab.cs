@@ -20,7 +20,7 @@ internal sealed partial class HavrelHand
     Routine? _flight;
 
     bool _isNodePinned;
-    float _groundedDropDistance;
+    float _usualDropDistance;
 
     public Transform DistanceGrabTransform { get; private set; } = null!;
 
@@ -96,7 +96,7 @@ internal sealed partial class HavrelHand
         (_distanceGrabbing, _isNodePinned) = (true, true);
         // The hand flies back faster than an item can follow.
         if (dropDistance > 0)
-            (_groundedDropDistance, dropDistance) = (dropDistance, 0);
+            (_usualDropDistance, dropDistance) = (dropDistance, 0);
 
         tracker.LocalPosition = node.Transform.LocalPosition;
         node.TogglePositionOverride(true, tracker);
@@ -182,7 +182,7 @@ internal sealed partial class HavrelHand
         {
             node.TogglePositionOverride(false);
             node.PauseRotationTracking(false);
-            dropDistance = _groundedDropDistance;
+            dropDistance = _usualDropDistance;
         }
 
         StopRoutine(_flight);

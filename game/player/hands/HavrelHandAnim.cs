@@ -6,7 +6,7 @@ using static Vorlix.VXInput;
 internal sealed class HavrelHandAnim : AnimBase
 {
     /// <summary>The animator's float for how far the hand is a fist, 0 to 1. The thumb's poses depend on it.</summary>
-    public static readonly int FIST_FLOAT = TextHash.Of("fist");
+    static readonly int FIST_FLOAT = TextHash.Of("fist");
 
     /// <summary>The animator's float for how far a toot flattens the hand; below 0 it swells.</summary>
     static readonly int SQUASH_FLOAT = TextHash.Of("squash");

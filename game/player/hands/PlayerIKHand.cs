@@ -10,7 +10,7 @@ using Vorlix.InteractionSystem;
 internal sealed class PlayerIKHand : VXObjectBase
 {
     /// <summary>Seconds in which an item glides into the hand.</summary>
-    public const float GLIDE_TIME = 0.13f;
+    const float GLIDE_TIME = 0.13f;
 
     /// <summary>Weight per second, of the fingers and of the model's move onto an object and back.</summary>
     const float BLEND_SPEED = 10;

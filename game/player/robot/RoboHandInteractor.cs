@@ -2,8 +2,8 @@ using Vorlix;
 using Vorlix.InteractionSystem;
 
 /// <summary>
-/// A robot's hand. It hovers, grabs and lets go like the player's, but at the select button of somebody else's controller, and it
-/// stays on its arm. Leave <c>controller</c> at <c>None</c>: the player's controllers each have a hand already.
+/// A robot's hand. It hovers, grabs and lets go like the player's, but at the select button of one of the player's controllers, and
+/// it stays on its arm. Leave <c>controller</c> at <c>None</c>: the player's controllers each have a hand already.
 /// </summary>
 internal sealed class RoboHandInteractor : VXInteractorHand
 {

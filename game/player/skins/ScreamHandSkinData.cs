@@ -15,7 +15,7 @@ internal sealed class ScreamHandSkinData : HandSkinData
     internal float _minRMS = 0.01f;
 
     /// <summary>By <see cref="HandSkinData.HandID"/>.</summary>
-    readonly Throat[] _throats = [new(), new()];
+    readonly HandVoices[] _voices = [new(), new()];
 
     public bool isActive { get; private set; }
 
@@ -34,22 +34,22 @@ internal sealed class ScreamHandSkinData : HandSkinData
     }
 
     public override void PlayGrabSound(Transform handTransform, HandID hand) =>
-        SwitchVoice(ref _throats[(int)hand].Scream, ref _throats[(int)hand].Muffle, _grabSound, handTransform);
+        SwitchVoice(ref _voices[(int)hand].Scream, ref _voices[(int)hand].Muffle, _grabSound, handTransform);
 
     public override void PlayReleaseSound(Transform handTransform, HandID hand) =>
-        SwitchVoice(ref _throats[(int)hand].Muffle, ref _throats[(int)hand].Scream, _releaseSound, handTransform);
+        SwitchVoice(ref _voices[(int)hand].Muffle, ref _voices[(int)hand].Scream, _releaseSound, handTransform);
 
     /// <summary>Whether a hand sings with its mouth shut.</summary>
-    public bool IsMuffled(HandID hand) => _throats[(int)hand].Muffle is not null;
+    public bool IsMuffled(HandID hand) => _voices[(int)hand].Muffle is not null;
 
     /// <summary>How loudly a hand sings at the moment, 0 to 1.</summary>
     public float GetScreamAmplitude(HandID hand)
     {
-        var throat = _throats[(int)hand];
-        if ((throat.Scream ?? throat.Muffle) is { IsPlaying: true } voice)
-            throat.Rms = GetRMS(voice);
+        var voices = _voices[(int)hand];
+        if ((voices.Scream ?? voices.Muffle) is { IsPlaying: true } voice)
+            voices.Rms = GetRMS(voice);
 
-        var amplitude = throat.Rms / _maxRMS;
+        var amplitude = voices.Rms / _maxRMS;
         return amplitude < MIN_AMPLITUDE ? 0 : amplitude;
     }
 
@@ -80,15 +80,15 @@ internal sealed class ScreamHandSkinData : HandSkinData
 
     void StopVoices()
     {
-        foreach (var throat in _throats)
+        foreach (var hand in _voices)
         {
-            throat.Scream?.Stop();
-            throat.Muffle?.Stop();
-            (throat.Scream, throat.Muffle, throat.Rms) = (null, null, 0);
+            hand.Scream?.Stop();
+            hand.Muffle?.Stop();
+            (hand.Scream, hand.Muffle, hand.Rms) = (null, null, 0);
         }
     }
 
-    sealed class Throat
+    sealed class HandVoices
     {
         public Voice? Scream, Muffle;
 

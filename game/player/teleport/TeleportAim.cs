@@ -39,7 +39,7 @@ internal sealed class TeleportAim : VXTeleportGazeController
         var cue = TeleportCue.Current;
         (cue.IsLocked, cue.HasDestination, cue.Target) = (!VXTeleportManager.CanTeleport(), refusal is null, _targeting.Target);
         if (wasAiming && !IsRaycastingActive() && !VXTeleportManager.instance.IsTeleporting && !VXFade.IsFading() && refusal is { } reason)
-            Refused?.Invoke(reason);
+            Refused.Raise(reason);
 
         return true;
     }
