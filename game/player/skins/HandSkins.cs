@@ -7,105 +7,30 @@ internal sealed class HandSkins
 
     public static HandSkins All => Run.Get<HandSkins>();
 
-    public HandSkinData Gloves { get; } = new()
-    {
-        Name = "Gloves",
-        _nameToken = "HandSkin_Gloves_Name",
-        _descriptionTokens = ["HandSkin_Gloves_Description"],
-        _cartridgeItemData = ItemKind("Cartridge_Gloves"),
-    };
+    public HandSkinData Gloves { get; } = Define(new HandSkinData { Name = "Gloves" });
 
-    public WaffleHandSkinData Waffle { get; } = new()
-    {
-        Name = "Waffle",
-        _nameToken = "HandSkin_Waffle_Name",
-        _descriptionTokens = ["HandSkin_Waffle_Description"],
-        _cartridgeItemData = ItemKind("Cartridge_Waffle"),
-        _model = WAFFLE_MODEL,
-        _grabSound = "HandSkin_Waffle_Grab",
-        _releaseSound = "HandSkin_Waffle_Release",
-        _clapSound = "HandSkin_Waffle_Clap",
-        _clapVFX = ClapEffects.CRUMBS,
-    };
+    public WaffleHandSkinData Waffle { get; } = DefineWithSounds(new WaffleHandSkinData { Name = "Waffle", _model = WAFFLE_MODEL, _clapVFX = ClapEffects.CRUMBS });
 
-    public FrogHandSkinData Frog { get; } = new()
-    {
-        Name = "Frog",
-        _nameToken = "HandSkin_Frog_Name",
-        _descriptionTokens = ["HandSkin_Frog_Description"],
-        _cartridgeItemData = ItemKind("Cartridge_Frog"),
-        _model = "skins/frog",
-        _grabSound = "HandSkin_Frog_Grab",
-        _releaseSound = "HandSkin_Frog_Release",
-        _clapSound = "HandSkin_Frog_Clap",
-        _clapVFX = ClapEffects.DROPS,
-    };
+    public FrogHandSkinData Frog { get; } = DefineWithSounds(new FrogHandSkinData { Name = "Frog", _model = "skins/frog", _clapVFX = ClapEffects.DROPS });
 
-    public WoodHandSkinData Wood { get; } = new()
-    {
-        Name = "Wood",
-        _nameToken = "HandSkin_Wood_Name",
-        _descriptionTokens = ["HandSkin_Wood_Description"],
-        _cartridgeItemData = ItemKind("Cartridge_Wood"),
-        _model = "skins/wood",
-        _grabSound = "HandSkin_Wood_Grab",
-        _releaseSound = "HandSkin_Wood_Release",
-        _clapSound = "HandSkin_Wood_Clap",
-        _clapVFX = ClapEffects.LEAVES,
-    };
+    public WoodHandSkinData Wood { get; } = DefineWithSounds(new WoodHandSkinData { Name = "Wood", _model = "skins/wood", _clapVFX = ClapEffects.LEAVES });
 
-    public ButtHandSkinData Butt { get; } = new()
-    {
-        Name = "Butt",
-        _nameToken = "HandSkin_Butt_Name",
-        _descriptionTokens = ["HandSkin_Butt_Description"],
-        _cartridgeItemData = ItemKind("Cartridge_Butt"),
-        _model = "skins/whoopee",
-        _grabSound = "HandSkin_Butt_Grab",
-        _releaseSound = "HandSkin_Butt_Release",
-        _clapSound = "HandSkin_Butt_Clap",
-        _clapVFX = ClapEffects.PUFFS,
-    };
+    public ButtHandSkinData Butt { get; } = DefineWithSounds(new ButtHandSkinData { Name = "Butt", _model = "skins/whoopee", _clapVFX = ClapEffects.PUFFS });
 
-    public MechHandSkinData Mech { get; } = new()
-    {
-        Name = "Mech",
-        _nameToken = "HandSkin_Mech_Name",
-        _descriptionTokens = ["HandSkin_Mech_Description"],
-        _cartridgeItemData = ItemKind("Cartridge_Mech"),
-        _model = "skins/mech",
-        _material = CreateRunningLights(),
-        _grabSound = "HandSkin_Mech_Grab",
-        _releaseSound = "HandSkin_Mech_Release",
-        _clapSound = "HandSkin_Mech_Clap",
-        _clapVFX = ClapEffects.SPARKS,
-    };
+    public MechHandSkinData Mech { get; } =
+        DefineWithSounds(new MechHandSkinData { Name = "Mech", _model = "skins/mech", _material = CreateRunningLights(), _clapVFX = ClapEffects.SPARKS });
 
-    public FleshHandSkinData Flesh { get; } = new()
-    {
-        Name = "Flesh",
-        _nameToken = "HandSkin_Flesh_Name",
-        _descriptionTokens = ["HandSkin_Flesh_Description"],
-        _cartridgeItemData = ItemKind("Cartridge_Flesh"),
-        _model = "skins/flesh",
-        _grabSound = "HandSkin_Flesh_Grab",
-        _releaseSound = "HandSkin_Flesh_Release",
-        _clapSound = "HandSkin_Flesh_Clap",
-        _clapVFX = ClapEffects.COINS,
-    };
+    public FleshHandSkinData Flesh { get; } = DefineWithSounds(new FleshHandSkinData { Name = "Flesh", _model = "skins/flesh", _clapVFX = ClapEffects.COINS });
 
-    public ScreamHandSkinData Scream { get; } = new()
+    public ScreamHandSkinData Scream { get; } = Define(new ScreamHandSkinData
     {
         Name = "Scream",
-        _nameToken = "HandSkin_Scream_Name",
-        _descriptionTokens = ["HandSkin_Scream_Description"],
-        _cartridgeItemData = ItemKind("Cartridge_Scream"),
         _model = "skins/scream",
         _grabSound = "HandSkin_Scream_Muffled_Loop",
         _releaseSound = "HandSkin_Scream_Open_Loop",
         _clapSound = "HandSkin_Scream_Clap",
         _clapVFX = ClapEffects.NOTES,
-    };
+    });
 
     public HandSkinRoster Roster => field ??= new()
     {
@@ -117,6 +42,22 @@ internal sealed class HandSkins
     /// <summary>Gives both hands the skins' behaviours, and places the manager that dresses them.</summary>
     public void Place(HavrelHand leftHand, HavrelHand rightHand) =>
         new SceneObject("Hand skins").Add(new PlayerHandSkinManager { _LeftHand = AddBehaviors(leftHand), _RightHand = AddBehaviors(rightHand), _HandSkinRoster = Roster });
+
+    /// <summary>Gives a skin its texts and its cartridge, which are called after it.</summary>
+    static T Define<T>(T skin) where T : HandSkinData
+    {
+        skin._nameToken = $"HandSkin_{skin.Name}_Name";
+        skin._descriptionTokens = [$"HandSkin_{skin.Name}_Description"];
+        skin._cartridgeItemData = ItemKind($"Cartridge_{skin.Name}");
+        return skin;
+    }
+
+    /// <summary>Also gives it the sounds that are called after it.</summary>
+    static T DefineWithSounds<T>(T skin) where T : HandSkinData
+    {
+        (skin._grabSound, skin._releaseSound, skin._clapSound) = ($"HandSkin_{skin.Name}_Grab", $"HandSkin_{skin.Name}_Release", $"HandSkin_{skin.Name}_Clap");
+        return Define(skin);
+    }
 
     /// <summary>One band of light that runs over the lamps. Like every hand, it can get wet.</summary>
     static Material CreateRunningLights()
