@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public sealed class ScriptedPlayer : IHeadsetSource
 {
-    const float HEAD_TURN_SPEED = 240;              // degrees per second
+    const float HEAD_TURN_SPEED = 240;          // degrees per second
     const float ACTION_TIMEOUT = 10;            // seconds
 
     readonly EmulatedBody _body = new();

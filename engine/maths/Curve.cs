@@ -29,11 +29,10 @@ public sealed class Curve
     public float EndTime => _keys[^1].Time;
 
     /// <summary>A smooth curve through the points, with flat tangents at the extremes so that it never overshoots.</summary>
-    public static Curve Smooth(params ReadOnlySpan<(float Time, float Value)> points) => FromPoints(points, static (before, after) =>
-        before * after <= 0 ? 0 : 2 * before * after / (before + after));
+    public static Curve Smooth(params ReadOnlySpan<(float Time, float Value)> points) => FromPoints(points, isSmooth: true);
 
     /// <summary>A piecewise linear curve through the points.</summary>
-    public static Curve Linear(params ReadOnlySpan<(float Time, float Value)> points) => FromPoints(points, slope: null);
+    public static Curve Linear(params ReadOnlySpan<(float Time, float Value)> points) => FromPoints(points, isSmooth: false);
 
     public float Evaluate(float time)
     {
@@ -62,17 +61,17 @@ public sealed class Curve
             + t * t * ((1 + 2 * rest) * to.Value - rest * length * to.InTangent);
     }
 
-    static Curve FromPoints(ReadOnlySpan<(float Time, float Value)> points, Func<float, float, float>? slope)
+    static Curve FromPoints(ReadOnlySpan<(float Time, float Value)> points, bool isSmooth)
     {
         var keys = new CurveKey[points.Length];
         for (var i = 0; i < points.Length; i++)
         {
             var before = i > 0 ? Slope(points[i - 1], points[i]) : 0;
             var after = i < points.Length - 1 ? Slope(points[i], points[i + 1]) : 0;
-            var isInside = i > 0 && i < points.Length - 1;
-            keys[i] = slope is null
-                ? new CurveKey(points[i].Time, points[i].Value, before, after)
-                : new CurveKey(points[i].Time, points[i].Value, isInside ? slope(before, after) : 0);
+            if (isSmooth)
+                before = after = before * after <= 0 ? 0 : 2 * before * after / (before + after);
+
+            keys[i] = new CurveKey(points[i].Time, points[i].Value, before, after);
         }
 
         return new Curve(keys);

@@ -42,7 +42,7 @@ internal sealed class ShapeBatcher(string name)
     }
 
     /// <summary>Sets colour and shading for the shapes that follow.</summary>
-    public void SetStyle(Color color, Shading look) => _vertexTemplate = new Vertex(default, -Vector3.UnitZ, color) { Shading = look, BakedLight = _vertexTemplate.BakedLight };
+    public void SetStyle(Color color, Shading shading) => _vertexTemplate = new Vertex(default, -Vector3.UnitZ, color) { Shading = shading, BakedLight = _vertexTemplate.BakedLight };
 
     /// <summary>Textures the shapes that follow with a distance field, mapping its pixel range onto the range from..to.</summary>
     public void SetSource(DistanceField field, Vector2 fromPixel, Vector2 toPixel, Vector2 from, Vector2 to)

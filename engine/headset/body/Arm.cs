@@ -12,7 +12,7 @@ internal sealed class Arm(bool isRight)
     /// <summary>In metres per second squared.</summary>
     public const float SWING_ACCELERATION = 150;
 
-    const float TURN_SPEED = 12;            // radians per second
+    const float TURN_SPEED = 12;                // radians per second
     const float SECONDS_TO_CLOSE = 0.07f;
     const float POSITION_TOLERANCE = 0.006f;
     const float ANGLE_TOLERANCE = 6;            // degrees

@@ -22,16 +22,16 @@ internal sealed class EmulatedBody
     // The eyes sink only for what lies on the floor: below this height, by this much, at this speed.
     const float FLOOR_HEIGHT = 0.4f, CROUCH_DEPTH = 0.3f, CROUCH_SPEED = 0.6f;
 
-    const float SHOULDER_OFFSET = -0.22f;            // metres, relative to eye height
-    const float PALM_OFFSET = 0.02f;                 // metres from the hand's centre to its skin
-    const float GRAB_OFFSET = 0.04f;              // metres from the hand's centre to an object being grabbed
-    const float CLEARANCE = 0.06f;            // metres
-    const float APPROACH_SLOPE = 2;                    // metres down per metre sideways on the final approach
-    const float MAX_PITCH = 85;                // degrees up or down
-    const float MAX_GLANCE = 28;               // degrees to either side
-    const float GLANCE_RETURN_RATE = 12;       // per second
-    const float STEP_SPEED = 0.9f;         // metres per second
-    const float IDLE_SWAY = 0.004f;           // metres, for a resting hand
+    const float SHOULDER_OFFSET = -0.22f;       // metres, relative to eye height
+    const float PALM_OFFSET = 0.02f;            // metres from the hand's centre to its skin
+    const float GRAB_OFFSET = 0.04f;            // metres from the hand's centre to an object being grabbed
+    const float CLEARANCE = 0.06f;              // metres
+    const float APPROACH_SLOPE = 2;             // metres down per metre sideways on the final approach
+    const float MAX_PITCH = 85;                 // degrees up or down
+    const float MAX_GLANCE = 28;                // degrees to either side
+    const float GLANCE_RETURN_RATE = 12;        // per second
+    const float STEP_SPEED = 0.9f;              // metres per second
+    const float IDLE_SWAY = 0.004f;             // metres, for a resting hand
 
     readonly List<GesturePlayback> _gestures = [];
     MinimumJerkMotion _stepMotion, _crouchMotion;
@@ -206,9 +206,9 @@ internal sealed class EmulatedBody
 
     public Pose RestPose(Arm arm)
     {
-        const float MIN_HEIGHT = -0.35f;          // metres from the eyes
+        const float MIN_HEIGHT = -0.35f;        // metres from the eyes
         const float MIN_FORWARD = 0.1f;
-        const float MIN_HAND_TILT = 5;            // degrees forward
+        const float MIN_HAND_TILT = 5;          // degrees forward
 
         // The hand follows a downward look to stay out of the way, and lags behind an upward one.
         var tilt = Rotations.Euler(Pitch > 0 ? 1.2f * Pitch : Pitch / 2, 0, 0);

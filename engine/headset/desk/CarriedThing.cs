@@ -11,18 +11,18 @@ internal sealed class CarriedThing(IAvatarHand hand, SceneObject thing)
 
     public SceneObject Object => thing;
 
-    /// <summary>The local box around its colliders, as last measured.</summary>
+    /// <summary>The local box around the thing's colliders, as last measured.</summary>
     public Bounds Bounds { get; private set; }
 
     public float Radius => Bounds.Size.Length() / 2;
 
-    /// <summary>In room space.</summary>
+    /// <summary>The thing's pose in room space.</summary>
     public Pose Pose => Headset.ToRoom(thing.Transform);
 
-    /// <summary>Its pose relative to the hand.</summary>
+    /// <summary>The thing's pose relative to the hand.</summary>
     public Pose InHand => hand.HeldPose;
 
-    /// <summary>What it is for, with the uses of whatever is stuck on it.</summary>
+    /// <summary>The uses of the thing, and of whatever is stuck on it.</summary>
     public List<Usable> Usables => _usables;
 
     /// <summary>The local direction from the hand to the tip of a long thing, such as a match or a fork. Null for a compact one.</summary>
@@ -36,26 +36,27 @@ internal sealed class CarriedThing(IAvatarHand hand, SceneObject thing)
             if (Vector3.Dot(size, axis) < LONG_RATIO * Math.Max(across.X, Math.Max(across.Y, across.Z)))
                 return null;
 
-            // Held by the middle, it points up or ahead.
+            // A thing that is held by its middle points up or ahead.
             const float MIDDLE = 0.015f;
             return Vector3.Dot(Bounds.Centre - InHand.ToLocal(EmulatedBody.GripCentre), axis) < -MIDDLE ? -axis : axis;
         }
     }
 
-    /// <summary>Whether it would be seen edge-on, like a card, while the hand has the given rotation.</summary>
+    /// <summary>Whether the player would see the thing edge-on, like a card, while the hand has the given rotation.</summary>
     public bool IsFlatAt(Quaternion handRotation)
     {
         var size = Bounds.Transformed(Matrix4x4.CreateFromQuaternion(RotationAt(handRotation))).Size;
         return size.Y < FLAT_RATIO * Math.Max(size.X, size.Z);
     }
 
-    /// <summary>Call each tick: a fork gains a use with the sausage on it.</summary>
+    /// <summary>Refreshes <see cref="Usables"/>. Call each tick: a fork gains a use with the sausage on it.</summary>
     public void FindUsables()
     {
         _usables.Clear();
         thing.CollectInChildren(_usables);
     }
 
+    /// <summary>Refreshes <see cref="Bounds"/>.</summary>
     public void Measure()
     {
         _colliders.Clear();
@@ -66,7 +67,7 @@ internal sealed class CarriedThing(IAvatarHand hand, SceneObject thing)
         Bounds = new Bounds(min, max);
     }
 
-    /// <summary>The local point of its surface that lies farthest in a local direction.</summary>
+    /// <summary>The local point of the thing's surface that lies farthest in a local direction.</summary>
     public Vector3 Extreme(Vector3 direction)
     {
         const float FAR = 5;                    // metres

@@ -222,11 +222,11 @@ internal sealed partial class DeskHand
     }
 
     /// <summary>With nothing in reach the hand closes on air. In a long press it opens again, and stays out along the gaze.</summary>
-    IEnumerator Grope()
+    IEnumerator CloseOnAir()
     {
         for (var end = _time + LONG_PRESS; _time < end || IsButtonDown;)
         {
-            // It must not close on what the game offers by chance.
+            // The hand must not close on what the game offers by chance.
             arm.Fingers = _time < end && Avatar?.Hovered is null ? FingerPose.Fist : FingerPose.Open;
             var view = body.View;
             arm.MoveTo(Anchor.Room, body.TouchPose(arm, view.ToParent(new Vector3(0.1f * arm.Side, -0.08f, EmulatedBody.ARM_LENGTH)), -view.Forward, depth: 0));

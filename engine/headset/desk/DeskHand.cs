@@ -203,7 +203,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         ClickAction.Put or ClickAction.Seat or ClickAction.Drop or ClickAction.DropThere or ClickAction.TooFarToPut or ClickAction.NoHandToPush => PutOrApply(Load!),
         ClickAction.PushWithOther => PassPressOn(),
         ClickAction.Clench => Clench(),
-        _ => Grope(),
+        _ => CloseOnAir(),
     };
 
     IEnumerator? PassPressOn()

@@ -93,7 +93,7 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         body.IsGlancing = true;
         TurnTo(OPEN_PITCH);
         MakeRoom();
-        // It would wait for its helper, which holds the band from now on.
+        // A use for two hands would wait for ever: the hand that helps holds the band from now on.
         if (Worker.IsHelped)
             Worker.Stop();
 

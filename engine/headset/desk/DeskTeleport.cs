@@ -3,8 +3,8 @@ namespace Engine;
 /// <summary>The teleport key. After a teleport it centres the player in the play area and turns the view to the nearest <see cref="Outlook"/>.</summary>
 internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
 {
-    const float TELEPORT_WINDOW = 1;                     // seconds after the teleport key is released
-    const float TELEPORT_DISTANCE = 0.5f;                   // metres in one tick: only a teleport is that fast
+    const float TELEPORT_WINDOW = 1;            // seconds after the teleport key is released
+    const float TELEPORT_DISTANCE = 0.5f;       // metres in one tick: only a teleport is that fast
 
     // Exponential rate per second. Most of the turn is hidden by the fade; the rest shows the player which way it went.
     const float TURN_RATE = 13;
@@ -29,10 +29,10 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
     float _heldSeconds;
     Vector3? _target;                           // what the player is teleporting to reach, in world space
     float _secondsSinceTeleportKey = float.PositiveInfinity;
-    Vector3 _roomOrigin;                          // in world space
+    Vector3 _roomOrigin;                        // in world space
     Outlook? _outlook;
     Vector3 _viewBeforeDetour;                  // a direction in world space
-    Vector2 _remainingTurn;                            // degrees right and down
+    Vector2 _remainingTurn;                     // degrees right and down
     float _turnRate = TURN_RATE;
 
     public bool IsAtOnlyTeleportPoint => _outlook.Live() is { IsOnlyTeleportPoint: true };
@@ -83,7 +83,7 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
             TurnTo(outlook, hasArrived ? travel : null);
         }
 
-        if (hasArrived && _target is { } target && !(outlook is { IsWayOut: true } && IsByTheWay(target, outlook)))
+        if (hasArrived && _target is { } target && !(outlook is { IsWayOut: true } && IsSeenInPassing(target, outlook)))
             BringIntoView(target, _comfortableView);
 
         _outlook = outlook;
@@ -92,7 +92,7 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
         _remainingTurn -= step;
     }
 
-    /// <param name="outlook">The one of the place at which the player has arrived.</param>
+    /// <param name="outlook">The outlook of the place at which the player has arrived.</param>
     /// <param name="travel">From the last place to this one, in world space. Null if the game has moved the player.</param>
     void TurnTo(Outlook? outlook, Vector3? travel)
     {
@@ -128,7 +128,7 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
         else if (place.IsWayOut || _way.Count > 0)
             _way.Add(place);
 
-        // Players who could have skipped this place but stop here have come for it. Before the way out, it can't be told.
+        // A player who could have gone straight to the next place has come for this one. If the next is the way out, that can't be told.
         var next = index > 0 ? _way[index - 1] : null;
         return next is { IsWayOut: false } && _outlook.Live() is { } last && next.IsReachableFrom(last) ? null : next;
     }
@@ -136,8 +136,11 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
     /// <param name="direction">In world space. Null stops the turn.</param>
     void TurnTowards(Vector3? direction) => _remainingTurn = direction is { } world ? body.AnglesTo(Headset.DirectionToRoom(world)) : Vector2.Zero;
 
-    /// <summary>Through an elevator's doors, whoever enters looks at what is opposite. They come for it only if they bring something.</summary>
-    static bool IsByTheWay(Vector3 target, Outlook doors) =>
+    /// <summary>
+    /// Whether the player has merely looked past an elevator's doors at what stands opposite. A player who brings something has come
+    /// for that.
+    /// </summary>
+    static bool IsSeenInPassing(Vector3 target, Outlook doors) =>
         Vectors.Angle((target - doors.Transform.Position) with { Y = 0 }, doors.Direction) > MIN_OPPOSITE_ANGLE
         && AvatarHands.On(isRight: false) is not { IsCarrying: true } && AvatarHands.On(isRight: true) is not { IsCarrying: true };
 

@@ -89,7 +89,7 @@ public sealed class DesktopInput
     /// <param name="aimError">Degrees to the right and down by which the player aims beside the target.</param>
     public void TurnTowards(Vector3 target, Vector2 aimError = default)
     {
-        const float EASING = 0.25f;            // fraction of the remaining angle per tick
+        const float EASING = 0.25f;             // fraction of the remaining angle per tick
         var eyes = Headset.HeadCamera!.Transform;
         var (from, to) = (eyes.Euler, Rotations.ToEuler(Rotations.Look(target - eyes.Position)));
         var turn = new Vector2(Scalars.DeltaAngle(from.Y, to.Y + aimError.X), Scalars.DeltaAngle(from.X, to.X + aimError.Y));

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// On both of two handles that are held at once. Each hand takes the one on its side, whichever the player looks at; and once one
-/// is held, the other hand needs no look.
+/// For two handles that are held at once; each of them has one. Each hand takes the handle on its side, whichever the player looks at.
+/// Once one handle is held, the other hand finds its own without a look.
 /// </summary>
 public sealed class HandlePair(SceneObject left, SceneObject right) : Component
 {

@@ -19,7 +19,7 @@ public interface IPack
 /// <summary>One seat of the pack.</summary>
 public interface IWell : ISeat
 {
-    /// <summary>The centre of the well's floor. It looks into the well, and its up axis runs along it.</summary>
+    /// <summary>The centre of the well's floor. Its forward axis points down into the well, and its up axis along the well's length.</summary>
     Transform Floor { get; }
 
     /// <summary>Where the thing's origin will be once it sits here, in world space.</summary>

@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public sealed class MouseAndKeyboard : IHeadsetSource
 {
-    internal const float LOOK_SENSITIVITY = 0.1f;        // degrees per mouse count
+    internal const float LOOK_SENSITIVITY = 0.1f;   // degrees per mouse count
 
     const float TURN_SENSITIVITY = 0.4f;
     const float METRES_PER_NOTCH = 0.04f;

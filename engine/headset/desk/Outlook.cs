@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Marks the direction of interest at a teleport point. A window's field of view is much narrower than a headset's, so a desktop
-/// player who arrives here is turned to face that way. So is one who stands here when this takes the place of another outlook.
+/// player who arrives here is turned to face that way. When another outlook takes over at a point, whoever stands there is turned too.
 /// </summary>
 public sealed class Outlook : Component
 {
