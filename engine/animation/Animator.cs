@@ -90,8 +90,7 @@ public sealed class Animator : Component
 
     /// <summary>Fades to a state, bypassing transitions. Safe inside a behaviour callback. False if the layer has no such state.</summary>
     /// <param name="state">The state's name, or its full path if the name is ambiguous.</param>
-    /// <param name="time">Normalized start time, 0 to 1.</param>
-    public bool CrossFade(NameHash state, float seconds, int layer = 0, float time = 0) => _layers[layer].RequestState(state, seconds, time);
+    public bool CrossFade(NameHash state, float seconds, int layer = 0) => _layers[layer].RequestState(state, seconds);
 
     public bool Play(NameHash state) => CrossFade(state, seconds: 0);
 

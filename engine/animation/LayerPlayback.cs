@@ -14,7 +14,7 @@ internal sealed class LayerPlayback
     StatePlayback? _current, _previous;
     bool _isFrozen;
     float _fadeDuration, _fadeElapsed;
-    (StatePlayback State, float Seconds, float Time)? _request;
+    (StatePlayback State, float Seconds)? _request;
 
     public LayerPlayback(AnimatorLayer layer, Animator animator, ParameterSet parameters)
     {
@@ -67,19 +67,19 @@ internal sealed class LayerPlayback
     }
 
     /// <summary>Requests a state. It is entered in the layer's next update, or in the running one if a behaviour asks.</summary>
-    public bool RequestState(NameHash state, float seconds, float time)
+    public bool RequestState(NameHash state, float seconds)
     {
         if (Layer.Find(state) is not { } found)
             return false;
 
-        _request = (_states[found], seconds, time);
+        _request = (_states[found], seconds);
         return true;
     }
 
     public void Advance(float seconds, ClipEventDispatcher events)
     {
         if (_current is null && _request is null)
-            ChangeState(_states[Layer.DefaultState], 0, 0);
+            ChangeState(_states[Layer.DefaultState], 0);
 
         ApplyRequests();
         // Any callback may deactivate the object, which resets both states to null.
@@ -126,7 +126,7 @@ internal sealed class LayerPlayback
                 continue;
 
             transition.ConsumeTriggers(_parameters);
-            ChangeState(_states[transition.Destination], transition.Duration, 0);
+            ChangeState(_states[transition.Destination], transition.Duration);
             return;
         }
     }
@@ -136,11 +136,11 @@ internal sealed class LayerPlayback
         for (var i = 0; i < MAX_STATE_CHANGES && _request is { } request; i++)
         {
             _request = null;
-            ChangeState(request.State, request.Seconds, request.Time);
+            ChangeState(request.State, request.Seconds);
         }
     }
 
-    void ChangeState(StatePlayback next, float seconds, float time)
+    void ChangeState(StatePlayback next, float seconds)
     {
         var last = _current;
         // An interrupted crossfade or a self-transition fades from a snapshot of the visible pose.
@@ -155,7 +155,7 @@ internal sealed class LayerPlayback
 
         _current = next;
         (_fadeDuration, _fadeElapsed) = (last is null ? 0 : seconds, 0);
-        next.Begin(time, _parameters);
+        next.Begin(_parameters);
         ChangeGroups(last?.State.Group, next.State.Group);
         Notify(next, static (behaviour, state) => behaviour.OnEnter(state));
         if (!IsFading)

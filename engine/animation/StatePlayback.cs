@@ -41,9 +41,9 @@ internal sealed class StatePlayback
 
     public void Bind(Rig rig) => _clips = [.. (State.Motion?.Clips ?? []).Select(part => rig.Bind(part.Clip))];
 
-    public void Begin(double time, ParameterSet parameters)
+    public void Begin(ParameterSet parameters)
     {
-        NormalizedTime = _previousTime = time;
+        NormalizedTime = _previousTime = 0;
         _justStarted = true;
         UpdateWeights(parameters);
     }
