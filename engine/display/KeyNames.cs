@@ -34,7 +34,8 @@ public sealed class KeyNames
         SDL_Scancode.SDL_SCANCODE_SPACE => Translate("KeyName_Space", language),
         SDL_Scancode.SDL_SCANCODE_RETURN => Translate("KeyName_Enter", language),
         SDL_Scancode.SDL_SCANCODE_ESCAPE => Translate("KeyName_Escape", language),
-        _ => (FollowsLayout ? SDL_GetKeyName(SDL_GetKeyFromScancode(key, SDL_Keymod.SDL_KMOD_NONE, true)) : SDL_GetScancodeName(key)) ?? "?",
+        _ when FollowsLayout && SDL_GetKeyName(SDL_GetKeyFromScancode(key, SDL_Keymod.SDL_KMOD_NONE, true)) is { Length: > 0 } name => name,
+        _ => SDL_GetScancodeName(key) ?? "?",
     };
 
     static string Translate(string term, SystemLanguage? language) => Localisation.Translate(term, language ?? Localisation.Language);
