@@ -125,7 +125,8 @@ internal sealed partial class SpaceStation
     void PlaceCube()
     {
         var belt = LooseItems.PlaceSeat(_astronaut.Object.Part("body").Transform, Belt);
-        belt.Transform.LocalPosition = new Vector3(0.3f, 0.3f, 0.14f);
+        // Before his belly, where the player sees it from inside.
+        belt.Transform.LocalPosition = new Vector3(0.23f, 0.46f, 0.26f);
         belt._startAttachedObjectSelectable = false;
 
         var cube = new SceneObject(Cube.Name);

@@ -44,7 +44,7 @@ SPECK = 20
 for hand, side in (('hand.L', -1), ('hand.R', 1)):
     sleeve = f'sleeve.{hand[-1]}'
     character.add_bone(sleeve, hand, character.skeleton.wrist(side))
-    character.add_held('piece_body', hand, *as_trim(*group([lathe([(0, -.46), (.05, -.447), (.082, -.41), (.095, -.32), (.087, -.12), (.06, -.03)], YELLOW, soft=0, seg=11)], scale=1 / SPECK)), bone=sleeve)
+    character.add_held('piece_body', hand, *as_trim(*group([lathe([(0, -.56), (.05, -.547), (.082, -.51), (.095, -.4), (.087, -.14), (.06, -.03)], YELLOW, soft=0, seg=11)], scale=1 / SPECK)), bone=sleeve)
 
 BELLY = Vector((0, 0, .6))
 PUCK = [(0, 0), (.17, 0), (.19, .03), (.19, .14), (.16, .16), (0, .16)]
@@ -110,11 +110,11 @@ think = Clip('think', 2, loop=True).key(0, R=(.12, .40, 1.06, 0, -10, 160), L=(.
 
 
 def point(name, side):
-    """A whole arm to one side, which never quite comes back: any moment of it says where."""
+    """A whole arm to one side, which never quite comes back: any moment of it says where. Its sleeve ends in the collar, or it would float."""
     hand, other = 'RL' if side > 0 else 'LR'
     clip = show(Clip(name, .8, loop=True), f'sleeve.{hand}').key(0, body=(0, 4 * side, 10 * side), head=(0, 4 * side, 30 * side), talk=.5, glad=.5)
-    clip.key(0, root=(0, 0, 0, 0, 5 * side, 0), **{hand: (.78, .30, 1.2, 0, 90, 10), other: OTHER})
-    return clip.key(.25, .4, root=(.06 * side, 0, 0, 0, 8 * side, 0), **{hand: (.90, .30, 1.2, 0, 90, 10)})
+    clip.key(0, root=(0, 0, 0, 0, 5 * side, 0), **{hand: (.74, .14, 1.12, 0, 78, 10), other: OTHER})
+    return clip.key(.25, .4, root=(.06 * side, 0, 0, 0, 8 * side, 0), **{hand: (.83, .14, 1.14, 0, 78, 10)})
 
 
 def point_along(name, way, ready, jab):
@@ -173,7 +173,7 @@ for k in range(6):
 fly.key(0, R=(.36, .34, .66, 70, 0, 40))
 CUBE = (.12, .40, .84, 70, -10, 10)
 carry.key(0, R=CUBE, glad=.7)
-take_cube = Clip('take_cube', 1.3, carried=False).key(0, 1.3, root=(0, 0, 0, 10, 0, 0), **STICKS).key(0, R=(.36, .34, .66, 70, 0, 40)).key(.45, .6, R=(.40, -.02, .46, 150, 0, 40), head=(16, 0, 30), body=(0, 6, 10)).key(1.0, 1.3, R=CUBE, head=(0, 0, 0), body=(), glad=.7).key(.7, glad=0)
+take_cube = Clip('take_cube', 1.3, carried=False).key(0, 1.3, root=(0, 0, 0, 10, 0, 0), **STICKS).key(0, R=(.36, .34, .66, 70, 0, 40)).key(.45, .6, R=(.34, .30, .48, 120, 0, 40), head=(16, 0, 20), body=(0, 6, 10)).key(1.0, 1.3, R=CUBE, head=(0, 0, 0), body=(), glad=.7).key(.7, glad=0)
 land = Clip('land', 1.4, carried=False).key(0, root=(0, 0, 0, 10, 0, 0), R=CUBE, L=STICKS['L']).key(.4, root=(0, 0, .05, -14, 0, 0), L=(.62, .1, 1.1, 0, 60, 20), R=(.2, .42, .96, 60, 0, 10)).key(.8, root=(0, 0, -.03, 4, 0, 0), L=(.56, .2, .8, 40, 50, 20)).key(1.15, 1.4, root=(), R=CUBE, L=(.42, .24, .8))
 
 habit = Clip('habit', 4).blink(.5, 3.2)                 # pats himself down for the key, once more
