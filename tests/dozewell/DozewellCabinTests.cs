@@ -32,6 +32,25 @@ public sealed class DozewellCabinTests
         float Height() => readout._readoutSprite.Position.Y;
     }
 
+    /// <summary>The chute stands at the cabin's back, and a glance at it through the doors marks the cabin.</summary>
+    [Theory]
+    [InlineData(nameof(Duvuvs.Rerun), true)]
+    [InlineData("small_battery", false)]
+    [InlineData(null, false)]
+    public void Only_who_brings_a_creature_enters_the_cabin_facing_the_chute(string? carried, bool facesChute)
+    {
+        using var play = Walkthrough.StartIn<Dozewell>("LivingRoom_Rug");
+        if (carried is not null)
+            play.Player.Receive(carried);
+
+        play.Player.LookAt(play.Visit.Find<ZedAveveChute>()._Door.Transform.Position);
+        play.Player.Click(DesktopAction.Teleport);
+        play.Visit.Until(static () => Walkthrough.Here == FloorBuilder.CabinPoint.Name, seconds: 2);
+        play.Visit.Wait(1);
+        play.Picture($"cabin-{carried}");
+        Assert.Equal(facesChute, Vector3.Dot(Vorlix.VXCameraRig.instance.GetCenter().Forward, play.Visit.Find<Elevator>().Transform.Forward) < 0);
+    }
+
     /// <summary>By the colour that is drawn: a portrait that was never told its colour is as bright as a lit one.</summary>
     static string FindGlowing() => string.Join(", ", ((string[])["fisherman", "keeper", "astronaut"])
         .Where(static name => Visit.FindObject($"portrait_{name}").Get<Renderer>()!.GetValue(ShaderProps.COLOR, Vector4.One).X > 0.5f));

@@ -137,12 +137,20 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
     void TurnTowards(Vector3? direction) => _remainingTurn = direction is { } world ? body.AnglesTo(Headset.DirectionToRoom(world)) : Vector2.Zero;
 
     /// <summary>
-    /// Whether the player has merely looked past an elevator's doors at what stands opposite. A player who brings something has come
+    /// Whether the player has merely looked past an elevator's doors at what stands opposite. A player who brings what goes there has come
     /// for that.
     /// </summary>
     static bool IsSeenInPassing(Vector3 target, Outlook doors) =>
         Vectors.Angle((target - doors.Transform.Position) with { Y = 0 }, doors.Direction) > MIN_OPPOSITE_ANGLE
-        && AvatarHands.On(isRight: false) is not { IsCarrying: true } && AvatarHands.On(isRight: true) is not { IsCarrying: true };
+        && !Brings(AvatarHands.On(isRight: false), target) && !Brings(AvatarHands.On(isRight: true), target);
+
+    /// <summary>Whether the hand carries something that a seat at the target is for.</summary>
+    static bool Brings(IAvatarHand? hand, Vector3 target)
+    {
+        const float SEAT_DISTANCE = 0.5f;           // metres
+        return hand is { IsCarrying: true, Held: { } thing }
+            && Seats.All.Exists(seat => Vector3.Distance(seat.Trigger.Transform.Position, target) < SEAT_DISTANCE && seat.Fits(thing));
+    }
 
     /// <summary>Changes the turn on arrival by as little as shows the target.</summary>
     void BringIntoView(Vector3 target, Vector2 view)
