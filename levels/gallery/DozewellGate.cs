@@ -1,3 +1,5 @@
+using Vorlix;
+
 /// <summary>Floor 2, in the living room's colours. Under the dome a pillow is asleep.</summary>
 internal sealed class DozewellGate() : ErrandGate(2, Levels.Dozewell)
 {
@@ -15,13 +17,20 @@ internal sealed class DozewellGate() : ErrandGate(2, Levels.Dozewell)
     protected override SceneObject PlaceStandIn()
     {
         var exhibit = PlaceExhibit("pillow", "DozewellGate_Exhibit");
-        exhibit.Part("pillow").Add(new ScalerTriggeredObject
+        var pillow = exhibit.Part("pillow");
+        pillow.Add(new ScalerTriggeredObject
         {
             _Movement = MovementData.Along(MovementData.MovementAxis.Y, 1),
             _forwardScale = new Vector3(1.06f, 1.12f, 1.3f),
             _ForwardMoveSettings = { _moveTime = 2.5f, _easeType = Ease.InOutSine, _looping = true, _loopType = LoopKind.Yoyo },
             _playOnStart = true,
         });
+
+        // It stirs when somebody knocks at its dome, and sleeps on.
+        var touch = new PlayerTouchTrigger();
+        Place("Dome", exhibit.Transform, new CapsuleCollider { Centre = new Vector3(0, 0.36f, 0), Radius = 0.33f, Height = 0.78f }, touch);
+        ChannelRelay.On(touch.OnTouchedByPlayer).Call(() => VXAudioManager.PlaySound3DAtTransform("Pillow_Mumble", pillow.Transform))
+            .Call(() => Tween.ShakeRotation(pillow.Transform, new Vector3(0, 9, 7), 0.9f));
         return exhibit;
     }
 }

@@ -269,6 +269,15 @@ public sealed class GateTests : IDisposable
     }
 
     [Fact]
+    public void The_pillow_stirs_when_somebody_knocks_at_its_dome()
+    {
+        ArriveAt("DozewellGate_Dome");
+        Player.BringTo("pillow");
+        _walk.Picture("pillow");
+        Assert.Contains("Pillow_Mumble", Visit.PlayedSounds);
+    }
+
+    [Fact]
     public void The_staff_camera_takes_the_fern_unless_the_player_raises_a_hand()
     {
         ArriveAt("TrainingGate_Elevator");

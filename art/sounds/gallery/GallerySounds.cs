@@ -6,6 +6,8 @@ public sealed class GallerySounds() : SoundTable("gallery")
 {
     const double AMBIENCE_LOOP = 20;      // seconds
 
+    static readonly Voice PILLOW = new() { Pitch = 205, Size = 0.86, Breath = 0.3 };
+
     public override Sound[] Sounds =>
     [
         new("Entry_Door", CONTROL, 1, Machines.DoubleDoors),
@@ -14,6 +16,7 @@ public sealed class GallerySounds() : SoundTable("gallery")
         new("Gate_Doors_Close", CONTROL, 1, random => GateDoors(random, opens: false)),
         new("Gate_Lid", CONTROL, 1, Lid),
         new("Gate_Confetti", WONDER, 1, Confetti),
+        new("Pillow_Mumble", CREATURE, 3, PillowMumbles),
         new("StaffCamera_Timer", CONTROL, 1, WindUp),
         new("StaffCamera_Flash", CONTROL, 1, Flash),
         new("AnnexGate_Ambience_Loop", AMBIENCE, 1, random => BehindDoor(random, AnnexEvents(random), echo: 2.6, air: 260)),
@@ -50,6 +53,14 @@ public sealed class GallerySounds() : SoundTable("gallery")
             sound.Add(Tone(0.55, time => harmonic * 349 * Math.Min(1, 0.8 + 2 * time), Curve((0, 0), (0.05, 1), (0.45, 0.8), (0.55, 0))), 0.2, 0.12 / harmonic);
 
         return sound.Add(Elements.Rustle(random, 2, 2400).Envelope(Curve((0, 1), (2, 0))).Normalize(0.3), 0.1);
+    }
+
+    /// <summary>Somebody under a glass dome wants five more minutes.</summary>
+    static Clip PillowMumbles(Random random)
+    {
+        var height = random.Between(2, 5);
+        var word = PILLOW.Say(random, [('m', 0), ("uo"[random.Next(2)], 0.16), ('m', 0.34), ('n', 0.5), ('.', 0.74)], Curve((0, 0), (0.22, height), (0.7, -4)), 0.8);
+        return Silence(1.3).Add(word.Filter(Pass.Low, 1300).Normalize(), 0.02).WithReverb(0.3, 0.1);
     }
 
     /// <summary>A clockwork is wound, three turns of the key.</summary>
