@@ -124,7 +124,7 @@ internal sealed class ModelReader
     /// <summary>Writes one sub-mesh for each distinct material, and returns those materials.</summary>
     static List<ModelMaterial> WriteSubMeshes(Mesh mesh, List<(ModelMaterial Material, List<int> Triangles)> batches)
     {
-        var triangles = new List<int>();
+        var triangles = new List<int>(batches.Sum(batch => batch.Triangles.Count));
         var subMeshes = new List<SubMesh>();
         var materials = new List<ModelMaterial>();
         foreach (var group in batches.GroupBy(batch => batch.Material.Key).OrderBy(group => group.Key.IsTransparent))
@@ -158,6 +158,7 @@ internal sealed class ModelReader
         var shades = attributes.TryGetProperty("_SHADE", out var shade) ? _file.ReadFloats(shade.GetInt32(), 4) : null;
         var uvs = attributes.TryGetProperty("TEXCOORD_0", out var uv) ? _file.ReadFloats(uv.GetInt32(), 2) : null;
         var vertex = new Vertex(default, default, surface.Color) { Shading = surface.Shading };
+        vertices.EnsureCapacity(vertices.Count + positions.Length / 3);
         for (var i = 0; i < positions.Length / 3; i++)
         {
             vertex.Position = GlbFile.ToLeftHanded(positions.AsSpan(i * 3, 3));
@@ -185,8 +186,13 @@ internal sealed class ModelReader
         if (Array.Exists(indices, index => index < 0 || index >= end - first))
             throw new AssetException("it has triangles with vertex indices out of range");
 
+        triangles.EnsureCapacity(triangles.Count + indices.Length);
         for (var i = 0; i + 2 < indices.Length; i += 3)
-            triangles.AddRange([first + indices[i], first + indices[i + 2], first + indices[i + 1]]);
+        {
+            triangles.Add(first + indices[i]);
+            triangles.Add(first + indices[i + 2]);
+            triangles.Add(first + indices[i + 1]);
+        }
     }
 
     Matrix4x4[] ReadBindPoses(JsonElement skin)
