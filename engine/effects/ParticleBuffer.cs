@@ -21,8 +21,6 @@ internal struct Particle
 /// <summary>The live particles of one effect, oldest first.</summary>
 internal sealed class ParticleBuffer
 {
-    const float WORLD_GRAVITY = 9.81f;
-
     Particle[] _particles = [];
 
     public int Count { get; private set; }
@@ -51,7 +49,7 @@ internal sealed class ParticleBuffer
 
     public void Step(float seconds, float gravity, float drag)
     {
-        var gravityStep = new Vector3(0, -WORLD_GRAVITY * gravity * seconds, 0);
+        var gravityStep = new Vector3(0, -Space.GRAVITY * gravity * seconds, 0);
         var damping = MathF.Exp(-drag * seconds);
         var before = Particles;
         Clear();

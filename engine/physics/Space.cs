@@ -11,6 +11,9 @@ namespace Engine;
 /// </summary>
 public sealed partial class Space : IDisposable
 {
+    /// <summary>Acceleration of falling bodies in m/s².</summary>
+    public const float GRAVITY = 9.81f;
+
     /// <summary>How far a swept body is let into an obstacle, so that the next step finds the contact.</summary>
     const float SWEEP_PENETRATION = 0.0005f * SimUnits.PER_METRE;
 
@@ -27,7 +30,7 @@ public sealed partial class Space : IDisposable
     {
         World = new World
         {
-            Gravity = new Vector3(0, -9.81f, 0).ToSimUnits(),
+            Gravity = new Vector3(0, -GRAVITY, 0).ToSimUnits(),
             NarrowPhaseFilter = _contacts,
             // The only solve mode that gives reproducible results.
             SolveMode = SolveMode.Deterministic,

@@ -4,9 +4,8 @@ using Vorlix;
 public sealed class SwingingLamp : Component
 {
     const string CLANG = "Collide_Lamp";
-    const float GRAVITY = 9.81f;
-    const float DAMPING = 0.35f;             // fraction of velocity lost per second
-    const float MAX_SWING = 0.6f;                // radians
+    const float DAMPING = 0.35f;        // fraction of velocity lost per second
+    const float MAX_SWING = 0.6f;       // radians
     const float REST_THRESHOLD = 0.0005f;
 
     // The bulb's displacement along X and Z as a fraction of Length, and its rate of change.
@@ -48,7 +47,7 @@ public sealed class SwingingLamp : Component
         if (_swing.LengthSquared() + _swingVelocity.LengthSquared() < REST_THRESHOLD * REST_THRESHOLD)
             return;
 
-        _swingVelocity -= _swing * (GRAVITY / Length * Time.Delta);
+        _swingVelocity -= _swing * (Space.GRAVITY / Length * Time.Delta);
         _swingVelocity *= 1 - DAMPING * Time.Delta;
         _swing += _swingVelocity * Time.Delta;
         if (_swing.Length() > MAX_SWING)

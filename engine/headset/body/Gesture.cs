@@ -131,12 +131,11 @@ internal sealed class GesturePlayback(EmulatedBody body, Arm arm, Gesture gestur
     /// <summary>The launch velocity of a ballistic arc between two points: a brisk one if an arm can do that, else the one that takes least.</summary>
     static Vector3 LaunchVelocity(Vector3 from, Vector3 to)
     {
-        const float GRAVITY = 9.81f;
         var offset = to - from;
         var brisk = Arc(Math.Max(offset.Length() / 6, 0.25f));
-        return brisk.Length() <= Arm.MAX_THROW_SPEED ? brisk : Vectors.Towards(Vector3.Zero, Arc(MathF.Sqrt(2 * offset.Length() / GRAVITY)), Arm.MAX_THROW_SPEED);
+        return brisk.Length() <= Arm.MAX_THROW_SPEED ? brisk : Vectors.Towards(Vector3.Zero, Arc(MathF.Sqrt(2 * offset.Length() / Space.GRAVITY)), Arm.MAX_THROW_SPEED);
 
-        Vector3 Arc(float seconds) => offset / seconds + new Vector3(0, GRAVITY * seconds / 2, 0);
+        Vector3 Arc(float seconds) => offset / seconds + new Vector3(0, Space.GRAVITY * seconds / 2, 0);
     }
 
     void PoseHands(AnchoredPose pose, FingerPose fingers)
