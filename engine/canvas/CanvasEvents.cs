@@ -124,7 +124,7 @@ public sealed class CanvasEvents
 
             var local = graphic.Transform.PointToLocal(point);
             if (graphic.Contains(new Vector2(local.X, local.Y)) && !IsIgnoredByGroup(graphic))
-                results.Add(new CanvasHit(graphic, camera, point, distance) { SortingOrder = canvas.SortingOrder, DrawIndex = i });
+                results.Add(new CanvasHit(graphic, camera, distance) { SortingOrder = canvas.SortingOrder, DrawIndex = i });
         }
     }
 

@@ -19,7 +19,6 @@ public sealed class PointerModule : InputModule
     public override void Process()
     {
         SendUpdateEventToSelectedObject();
-        Pointer.Delta = Position - Pointer.Position;
         Pointer.Position = Position;
         CanvasEvents.RayCast(Pointer, _hits);
         Pointer.CurrentHit = _hits.Count > 0 ? _hits[0] : default;

@@ -55,14 +55,13 @@ public static class Xr
     sealed class RunState
     {
         public string LoadedDevice { get; set; } = "orvane display";
-        public XrDisplay[] Displays { get; } = [new XrDisplay("orvane display")];
+        public XrDisplay[] Displays { get; } = [new XrDisplay()];
         public float EyeTextureScale { get; set; } = 1;
     }
 }
 
-public sealed class XrDisplay(string name)
+public sealed class XrDisplay
 {
-    public string Name { get; } = name;
     public bool IsRunning { get; internal set; } = true;
 }
 

@@ -220,7 +220,7 @@ internal sealed class VXInputModule : InputModule
         AimAt(target.Transform, hand.Position);
         var pointer = hand.pointEvent;
         pointer.Position = pointer.PressPosition = Screen.Centre;
-        pointer.PressHit = new CanvasHit(null, _interactorCamera, hand.Position, HAND_CAMERA_DISTANCE);
+        pointer.PressHit = new CanvasHit(null, _interactorCamera, HAND_CAMERA_DISTANCE);
         pointer.Dragged = target;
         CanvasEvents.Send(target, pointer, EventKinds.DOWN);
         CanvasEvents.Send(target, pointer, EventKinds.DRAG_BEGIN);

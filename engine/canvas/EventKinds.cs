@@ -18,9 +18,6 @@ public sealed class PointerEvent : CanvasEvent
     /// <summary>Position in <see cref="Screen"/> pixels, as seen by the canvas's event camera.</summary>
     public Vector2 Position { get; set; }
 
-    /// <summary>Pointer movement since the last event.</summary>
-    public Vector2 Delta { get; set; }
-
     public Vector2 PressPosition { get; set; }
 
     /// <summary>The topmost hit under the pointer.</summary>
@@ -45,7 +42,7 @@ public sealed class PointerEvent : CanvasEvent
 }
 
 /// <summary>A raycast hit on a graphic.</summary>
-public readonly record struct CanvasHit(Graphic? Graphic, Camera? Camera, Vector3 Point, float Distance)
+public readonly record struct CanvasHit(Graphic? Graphic, Camera? Camera, float Distance)
 {
     /// <summary>The object hit, or null for a miss.</summary>
     public SceneObject? Object => Graphic.Live()?.Object;
