@@ -2,19 +2,20 @@
 /// <param name="At">The centre of the bubble.</param>
 internal sealed record Speaker(Transform At)
 {
+    // Made for the first controller. A copy of this speaker with another voice, scale or pace makes its own.
     TextBoxSkinData? _skin;
 
     /// <summary>Where the tail starts. Without it there is none.</summary>
     public Transform? Mouth { get; init; }
 
     /// <summary>The babble's sound group.</summary>
-    public string? Voice { get; init; }
+    public string? Voice { get; init => (field, _skin) = (value, null); }
 
     /// <inheritdoc cref="TextBoxSkinData._maxScale"/>
-    public float Scale { get; init; } = 1;
+    public float Scale { get; init => (field, _skin) = (value, null); } = 1;
 
     /// <inheritdoc cref="TextBoxSkinData._autoAdvanceDuration"/>
-    public float RemarkTime { get; init; } = TextBoxSkinData.REMARK_TIME;
+    public float RemarkTime { get; init => (field, _skin) = (value, null); } = TextBoxSkinData.REMARK_TIME;
 
     public TextBoxLine.AnchorPosition Tail { get; init; }
 

@@ -13,7 +13,6 @@ internal sealed class RemarkSpeaker : Component
 
     const float REPEAT_PAUSE = 10;          // seconds
     const float PATIENCE = 4;               // seconds that a remark waits for the one before it
-    const float READING_TIME = 0.06f;       // seconds a letter for a slow reader, counted from when all are there
     const float MOUTH_FADE_TIME = 0.1f;     // seconds
 
     readonly Dictionary<TextTreeController, float> _lastSaid = [];
@@ -34,12 +33,12 @@ internal sealed class RemarkSpeaker : Component
     {
         _character = character,
         _name = row.Name,
-        _speaker = speaker with { Mouth = speaker.Mouth ?? character.Object.Part("mouth").Transform, Voice = speaker.Voice ?? row.Voice },
+        _speaker = speaker with { Mouth = speaker.Mouth ?? character.Object.Part("mouth").Transform, Voice = speaker.Voice ?? row.Voice, RemarkTime = MIN_READING_TIME },
     });
 
     /// <summary>Places a voice without a body, such as a loudspeaker's.</summary>
     /// <param name="name">Begins the terms.</param>
-    public static RemarkSpeaker Place(SceneObject owner, string name, Speaker speaker) => owner.Add(new RemarkSpeaker { _name = name, _speaker = speaker });
+    public static RemarkSpeaker Place(SceneObject owner, string name, Speaker speaker) => owner.Add(new RemarkSpeaker { _name = name, _speaker = speaker with { RemarkTime = MIN_READING_TIME } });
 
     /// <summary>Makes an operation that says some remarks, each in turn. One alone has the term NAME_key_Line, several NAME_key1_Line and so on.</summary>
     /// <param name="reason">Once this no longer holds, the remark is dropped or cut short.</param>
@@ -56,7 +55,7 @@ internal sealed class RemarkSpeaker : Component
                 _reasons[remarks[i]] = reason;
 
             // The bubble leaves with its speaker.
-            ChannelRelay.On(remark.OnTextBoxStarted).Call(() => SetMouthActive(true)).Call(() => GiveTimeToRead(remark, $"{name}_Line")).Under(Object);
+            ChannelRelay.On(remark.OnTextBoxStarted).Call(() => SetMouthActive(true)).Under(Object);
             ChannelRelay.On(remark.LineFinishedTyping).Call(() => _typedAt = Time.Now).Under(Object);
             ChannelRelay.On(remark.OnTextBoxEnded).Call(() => SetMouthActive(false)).Under(Object);
         }
@@ -75,12 +74,6 @@ internal sealed class RemarkSpeaker : Component
         _next = null;
         if (IsTalking)
             _speaking!.CancelTextTree();
-    }
-
-    static void GiveTimeToRead(TextTreeController remark, string term)
-    {
-        if (remark.GetActiveTextBox() is { } bubble)
-            bubble.OverrideAutoAdvanceTime(Math.Max(MIN_READING_TIME, READING_TIME * Localisation.Translate(term).Length));
     }
 
     protected override void OnTick()

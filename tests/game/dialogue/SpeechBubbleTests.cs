@@ -279,16 +279,19 @@ public sealed class SpeechBubbleTests : IDisposable
     }
 
     [Fact]
-    public void A_skin_without_typing_shows_the_whole_line_at_once()
+    public void A_skin_without_typing_shows_the_whole_line_at_once_and_leaves_a_long_one_up_for_longer()
     {
-        var controller = _speaker.Place(Tree.Remark("A").Say("B"));
+        var controller = _speaker.Place(Tree.Remark("C").Remark("A").Say("B"));
         controller._skin = TextBoxSkinData.House();
         (controller._skin._useTypingEffect, controller._skin._autoAdvanceDuration) = (false, 0.5f);
         controller.StartTextBox();
 
-        _visit.UntilSaid("T_A");
+        _visit.UntilSaid("T_C");
         Assert.False(controller.IsTyping());
-        _visit.UntilSaid("T_B", seconds: 0.6f);
+        _visit.UntilSaid("T_A", seconds: 0.6f);
+        _visit.Wait(1.5f);
+        Assert.Equal(1, controller.TextTree.CurrentLineIndex);
+        _visit.UntilSaid("T_B", seconds: 1);
     }
 
     TextTreeController Start(TextTreeData tree)

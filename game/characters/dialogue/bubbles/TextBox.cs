@@ -52,6 +52,9 @@ internal sealed class TextBox : Component
     /// <summary>The line that is shown, with its markup but without the default effect. Empty while none is.</summary>
     public string Text { get; private set; } = "";
 
+    /// <summary>Seconds that a slow reader needs for the line that is shown, counted from when all of it is there.</summary>
+    public float ReadingTime => Skin.ReadingTime * _text.Block.Length;
+
     /// <summary>From a stop until the bubble is given back. It takes no lines and no input meanwhile.</summary>
     public bool IsClosing { get; private set; }
 
@@ -142,7 +145,7 @@ internal sealed class TextBox : Component
 
     public void CancelAutoAdvance() => _autoAdvanceRoutine?.Stop();
 
-    /// <summary>Holds until the next skin is set.</summary>
+    /// <summary>Sets the least time that a line stands, until the next skin is set.</summary>
     public void OverrideAutoAdvanceTime(float seconds) => _autoAdvanceTime = seconds;
 
     /// <summary>Puts the bubble out of sight at once and forgets its controller. For the pool.</summary>
@@ -245,7 +248,7 @@ internal sealed class TextBox : Component
 
     IEnumerator AutoAdvance()
     {
-        yield return VXYielders.WaitForSeconds(_autoAdvanceTime);
+        yield return VXYielders.WaitForSeconds(Math.Max(_autoAdvanceTime, ReadingTime));
         OnTextContinue();
     }
 

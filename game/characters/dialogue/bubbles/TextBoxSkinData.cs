@@ -13,8 +13,11 @@ internal sealed class TextBoxSkinData : DataAsset
     internal TypeEffectConfig _typeSpeeds;
     internal float _effectIntensityMultiplier = -1, _buttonScale = -1;
 
-    /// <summary>Seconds that a line which moves on by itself stands once it is typed.</summary>
+    /// <summary>Seconds that a line which moves on by itself stands at least, once it is typed.</summary>
     internal float _autoAdvanceDuration = 1;
+
+    /// <summary>Seconds a letter that a slow reader needs. A long line stands longer for it.</summary>
+    internal float _readingTime;
 
     internal TextBox.AnimationEffect[]? _animationEffects;
     internal Color _fontColor = Color.WHITE, _backgroundColor = new(0.5f, 0.5f, 0.5f);
@@ -36,6 +39,7 @@ internal sealed class TextBoxSkinData : DataAsset
     public bool RefreshPositionAndRotationOnUpdate => _resfreshPositionAndRotationOnUpdate;
     public Font Font => _font ?? Default._font ?? Font.Default;
     public float AutoAdvanceDuration => _autoAdvanceDuration > 0 ? _autoAdvanceDuration : Default._autoAdvanceDuration;
+    public float ReadingTime => _readingTime * GetLocalizationSpeedFactor();
     public float ButtonScale => _buttonScale > 0 ? _buttonScale : Default._buttonScale;
     public float MaxWidth => Or(_maxWidth, Default._maxWidth);
     public float MaxHeight => Or(_maxHeight, Default._maxHeight);
@@ -58,6 +62,7 @@ internal sealed class TextBoxSkinData : DataAsset
         _effectIntensityMultiplier = 1,
         _buttonScale = 1,
         _autoAdvanceDuration = remarkTime,
+        _readingTime = 0.08f,
         _fontColor = Palette.Ink,
         _backgroundColor = Palette.Cream,
         _fontSize = 7,

@@ -7,7 +7,7 @@ internal sealed class TaskTwins : Component
     // Seconds.
     const float READING_TIME = 1.5f;        // after a line is typed, before a checker's change replaces it
     const float SETTLE_TIME = 0.7f;         // that a checker must stay met, since a right move may pass through a wrong state
-    const float MIN_TWIN_TIME = 4;          // after a twin with a channel is typed, before the task's line is back
+    const float MIN_TWIN_TIME = 4;          // after a short twin with a channel is typed, before the task's line is back
 
     internal required TextTreeData _tree;
 
@@ -53,7 +53,7 @@ internal sealed class TaskTwins : Component
             twin.WasMet = isMet;
         }
 
-        if (_shown is { WasMet: false } && Time.Now - _typedTime >= (_shown.Line.Applies is null ? MIN_TWIN_TIME : READING_TIME))
+        if (_shown is { WasMet: false } && Time.Now - _typedTime >= (_shown.Line.Applies is null ? Math.Max(MIN_TWIN_TIME, _controller!.GetActiveTextBox()?.ReadingTime ?? 0) : READING_TIME))
         {
             (_shown, _typedTime) = (null, float.PositiveInfinity);
             _controller!.JumpToLine(_tree.TextLines[Task.Index].MessageToken);
