@@ -6,6 +6,9 @@ ROOT = pathlib.Path(__file__).resolve().parents[2]
 MAIN = ROOT / 'assets/fonts/LeagueSpartan-Bold.otf'
 RESULT = ROOT / 'assets/fonts/NotoSansCJK-Bold.otf'
 
+# Not in any text: the top floor's label.
+IN_CODE = '★'
+
 # The Japanese face of the collection, which has the Korean letters too.
 FACE = 0
 
@@ -20,7 +23,7 @@ options = subset.Options(font_number=FACE, layout_features=['ccmp', 'locl'], hin
 typeface = subset.load_font(source, options)
 cutter = subset.Subsetter(options)
 # ASCII as well, so that this typeface can stand in for a missing one.
-wanted = set(range(0x20, 0x7F)) | (letters_in_texts() - subset.load_font(MAIN, subset.Options()).getBestCmap().keys())
+wanted = set(range(0x20, 0x7F)) | {ord(letter) for letter in IN_CODE} | (letters_in_texts() - subset.load_font(MAIN, subset.Options()).getBestCmap().keys())
 cutter.populate(unicodes=wanted)
 cutter.subset(typeface)
 subset.save_font(typeface, RESULT, options)
