@@ -204,33 +204,29 @@ public sealed partial class RenderSystem
     static void DisableHeapTrimming()
     {
         const int TRIM_THRESHOLD = -1, TOP_PAD = -2, MMAP_THRESHOLD = -3;
-        if (!OperatingSystem.IsLinux())
-            return;
-
-        try
+        TuneHeap(static () =>
         {
             SetMemoryOption(TRIM_THRESHOLD, 1 << 30);
             SetMemoryOption(MMAP_THRESHOLD, 1 << 30);
             SetMemoryOption(TOP_PAD, 1 << 26);
-        }
-        catch (EntryPointNotFoundException)
-        {
-            // This C library has no mallopt.
-        }
+        });
     }
 
-    static void TrimHeap()
+    static void TrimHeap() => TuneHeap(static () => TrimMemory(padding: 0));
+
+    /// <summary>Runs calls that only some C libraries have.</summary>
+    static void TuneHeap(Action calls)
     {
         if (!OperatingSystem.IsLinux())
             return;
 
         try
         {
-            TrimMemory(padding: 0);
+            calls();
         }
         catch (EntryPointNotFoundException)
         {
-            // This C library has no malloc_trim.
+            // This C library leaves its heap to itself.
         }
     }
 
