@@ -61,9 +61,6 @@ public sealed partial class RenderSystem
         // Only the head is interpolated, so whatever another camera follows would tremble in its picture.
         var tick = new FrameInfo(-1, 1, GetHeadMatrix(1));
         _pass.BeginFrame();
-        if (_isUnloadDue)
-            UnloadUnused();
-
         gl.Enable(EnableCap.FramebufferSrgb);
         SortCameras();
         foreach (var camera in _sortedCameras)
@@ -86,6 +83,8 @@ public sealed partial class RenderSystem
 
         _frameTarget.Present(framebuffer: 0);
         (DrawCalls, Triangles) = (_pass.DrawCalls, _pass.Triangles);
+        if (_isUnloadDue)
+            UnloadUnused();
     }
 
     /// <summary>Renders a camera into its target now and reads the pixels back. Null without a target, or if this run has never rendered.</summary>
@@ -104,7 +103,7 @@ public sealed partial class RenderSystem
     /// <summary>Saves the back buffer as PNG. Call before the buffers are swapped.</summary>
     public static void SaveScreenshot(GL gl, int width, int height, string path) => Bitmap.ReadBackBuffer(gl, width, height).Save(path);
 
-    /// <summary>Has the next frame free what the present scenes don't draw.</summary>
+    /// <summary>Has the next frame free whatever it doesn't draw itself.</summary>
     internal void RequestUnload() => _isUnloadDue = true;
 
     /// <summary>Records every renderer's pose at the end of a tick. Skipped until a frame has asked for interpolation.</summary>
@@ -137,7 +136,7 @@ public sealed partial class RenderSystem
     void UnloadUnused()
     {
         _isUnloadDue = false;
-        _pass.EvictMeshes(unusedFrames: 0);
+        _pass.EvictMeshes(unusedFrames: 1);
         _textures.DeleteUnreferenced();
         TrimHeap();
     }

@@ -143,7 +143,7 @@ internal sealed unsafe class ForwardPass
         return gpuMesh;
     }
 
-    /// <summary>Frees the buffers of meshes that weren't drawn in the last frames, since meshes are never disposed. A mesh drawn again is uploaded again.</summary>
+    /// <summary>Frees the buffers of meshes that weren't drawn in the last frames, the present one included, since meshes are never disposed. A mesh drawn again is uploaded again.</summary>
     public void EvictMeshes(long unusedFrames)
     {
         foreach (var (mesh, gpuMesh) in _meshes)
