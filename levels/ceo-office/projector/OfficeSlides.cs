@@ -9,30 +9,27 @@ internal static class OfficeSlides
     /// <summary>The first of the five slides of the review.</summary>
     public const int FIRST_REVIEW_SLIDE = 5;
 
-    const float PIXELS_PER_UNIT = 4;
-    const string PAPER = "#FFF4DC", INK = "#2A2F4F", RED = "#D8404E", TEAL = "#2F6B6B", HONEY = "#E9B85A", SKIN = "#F2B8A0";
+    const string INK = "#2A2F4F", RED = "#D8404E", TEAL = "#2F6B6B", HONEY = "#E9B85A", SKIN = "#F2B8A0";
 
     // In units, in the proportions of the screen.
     const float WIDTH = 166, HEIGHT = 120, MIDDLE = WIDTH / 2;
 
     public static CEOOfficeProjectorSlidesData Load()
     {
-        var paintings = new SceneObject("Slides").Add(new LocalisedPaintings());
+        var slides = new SceneObject("Slides").Add(new LocalisedSlides { Size = new Vector2(WIDTH, HEIGHT) });
         return new()
         {
             Name = "Office_Slides",
             _slides =
             [
-                new(Painted(Light), SlideType.Blank),
-                new(Painted(Growth), SlideType.Presentation),
-                new(Painted(Staff), SlideType.Presentation),
-                new(Painted(Questions), SlideType.Presentation),
+                new(slides.Add(Light), SlideType.Blank),
+                new(slides.Add(Growth), SlideType.Presentation),
+                new(slides.Add(Staff), SlideType.Presentation),
+                new(slides.Add(Questions), SlideType.Presentation),
                 new(LoadPicture("popcorn"), SlideType.Popcorn),
                 .. new[] { "wall", "counter", "dance", "queen", "team" }.Select(static name => new Slide(LoadPicture($"review_{name}"), SlideType.Blank)),
             ],
         };
-
-        Texture Painted(Action<Painting> motif) => paintings.Add(() => Paint(motif));
     }
 
     /// <summary>The screen on fire, which begins at its middle.</summary>
@@ -53,13 +50,6 @@ internal static class OfficeSlides
     }
 
     static Texture LoadPicture(string name) => Texture.Load($"ceo-office/{name}");
-
-    static Painting Paint(Action<Painting> motif)
-    {
-        var slide = new Painting(motif.Method.Name, new Vector2(WIDTH, HEIGHT), PIXELS_PER_UNIT);
-        motif(slide.Box(PAPER, MIDDLE, HEIGHT / 2, WIDTH, HEIGHT, 5));
-        return slide;
-    }
 
     /// <summary>Nothing but the lamp, and a hair on its lens.</summary>
     static void Light(Painting slide) => slide.Oval("#FFFAEC", MIDDLE, HEIGHT / 2, 74, 52).Stroke("#D9C7A8", 0.8f, "M128 92Q134 84 140 90T146 97");

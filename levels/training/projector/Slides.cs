@@ -1,21 +1,13 @@
 /// <summary>The pictures of the trainer's slide show, on a sheet of 160 by 96 units.</summary>
 internal static class Slides
 {
-    const float PIXELS_PER_UNIT = 4;
-    const string PAPER = "#FFF4DC", INK = "#2A2F4F", CREAM = "#F6EAD2", TOUCH = "#FF6A2B", PLAYER = "#8792FF", MINT = "#2FC79F", PALE_MINT = "#C5F3E3",
+    const string PAPER = LocalisedSlides.PAPER, INK = "#2A2F4F", CREAM = "#F6EAD2", TOUCH = "#FF6A2B", PLAYER = "#8792FF", MINT = "#2FC79F", PALE_MINT = "#C5F3E3",
         TEAL = "#2F6B6B", ROSE = "#D98E7E", BERRY = "#CF4A72", HONEY = "#E9B85A", SKY = "#CFE6EC", SAGE = "#7FA396";
 
     public static Sprite[] Paint()
     {
-        var slides = new SceneObject("Slides").Add(new LocalisedPaintings());
-        return [.. ((Action<Painting>[])[Welcome, KnobAndGhost, Building, Duvuv, Cabin]).Select(motif => Sprite.FromTexture(slides.Add(() => Paint(motif))))];
-    }
-
-    static Painting Paint(Action<Painting> motif)
-    {
-        var slide = new Painting(motif.Method.Name, new Vector2(160, 96), PIXELS_PER_UNIT);
-        motif(slide.Box(PAPER, 80, 48, 160, 96, 5));
-        return slide;
+        var slides = new SceneObject("Slides").Add(new LocalisedSlides { Size = new Vector2(160, 96) });
+        return [.. ((Action<Painting>[])[Welcome, KnobAndGhost, Building, Duvuv, Cabin]).Select(motif => Sprite.FromTexture(slides.Add(motif)))];
     }
 
     static void Welcome(Painting slide) => slide

@@ -44,7 +44,7 @@ public sealed class LocalisedTextTests : IDisposable
     {
         Localisation.AddSource(new LanguageSource("Slides").Set("Slide_No", "NO").Set("Slide_No", "NEIN", SystemLanguage.German));
         Localisation.RefreshSources();
-        var slide = new SceneObject("Slides").Add(new LocalisedPaintings()).Add(static () => new Painting("No", new Vector2(40, 20), 1).Word("#D8404E", Localisation.Translate("Slide_No"), 20, 10, 36, 18));
+        var slide = new SceneObject("Slides").Add(new LocalisedSlides { Size = new Vector2(40, 20) }).Add(static slide => slide.Word("#D8404E", Localisation.Translate("Slide_No"), 20, 10, 36, 18));
         _run.Tick();
         var english = slide.Pixels.ToArray();
 
