@@ -110,7 +110,7 @@ internal sealed class VXCaptureCamera : Component
             return;
         }
 
-        var path = string.Format(CultureInfo.InvariantCulture, "{0}/{1}_{2}x{3}_{4:dd-MMM_HH-mm-ss}.png", savePath, prefix, resWidth, resHeight, DateTime.Now);
+        var path = string.Format(CultureInfo.InvariantCulture, "{0}/{1}_{2}x{3}_{4:dd-MMM_HH-mm-ss}.png", savePath, prefix, resWidth, resHeight, Application.Now);
         try
         {
             screenshot.Downscale(resWidth, resHeight).Save(path);
