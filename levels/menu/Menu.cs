@@ -7,8 +7,6 @@ internal sealed class Menu : GameScene
 {
     const float RISE = 1.85f, RISE_TIME = 0.65f;        // metres and seconds, of what comes through the trap door
 
-    SceneObject _room = null!;
-
     public override string Path => "levels/menu/Menu";
 
     protected override LevelData Level => Levels.Menu;
@@ -23,14 +21,14 @@ internal sealed class Menu : GameScene
         BasicEventData[] slots = [Channel("Menu_Slot0"), Channel("Menu_Slot1"), Channel("Menu_Slot2")];
 
         Sound.Preload("Music_Lobby");
-        _room = Model.Load("menu/menu").Place();
-        _room.Add(new ChasingBulbs { Even = _room.Part("bulbs_even"), Odd = _room.Part("bulbs_odd") });
+        var room = Model.Load("menu/menu").Place();
+        room.Add(new ChasingBulbs { Even = room.Part("bulbs_even"), Odd = room.Part("bulbs_odd") });
         Place("Light on the name", new Light { Intensity = 0.55f, Range = 2.6f }).Transform.Position = new Vector3(0, 2.7f, 1.3f);
-        Locator("player_start").Object.Add(new Outlook { Pitch = 7, IsOnlyTeleportPoint = true });
+        room.Part("player_start").Add(new Outlook { Pitch = 7, IsOnlyTeleportPoint = true });
 
-        PlaceScanner(handScanned);
-        PointingCreature.Place(_room, retractOn: handScanned);
-        var panel = PlacePanel(out var drumMount);
+        PlaceScanner(room, handScanned);
+        PointingCreature.Place(room, retractOn: handScanned);
+        var panel = PlacePanel(room, out var drumMount);
         Place("Menu", new MainMenu
         {
             _newGameLevel = Levels.Ride,
@@ -39,9 +37,9 @@ internal sealed class Menu : GameScene
             _ceoEnding = Levels.OfficeEnding,
             _menuMusicClip = Asset<VXMusicTrackData>("Music_Lobby"),
             _loadingScreenObject = LoadingScreen.Place().Object,
-            _trapDoor = PlaceTrapDoor(),
-            _startButton = PlaceStartButton(handScanned, start),
-            _saveSlotButtons = PlaceSlots(slots, slotsShown, slotSelected, slotsRetracted),
+            _trapDoor = PlaceTrapDoor(room),
+            _startButton = PlaceStartButton(room, handScanned, start),
+            _saveSlotButtons = PlaceSlots(room, slots, slotsShown, slotSelected, slotsRetracted),
             _optionsMenu = panel,
             _optionsHeader = OptionsDrum.PlaceInMenu(drumMount, go, back, slotSelected, panelStands),
             _listeners =
@@ -59,14 +57,12 @@ internal sealed class Menu : GameScene
             },
         });
         ChannelRelay.On(slotsRetracted).After(MainMenu.PANEL_DELAY + MainMenu.PANEL_TIME).Raise(panelStands);
-        // This builder outlives its scene, and would keep the room in memory.
-        _room = null!;
     }
 
-    MainMenuTrapDoor PlaceTrapDoor()
+    MainMenuTrapDoor PlaceTrapDoor(SceneObject room)
     {
         const float TRAVEL = 0.76f, TIME = 0.25f;        // metres, seconds
-        var door = _room.Part("trap_door");
+        var door = room.Part("trap_door");
         door.Add(new MenuAudioAnimEvents());
         var clips = door.Add(new LegacyAnimBase
         {
@@ -82,13 +78,13 @@ internal sealed class Menu : GameScene
         }
     }
 
-    void PlaceScanner(BasicEventData scanned)
+    void PlaceScanner(SceneObject room, BasicEventData scanned)
     {
-        var stand = Model.Load(ScannerGlass.MODEL).Place("stand", Locator("scanner_place"));
+        var stand = Model.Load(ScannerGlass.MODEL).Place("stand", room.Part("scanner_place").Transform);
         var glass = ScannerGlass.Place("Scanner", stand.Part("scanner_place").Transform);
         stand.Add(new MainMenuHandScanner { _HandChecker = glass.Checker, _ScannerSurface = glass.Surface, _Delegates = { OnHandScanned = scanned } });
         var sunk = Channel("Menu_ScannerSunk");
-        _room.Part("scanner_place").Add(new SliderTriggeredObject
+        room.Part("scanner_place").Add(new SliderTriggeredObject
         {
             _Movement = Along(MovementAxis.NegY, RISE),
             _ForwardMoveSettings = { _delay = 0.1f, _moveTime = RISE_TIME, _easeType = Ease.InBack },
@@ -98,20 +94,20 @@ internal sealed class Menu : GameScene
         ChannelRelay.On(sunk).Call(() => stand.ActiveSelf = false);
     }
 
-    Transform PlaceStartButton(BasicEventData poweredOn, BasicEventData pushed)
+    Transform PlaceStartButton(SceneObject room, BasicEventData poweredOn, BasicEventData pushed)
     {
-        var button = Controls.ConfigurePowered(_room.Part("start_button"), pushed, isPowered: false, radius: 0.14f);
-        LocalisedText.Place(Locator("start_text"), "MainMenu_Start", Palette.Cream, size: 0.085f, maxWidth: 0.23f);
+        var button = Controls.ConfigurePowered(room.Part("start_button"), pushed, isPowered: false, radius: 0.14f);
+        LocalisedText.Place(room.Part("start_text").Transform, "MainMenu_Start", Palette.Cream, size: 0.085f, maxWidth: 0.23f);
         // Once the scanner is out of the way, or the slots would run into it.
         ChannelRelay.On(poweredOn).After(RISE_TIME + 0.2f).Call(() => button.SetPowered(true));
         return button.Transform;
     }
 
-    Transform PlaceSlots(BasicEventData[] chosen, BasicEventData shown, BasicEventData selected, BasicEventData retracted)
+    Transform PlaceSlots(SceneObject room, BasicEventData[] chosen, BasicEventData shown, BasicEventData selected, BasicEventData retracted)
     {
         for (var slot = 0; slot < chosen.Length; slot++)
         {
-            var cap = Controls.ConfigurePowered(_room.Part($"slot_button_{slot + 1}"), chosen[slot], isPowered: true, radius: 0.09f).Object;
+            var cap = Controls.ConfigurePowered(room.Part($"slot_button_{slot + 1}"), chosen[slot], isPowered: true, radius: 0.09f).Object;
             cap.Add(new SaveSlotButton
             {
                 _slotNumber = slot,
@@ -122,7 +118,7 @@ internal sealed class Menu : GameScene
         }
 
         // The hoist stays active while the menu hides the desk: a prop that starts late would forget the state that it was sent to.
-        var (desk, hoist) = (_room.Part("slots"), Place("Hoist"));
+        var (desk, hoist) = (room.Part("slots"), Place("Hoist"));
         desk.Transform.SetParent(hoist.Transform);
         desk.ActiveSelf = false;
         hoist.Transform.Position = -RISE * Vector3.UnitY;
@@ -137,15 +133,15 @@ internal sealed class Menu : GameScene
         });
         return desk.Transform;
 
-        Text Label(string part, Color color, float size) => _room.Part(part).Add(new Text { Size = size, TextColor = color, Shading = Shading.FLAT });
+        Text Label(string part, Color color, float size) => room.Part(part).Add(new Text { Size = size, TextColor = color, Shading = Shading.FLAT });
     }
 
     /// <summary>The drum is taller than the panel's way is long, so the panel travels in a parent that magnifies it.</summary>
-    Transform PlacePanel(out Transform drumMount)
+    Transform PlacePanel(SceneObject room, out Transform drumMount)
     {
         const float MAGNIFICATION = 1.45f, AXIS_HEIGHT = 1.15f;
 
-        var shaft = Locator("panel_place");
+        var shaft = room.Part("panel_place").Transform;
         shaft.LocalPosition += (AXIS_HEIGHT - MAGNIFICATION * MainMenu.PANEL_UP) * Vector3.UnitY;
         shaft.LocalScale = new Vector3(MAGNIFICATION);
         var panel = new SceneObject("Panel", shaft) { ActiveSelf = false };
@@ -153,6 +149,4 @@ internal sealed class Menu : GameScene
         drumMount.LocalScale = new Vector3(1 / MAGNIFICATION);
         return panel.Transform;
     }
-
-    Transform Locator(string name) => _room.Part(name).Transform;
 }
