@@ -61,7 +61,7 @@ public sealed class SoakTest
         var folder = Directory.CreateTempSubdirectory().FullName;
         try
         {
-            File.Copy(save, Path.Combine(folder, $"{SaveManager.baseFilename}0.json"));
+            File.Copy(save, Path.Combine(folder, SaveManager.GetFileName(0)));
             using var run = Benchmark.StartRun();
             Application.DataFolder = folder;
             RandomSource.Gameplay.State = (ulong)seed;

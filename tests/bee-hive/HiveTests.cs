@@ -261,8 +261,8 @@ public sealed class HiveTests : IDisposable
     Walkthrough Load(string place)
     {
         var game = Walkthrough.StartIn<Menu>(dataFolder: _folder);
-        if (!File.Exists(Path.Combine(_folder, "SaveData_Slot0.json")))
-            File.WriteAllText(Path.Combine(_folder, "SaveData_Slot0.json"), RecordJson.Write(new SaveSlotData { slotInUse = true, startDate = "Monday", startTime = "10:15:00" }));
+        if (!File.Exists(Path.Combine(_folder, SaveManager.GetFileName(0))))
+            File.WriteAllText(Path.Combine(_folder, SaveManager.GetFileName(0)), RecordJson.Write(new SaveSlotData { slotInUse = true, startDate = "Monday", startTime = "10:15:00" }));
 
         SessionManager.instance!.InitializeFromSlot(0);
         LevelManager.instance!.LoadLevel(Levels.Dozewell, NamedAssets.Asset<Vorlix.Locomotion.VXTeleportPointData>(place));

@@ -5,7 +5,7 @@ public sealed class BossTests : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
 
-    string Slot => Path.Combine(_folder, "SaveData_Slot0.json");
+    string Slot => Path.Combine(_folder, SaveManager.GetFileName(0));
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 

@@ -30,7 +30,7 @@ internal sealed class ContentScan
         // Missing models, nodes, parts and clips, and ids that are used twice, are logged while the scene is built.
         Log.Written += entry =>
         {
-            var isAboutFirstStart = entry.Text.Contains("SaveData_Slot", StringComparison.Ordinal) || entry.Text.Contains("PlayerSettings.json", StringComparison.Ordinal);
+            var isAboutFirstStart = entry.Text.Contains(SaveManager.baseFilename, StringComparison.Ordinal) || entry.Text.Contains("PlayerSettings.json", StringComparison.Ordinal);
             if (entry.Level != LogLevel.Info && !isAboutFirstStart)
                 logged.Add(entry.Text);
         };

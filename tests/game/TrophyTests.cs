@@ -20,7 +20,7 @@ public sealed class TrophyTests : IDisposable
             var trophy = visit.Find<MacGuffin>();
             Scenes.FindObject("Stool")!.Transform.Position = new Vector3(2, 0, 2);
             var savedBeforeLeaving = "";
-            VXSceneManager.OnRightBeforeSceneChange.AddCallback(() => savedBeforeLeaving = File.ReadAllText(Path.Combine(_folder, "SaveData_Slot2.json")));
+            VXSceneManager.OnRightBeforeSceneChange.AddCallback(() => savedBeforeLeaving = File.ReadAllText(Path.Combine(_folder, SaveManager.GetFileName(2))));
 
             visit.RightHand.ReachFor(trophy.Transform.Position);
             visit.RightHand.Grab();

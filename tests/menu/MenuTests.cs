@@ -53,7 +53,7 @@ public sealed class MenuTests : IDisposable
         walk.PushSlot(2);
         Assert.Equal("Slot 3", walk.Visit.Find<MainMenu>()._optionsHeader.Content);
         walk.Go(Levels.Ride);
-        Assert.Equal("", File.ReadAllText(Path.Combine(_folder, "SaveData_Slot0.json")));
+        Assert.Equal("", File.ReadAllText(Path.Combine(_folder, SaveManager.GetFileName(0))));
         Assert.Empty(walk.Visit.Errors);
     }
 
@@ -120,6 +120,6 @@ public sealed class MenuTests : IDisposable
     {
         var slot = new SaveSlotData { slotInUse = true };
         prepare(slot);
-        File.WriteAllText(Path.Combine(_folder, $"SaveData_Slot{number}.json"), RecordJson.Write(slot));
+        File.WriteAllText(Path.Combine(_folder, SaveManager.GetFileName(number)), RecordJson.Write(slot));
     }
 }

@@ -17,7 +17,7 @@ public sealed class DamagedGameTests : IDisposable
     public void A_level_with_damage_all_over_its_save_can_be_played(string levelName, string step)
     {
         var saved = File.ReadAllText(SavedGames.Of(levelName).Single(file => Path.GetFileNameWithoutExtension(file) == step));
-        File.WriteAllText(Path.Combine(_folder, "SaveData_Slot0.json"), Damage(saved, levelName, seed: 1, count: 40));
+        File.WriteAllText(Path.Combine(_folder, SaveManager.GetFileName(0)), Damage(saved, levelName, seed: 1, count: 40));
 
         using var visit = Visit.To<Menu>(dataFolder: _folder);
         Assert.True(SaveManager.instance!.GetSaveDataFromSlot(0).slotInUse);

@@ -15,7 +15,7 @@ public sealed class GardenSaveTests : IDisposable
     [Fact]
     public void Mirrors_plant_window_and_moon_are_as_they_were_left_and_the_swamp_hears_of_the_tide()
     {
-        File.WriteAllText(Path.Combine(_folder, "SaveData_Slot0.json"), RecordJson.Write(new SaveSlotData { slotInUse = true, startDate = "Monday", startTime = "10:15:00" }));
+        File.WriteAllText(Path.Combine(_folder, SaveManager.GetFileName(0)), RecordJson.Write(new SaveSlotData { slotInUse = true, startDate = "Monday", startTime = "10:15:00" }));
         Load();
         Assert.Equal((AlienPlant.State.Grown, 1), (Plant.CurrentState, Plant.CurrentVisibility));
         Assert.Equal(TractorBeamTarget.State.Close, Target("moon").CurrentState);

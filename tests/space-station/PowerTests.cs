@@ -279,7 +279,7 @@ public sealed class PowerTests : IDisposable
 
     void StartGame(string place, string begun = "10:15:00", Func<LevelData>? level = null)
     {
-        File.WriteAllText(Path.Combine(_folder, "SaveData_Slot0.json"), RecordJson.Write(new SaveSlotData { slotInUse = true, startDate = "Monday", startTime = begun }));
+        File.WriteAllText(Path.Combine(_folder, SaveManager.GetFileName(0)), RecordJson.Write(new SaveSlotData { slotInUse = true, startDate = "Monday", startTime = begun }));
         LoadGame(place, level);
     }
 

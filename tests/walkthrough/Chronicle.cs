@@ -12,7 +12,7 @@ internal sealed class Chronicle(IHeadsetSource source) : IHeadsetSource
     {
         AddLine();
         Assert.True(SessionManager.instance!.SaveSessionData());
-        var saved = File.ReadAllText(Path.Combine(Application.DataFolder, $"{SaveManager.baseFilename}{SessionManager.instance.GetSlotNumber()}.json"));
+        var saved = File.ReadAllText(Path.Combine(Application.DataFolder, SaveManager.GetFileName(SessionManager.instance.GetSlotNumber())));
         Lines.AddRange(saved.Replace(",{", ",\n{").Split('\n'));
     }
 

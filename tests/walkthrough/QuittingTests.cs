@@ -31,7 +31,7 @@ public sealed class QuittingTests : IDisposable
     public void During_the_message_and_between_two_floors()
     {
         var trained = new SaveSlotData { slotInUse = true, levelSaveData = [new("Training", levelCompleted: true, macGuffinTurnedIn: false)] };
-        File.WriteAllText(Path.Combine(_folder, "SaveData_Slot0.json"), RecordJson.Write(trained));
+        File.WriteAllText(Path.Combine(_folder, SaveManager.GetFileName(0)), RecordJson.Write(trained));
         using (var walk = Continue(() => Levels.Hub))
             walk.ListenUntil("CEO_Message_Hello");
 

@@ -94,7 +94,7 @@ public sealed partial class Walkthrough
     void StartWith(params LevelSaveData[] progress)
     {
         _dataFolder = Directory.CreateTempSubdirectory("Havrel").FullName;
-        File.WriteAllText(Path.Combine(_dataFolder, "SaveData_Slot0.json"), RecordJson.Write(new SaveSlotData { slotInUse = true, levelSaveData = [.. progress] }));
+        File.WriteAllText(Path.Combine(_dataFolder, SaveManager.GetFileName(0)), RecordJson.Write(new SaveSlotData { slotInUse = true, levelSaveData = [.. progress] }));
         StartAgain();
     }
 

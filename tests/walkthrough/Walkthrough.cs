@@ -88,7 +88,7 @@ public sealed partial class Walkthrough : IDisposable
             return;
 
         var folder = Directory.CreateDirectory(Path.Combine(_savesFolder, LevelManager.instance!.ActiveLevel!.Name));
-        File.Copy(Path.Combine(Application.DataFolder, "SaveData_Slot0.json"), Path.Combine(folder.FullName, $"{step}.json"), overwrite: true);
+        File.Copy(Path.Combine(Application.DataFolder, SaveManager.GetFileName(0)), Path.Combine(folder.FullName, $"{step}.json"), overwrite: true);
     }
 
     Walkthrough Begin(Visit visit, Func<IHeadsetSource, IHeadsetSource>? wrap = null)

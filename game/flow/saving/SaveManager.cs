@@ -24,6 +24,8 @@ internal sealed class SaveManager : VXGameManagerBase
     /// <summary>When false, no files are read or written and the slots live in memory only.</summary>
     public static bool useSaving { get => Run.Get<State>().UsesFiles; set => Run.Get<State>().UsesFiles = value; }
 
+    public static string GetFileName(int slot) => $"{baseFilename}{slot}.json";
+
     public int GetNumSlots() => _numSaveSlots;
 
     /// <summary>Returns the slot's live record, not a copy.</summary>
@@ -93,8 +95,6 @@ internal sealed class SaveManager : VXGameManagerBase
     }
 
     static SaveSlotData CreateEmptySlot() => new() { optionsData = OptionsManager.GetDefaults() };
-
-    static string GetFileName(int slot) => $"{baseFilename}{slot}.json";
 
     IEnumerator ShowRefusal()
     {

@@ -7,7 +7,7 @@ public sealed class DamagedSlotTests : IDisposable
 
     readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
 
-    string SlotFile => Path.Combine(_folder, "SaveData_Slot1.json");
+    string SlotFile => Path.Combine(_folder, SaveManager.GetFileName(1));
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 

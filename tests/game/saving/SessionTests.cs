@@ -6,7 +6,7 @@ public sealed class SessionTests : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
 
-    string SlotFile => Path.Combine(_folder, "SaveData_Slot1.json");
+    string SlotFile => Path.Combine(_folder, SaveManager.GetFileName(1));
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
@@ -22,7 +22,7 @@ public sealed class SessionTests : IDisposable
 
         // Playing without choosing a slot must not overwrite one.
         game.Save();
-        Assert.Equal("", File.ReadAllText(Path.Combine(_folder, "SaveData_Slot0.json")));
+        Assert.Equal("", File.ReadAllText(Path.Combine(_folder, SaveManager.GetFileName(0))));
         Assert.Empty(game.Errors);
     }
 
