@@ -62,7 +62,7 @@ internal sealed partial class CEOOffice : FloorBuilder
     {
         PlaceTeleportPoint(CARPET, new Vector3(0, 0, 2.4f), new Outlook { Yaw = 0, Pitch = -4 });
         _deskPoint = PlaceTeleportPoint(DESK, new Vector3(0, 0, 6.2f), new Outlook { Yaw = 0, Pitch = 8 });
-        PlaceTeleportPoint(CONSOLE, new Vector3(-3.12f, 0, 2.58f), new Outlook { Yaw = -95, Pitch = 15 });
+        PlaceTeleportPoint(CONSOLE, new Vector3(-3.12f, 0, 2.58f), new Outlook { Yaw = -104, Pitch = 13 });
         PlaceTeleportPoint(TABLE, new Vector3(-3.3f, 0, 6.2f), new Outlook { Yaw = -90, Pitch = 24 });
         PlaceTeleportPoint(ICE, new Vector3(2.95f, 0, 1.9f), new Outlook { Yaw = 90, Pitch = 6 });
         PlaceTeleportPoint(POPCORN, new Vector3(3.3f, 0, 4.3f), new Outlook { Yaw = 90, Pitch = 14 });
