@@ -10,7 +10,7 @@ internal sealed partial class CEOOffice
     const float PLATFORM_TRAVEL = 0.42f, SCREEN_TRAVEL = 3.67f;                 // metres
     const float BURN_HOLE_SPACING = 0.55f;                                      // metres
     const float LID_ANGLE = 105;                                                // degrees
-    const float HATCH_TIME = 0.3f, PLATFORM_TIME = 1.1f, SCREEN_TIME = 2.2f;    // seconds
+    const float HATCH_TIME = 0.9f, PLATFORM_TIME = 1.1f, SCREEN_TIME = 2.2f;    // seconds
 
     static readonly int _holeSpacing = ShaderProperty.Id("_HoleSpacing");
 
@@ -67,8 +67,8 @@ internal sealed partial class CEOOffice
             {
                 _Movement = Along(axis, LID_ANGLE),
                 _reverseDelay = PLATFORM_TIME,
-                _ForwardMoveSettings = { _moveTime = HATCH_TIME, _easeType = Ease.OutBack },
-                _ReverseMoveSettings = { _moveTime = HATCH_TIME, _easeType = Ease.InQuad },
+                _ForwardMoveSettings = { _moveTime = HATCH_TIME, _easeType = Ease.InOutSine },
+                _ReverseMoveSettings = { _moveTime = HATCH_TIME, _easeType = Ease.InOutSine },
             });
         }
     }

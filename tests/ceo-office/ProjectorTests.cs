@@ -264,6 +264,28 @@ public sealed class ProjectorTests
         game.EndStep();
     }
 
+    [Theory]
+    [InlineData(-0.12f)]
+    [InlineData(0.12f)]
+    public void What_lies_on_the_hatch_stays_on_the_desk_when_that_opens_and_shuts(float right)
+    {
+        using var game = Start(DESK);
+        var hatch = Visit.FindObject("hatch_left").Transform.Position with { X = 0.35f + right };
+        var battery = ItemManager.GetAllItemsOfType(OfficeItems.Battery)![0].Object;
+        battery.Name = "battery 1";
+        game.Player.Receive(battery.Name);
+        game.Player.LookAt(hatch);
+        game.Player.Put();
+        for (var pushes = 0; pushes < 2; pushes++)
+        {
+            Push(game, "projector_button_cap");
+            game.Visit.Wait(2);
+            Assert.InRange(battery.Transform.Position.Y, hatch.Y, hatch.Y + 0.3f);
+        }
+
+        game.EndStep();
+    }
+
     [Fact]
     public void The_drum_opens_in_the_hand_and_stays_open_until_it_is_pushed_again()
     {
