@@ -23,6 +23,18 @@ internal sealed class RecallManager : VXGameManagerBase
 
     public static void DeregisterItemPhysicsObject(VXPhysicsInteractiveObject itemPhysicsObject) => RunState._ItemPhysicsObjects.Remove(itemPhysicsObject);
 
+    /// <summary>Whether an item is on its way to a place this near.</summary>
+    public static bool IsItemExpected(Vector3 position, float radius)
+    {
+        foreach (var item in RunState._ItemPhysicsObjects)
+        {
+            if (item.ReturnTarget is { } target && Vector3.Distance(target, position) < radius)
+                return true;
+        }
+
+        return false;
+    }
+
     protected override void Initialize() => RunState.Instance = this;
 
     protected override void OnEnable() => _starterRoutine = StartRoutine(StartChecking());

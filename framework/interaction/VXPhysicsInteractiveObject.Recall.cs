@@ -40,6 +40,9 @@ internal partial class VXPhysicsInteractiveObject
 
     internal enum ReentryType { None = 0, Normal = 1, Emergency = 2, Thrown = 3 }
 
+    /// <summary>Where the item will appear, while it is on its way there.</summary>
+    public Vector3? ReturnTarget { get; private set; }
+
     /// <summary>Starts a recall if the item is still flying far away, or two checks find it at rest out of reach.</summary>
     public void CheckPlayspaceReentry()
     {
@@ -185,7 +188,7 @@ internal partial class VXPhysicsInteractiveObject
 
     void EndReentry()
     {
-        (_reentryRoutine, _returnRoutine) = (null, null);
+        (_reentryRoutine, _returnRoutine, ReturnTarget) = (null, null, null);
         _ActiveReentryType = ReentryType.None;
     }
 
@@ -244,6 +247,7 @@ internal partial class VXPhysicsInteractiveObject
     /// <summary>Moves the item to the target. Except in an emergency, it first fades out and a trail flies there.</summary>
     protected IEnumerator MoveWithinReachRoutine(Vector3 targetPosition, bool isEmergency)
     {
+        ReturnTarget = targetPosition;
         if (!isEmergency)
         {
             var start = Transform.Position;

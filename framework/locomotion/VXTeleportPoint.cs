@@ -246,8 +246,9 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
     {
         foreach (var spot in _retrievalPoints)
         {
-            if (ItemManager.GetItemsWithinRadius(spot.transform.Position, RETRIEVAL_CLEARANCE, _nearItem) == 0)
-                return spot.transform.Position + RETRIEVAL_LIFT * Vector3.UnitY;
+            var target = spot.transform.Position + RETRIEVAL_LIFT * Vector3.UnitY;
+            if (ItemManager.GetItemsWithinRadius(spot.transform.Position, RETRIEVAL_CLEARANCE, _nearItem) == 0 && !RecallManager.IsItemExpected(target, RETRIEVAL_CLEARANCE))
+                return target;
         }
 
         if (_retrievalPoints.Count > 0)

@@ -65,6 +65,14 @@ public sealed class RecallTests : IDisposable
         Assert.Empty(_room.Errors);
     }
 
+    [Fact]
+    public void Items_that_are_recalled_at_once_come_to_different_points()
+    {
+        var things = new[] { Drop(new Vector3(-0.2f, 0.06f, 2)), Drop(new Vector3(0.2f, 0.06f, 2)) };
+        Until(() => Array.TrueForAll(things, static thing => thing.Transform.Position.Y > 0.5f));
+        Assert.Equal([_secondSpot.X, _firstSpot.X], things.Select(static thing => MathF.Round(thing.Transform.Position.X, 2)).Order());
+    }
+
     [Theory]
     [InlineData(0, 0.06f, -0.7f, "is too far from the playspace...beginning a normal recall.")]
     [InlineData(50, 5, 0, "seems lost. Beginning emergency recall.")]
