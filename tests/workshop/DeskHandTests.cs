@@ -31,6 +31,24 @@ public sealed class DeskHandTests : IDisposable
         Assert.True(_player.Desk.Hints.Contains("Desk_NeedEmptyHand"));
     }
 
+    /// <summary>Between the feet, and at the height of the pack's waistband, as after a step into a table.</summary>
+    [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(0, 0.9f, 0.2f)]
+    [InlineData(-0.15f, 0.9f, 0.1f)]
+    public void A_thing_inside_the_players_own_body_can_be_taken(float x, float y, float z)
+    {
+        Enter<Workshop>("Workshop_Centre");
+        var place = Headset.HeadCamera!.Transform.Position with { Y = 0 } + new Vector3(x, y, z);
+        Playroom.Box("Board", place - new Vector3(0, 0.02f, 0), new Vector3(0.15f, 0.04f, 0.15f));
+        var block = Playthings.Create("block_1");
+        (block.Name, block.Transform.Position) = ("Lost block", place);
+        _visit.Wait(0.5f);
+        _player.LookAt("Lost block");
+        _player.Click();
+        _visit.Until(static () => DeskPlayer.HeldBy() == "Lost block", seconds: 2);
+    }
+
     [Theory]
     [InlineData("mug", DesktopAction.RightHand, 1)]
     [InlineData("stapler", DesktopAction.LeftHand, -1)]

@@ -27,7 +27,7 @@ internal sealed class EmulatedBody
     const float GRAB_OFFSET = 0.04f;            // metres from the hand's centre to an object being grabbed
     const float CLEARANCE = 0.06f;              // metres
     const float APPROACH_SLOPE = 2;             // metres down per metre sideways on the final approach
-    const float MAX_PITCH = 85;                 // degrees up or down
+    const float MAX_PITCH = 89;                 // degrees up or down
     const float MAX_GLANCE = 28;                // degrees to either side
     const float GLANCE_RETURN_RATE = 12;        // per second
     const float STEP_SPEED = 0.9f;              // metres per second
@@ -194,6 +194,14 @@ internal sealed class EmulatedBody
     {
         _stepTarget = new Vector3(Math.Clamp(position.X, -PLAY_AREA_EXTENT, PLAY_AREA_EXTENT), 0, Math.Clamp(position.Z, -PLAY_AREA_EXTENT, PLAY_AREA_EXTENT));
         _stepSpeed = speed;
+    }
+
+    /// <summary>Steps out of a thing that lies inside the body, backwards if it is right in the middle.</summary>
+    public void StepAwayFrom(Vector3 point)
+    {
+        const float STRIDE = 0.12f, MIDDLE = 0.03f;     // metres
+        var offset = (Feet - point) with { Y = 0 };
+        StepTo(Feet + STRIDE * (offset.Length() < MIDDLE ? -Torso.Forward : offset.Normalized()));
     }
 
     /// <summary>Moves the hand to its idle pose at the lower edge of the view.</summary>

@@ -48,7 +48,8 @@ internal sealed partial class DeskHand
         for (var end = _time + 1.5f * REACH_TIMEOUT; _time < end && !point.IsGone && Avatar is { Held: null } avatar;)
         {
             // What lies under something else can't be got at: in the end the hand takes what is on top.
-            var isAtThing = !avatar.IsHoveredFar && (avatar.Hovered == owner || (avatar.Hovered is not null && from is null && end - _time < LAST_TRY));
+            var isAtBand = avatar.Hovered is { } hovered && hovered == WornPack.Current?.Band;
+            var isAtThing = !avatar.IsHoveredFar && (avatar.Hovered == owner || (avatar.Hovered is not null && !isAtBand && from is null && end - _time < LAST_TRY));
             TryToClose(isAtThing, FingerPose.Reaching);
 
             var position = body.ClampToReach(arm, point.Position) + approach * gap - Vector3.Transform(EmulatedBody.GripCentre, rotation);
@@ -60,6 +61,10 @@ internal sealed partial class DeskHand
                 gap = TAKING_GAP;
             else if (Vector3.Distance(arm.Pose.Position, position) < 0.02f)
                 gap = Math.Max(LAST_GAP, gap - CLOSING_SPEED * Time.UnscaledDelta);
+
+            // After a step into a table, what is on it may lie behind the pack's waistband.
+            if (isAtBand && gap == LAST_GAP)
+                body.StepAwayFrom(point.Position);
 
             body.Approach(arm, new Pose(position, rotation), approach, collider);
             yield return null;
