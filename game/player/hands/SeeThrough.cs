@@ -23,10 +23,14 @@ internal class SeeThrough : Component
     /// <summary>The hand that the renderer is a part of, if any.</summary>
     internal VXInput.Controller _controller;
 
+    /// <summary>The box around the whole renderer, once a line of sight has been tested in this tick.</summary>
+    Bounds? _bounds;
+
     public float Opacity { get; private set; } = 1;
 
     protected override void OnLate()
     {
+        _bounds = null;
         var maxChange = FADE_SPEED * Time.UnscaledDelta;
         var opacity = Math.Clamp(HoldsPlunger() ? PLUNGER_OPACITY : CoversTarget() ? _minOpacity : 1, Opacity - maxChange, Opacity + maxChange);
         if (opacity == Opacity)
@@ -39,8 +43,10 @@ internal class SeeThrough : Component
     /// <summary>The distance at which the line of sight enters the renderer, or infinity if it passes by.</summary>
     protected virtual float Raycast(Vector3 eye, Vector3 gaze)
     {
-        if (_Renderer is not SkinnedRenderer { Bones: { Count: > 0 } bones } skin)
-            return DistanceTo(_Renderer.Bounds, eye, gaze);
+        // Most lines of sight miss the hand by far, and needn't be tested against each bone.
+        var distance = DistanceTo(_bounds ??= _Renderer.Bounds, eye, gaze);
+        if (_Renderer is not SkinnedRenderer { Bones: { Count: > 0 } bones } skin || float.IsInfinity(distance))
+            return distance;
 
         var nearest = float.PositiveInfinity;
         for (var i = 0; i < bones.Count; i++)
