@@ -32,7 +32,8 @@ internal sealed partial class SpaceStation
         // It is news once, to whoever comes for the antenna. Later an astronaut may be at the window, and nobody should talk over him.
         var isPowerNews = true;
         ChannelRelay.On(PowerChannels.PowerOut).Call(() => isPowerNews = true);
-        ChannelRelay.On(Point(ENTRY).OnPointEntered).Where(_ => isPowerNews && level == Power.None && !_astronaut.IsVisible).After(2).Call(() => isPowerNews = false).Call(voice.Remarks("NoPower"));
+        ChannelRelay.On(Point(ENTRY).OnPointEntered).Where(_ => isPowerNews && level == Power.None && !_astronaut.IsVisible)
+            .After(2).Call(() => isPowerNews = false).Call(voice.Remarks("NoPower"));
         Say(PowerChannels.PowerLow, "HalfPower");
         Say(PowerChannels.PowerFull, "FullPower");
         Say(BotanyChannels.PlantSunlit, "PlantSunlit");

@@ -140,10 +140,10 @@ public sealed class StationPlayTests
         using var play = Walkthrough.StartIn<Dozewell>("SpaceStation_Mirrors");
         var selector = play.Visit.Find<AnchoredSpinner>("mirror_selector");
         play.Player.LookAt("mirror_selector");
-        foreach (var mirror in (int[])[1, 2, 1])
+        foreach (var mirror in (int[])[1, 0, 2, 1])
         {
-            play.Player.Scroll(mirror > selector.SettleOptions.CurrentSettleLocationIndex ? 1 : -1);
-            play.Visit.Until(() => selector.SettleOptions.CurrentSettleLocationIndex == mirror, seconds: 2, $"a notch of the wheel has chosen mirror {mirror}");
+            play.Player.Scroll(mirror - selector.SettleOptions.CurrentSettleLocationIndex);
+            play.Visit.Until(() => selector.SettleOptions.CurrentSettleLocationIndex == mirror, seconds: 2, $"the mouse wheel has chosen mirror {mirror}, one notch a mirror");
         }
 
         play.Visit.UntilSaid("Station_PlantInLight_Line");

@@ -43,7 +43,10 @@ public interface IFixture : IHandTarget
     /// <summary>The travel left in the negative and positive direction of the axis: metres, or degrees for a rotation.</summary>
     (float Back, float On) RemainingTravel { get; }
 
-    /// <summary>The travel from one place at which the fixture comes to rest to the next, or 0 if it stays where it is let go. A notch of the mouse wheel moves it on by one.</summary>
+    /// <summary>
+    /// The travel from one place at which the fixture comes to rest to the next, or 0 if it stays where it is let go. A notch of the
+    /// mouse wheel moves it on by one place.
+    /// </summary>
     float RestSpacing => 0;
 
     /// <summary>A plunger stays at either end of its short stroke, so a click is enough to push it in or to pull it out.</summary>
