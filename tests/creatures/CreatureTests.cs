@@ -88,7 +88,9 @@ public sealed class CreatureTests : IDisposable
         Player.Drag("chute_door", 0, -400);
         Player.Grab("Pip");
         Player.PutOn("chute_door");
+        Assert.True(Player.Desk.Hints.Contains("Desk_OpenFirst"));
         Visit.Wait(2);
+        Assert.Equal("Pip", HeldBy());
 
         Assert.False(Pip.Item.AttachableItem!.IsAttached);
         Assert.DoesNotContain("DuvuvChute_Process", Visit.PlayedSounds);

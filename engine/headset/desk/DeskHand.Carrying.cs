@@ -156,8 +156,8 @@ internal sealed partial class DeskHand
             yield return null;
         }
 
-        if (click is ClickAction.TooFarToPut or ClickAction.NoHandToPush && !IsLongPress)
-            hints.Refuse(click == ClickAction.TooFarToPut ? "Desk_TooFarToPut" : "Desk_NeedOtherHand");
+        if (click is ClickAction.TooFarToPut or ClickAction.NoHandToPush or ClickAction.OpenFirst && !IsLongPress)
+            hints.Refuse(click switch { ClickAction.TooFarToPut => "Desk_TooFarToPut", ClickAction.OpenFirst => "Desk_OpenFirst", _ => "Desk_NeedOtherHand" });
         else if (Load == load)
             yield return IsLongPress ? Apply(load) : seat is not null ? PutInto(seat) : click is ClickAction.Put or ClickAction.DropThere ? PutDown(load, surface) : Drop();
     }

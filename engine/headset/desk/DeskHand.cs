@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>What a click of a hand's button would do now.</summary>
-internal enum ClickAction { None, Take, Fetch, Push, Work, GripPair, Point, Touch, Put, Seat, Drop, DropThere, TooFarToPut, PushWithOther, NoHandToPush, Clench }
+internal enum ClickAction { None, Take, Fetch, Push, Work, GripPair, Point, Touch, Put, Seat, Drop, DropThere, TooFarToPut, PushWithOther, NoHandToPush, OpenFirst, Clench }
 
 /// <summary>
 /// One hand at a desk. A button, the use key or the wheel starts a move, which is a routine that steers the arm for some ticks.
@@ -78,7 +78,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
             _gloveAim = Vector2.Zero;
 
         Load?.FindUsables();
-        AimedSeat = Load is null ? null : gaze.FindSeat(Load.Object, arm) ?? FindSeatBehindDoor(Load.Object);
+        AimedSeat = Load is null ? null : gaze.FindSeat(Load.Object, arm) ?? FindSeatBehind(Other.Drag?.Owner, Load.Object, isShut: false);
         Click = ChooseClick();
         if (IsButtonDown)
             _releaseTime = _time;
@@ -122,18 +122,24 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
             yield return null;
     }
 
-    /// <summary>A door that the other hand holds says where the load goes: dragging it past its stop has often turned the head away.</summary>
-    ISeat? FindSeatBehindDoor(SceneObject thing)
+    /// <summary>
+    /// Finds the seat for a thing behind a door. One that the other hand holds says where the load goes: dragging it past its stop has often
+    /// turned the head away.
+    /// </summary>
+    /// <param name="isShut">Looks for a seat that waits for the door to be opened, in place of one that takes the thing now.</param>
+    ISeat? FindSeatBehind(SceneObject? door, SceneObject thing, bool isShut)
     {
         const float MAX_DISTANCE = 0.3f;        // metres from the hinge
-        if (Other.Drag is not { } door)
+        if (door is null)
             return null;
 
         foreach (var seat in Seats.All)
         {
             var centre = seat.Trigger.Bounds.Centre;
-            var isNear = Vector3.Distance(centre, door.Owner.Transform.Position) < MAX_DISTANCE && body.CanReach(arm, Headset.ToRoom(centre));
-            if (isNear && !SpatialQueries.MovesWithPlayer(seat.Trigger) && seat.Accepts(thing))
+            var isNear = Vector3.Distance(centre, door.Transform.Position) < MAX_DISTANCE && body.CanReach(arm, Headset.ToRoom(centre));
+            if (!isNear || SpatialQueries.MovesWithPlayer(seat.Trigger) || seat.Accepts(thing) == isShut)
+                continue;
+            if (!isShut || (seat.Occupant is null && seat.Fits(thing)))
                 return seat;
         }
 
@@ -182,6 +188,10 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         if (gaze.Target.IsButton && Other.Load is not null && IsInReach(gaze.Target))
             return ClickAction.NoHandToPush;
 
+        // From a shut lid the load would slide to the floor.
+        if (gaze.Target.IsHandle && FindSeatBehind(gaze.Target.Owner, Load!.Object, isShut: true) is not null)
+            return ClickAction.OpenFirst;
+
         var surface = gaze.Surface;
         if (IsInReach(surface))
             return surface.IsLevel || body.Queries.HasSupportBelow(surface) ? ClickAction.Put : ClickAction.DropThere;
@@ -200,7 +210,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         ClickAction.GripPair => WorkByMouse(GazeHit.On(AimedPair!.HandleFor(arm.IsRight))),
         ClickAction.Point => Point(),
         ClickAction.Touch => Touch(),
-        ClickAction.Put or ClickAction.Seat or ClickAction.Drop or ClickAction.DropThere or ClickAction.TooFarToPut or ClickAction.NoHandToPush => PutOrApply(Load!),
+        ClickAction.Put or ClickAction.Seat or ClickAction.Drop or ClickAction.DropThere or ClickAction.TooFarToPut or ClickAction.NoHandToPush or ClickAction.OpenFirst => PutOrApply(Load!),
         ClickAction.PushWithOther => PassPressOn(),
         ClickAction.Clench => Clench(),
         _ => CloseOnAir(),

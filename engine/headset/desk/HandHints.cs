@@ -99,7 +99,7 @@ internal sealed class HandHints(KeyHints line)
             case ClickAction.Drop:
                 line.Add(KeyHint.Tap(hand.Button, ClickTerm(hand)), HintPriority.Background);
                 break;
-            case ClickAction.NoHandToPush:
+            case ClickAction.NoHandToPush or ClickAction.OpenFirst:
             case ClickAction.TooFarToPut when line.Contains("Desk_StepCloser"):
                 break;
             case ClickAction.TooFarToPut:
