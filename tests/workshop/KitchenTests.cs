@@ -44,6 +44,20 @@ public sealed class KitchenTests : IDisposable
     }
 
     [Fact]
+    public void A_match_burns_long_enough_for_a_ride_and_can_be_struck_again_when_it_is_out()
+    {
+        var match = _visit.Find<FlamableProperty>("match");
+        _player.Grab("match");
+        _player.BringTo("matchbox_striker");
+        _visit.Wait(45);
+        Assert.True(match.IsOnFire);
+        _visit.Until(() => !match.IsOnFire, seconds: 30);
+
+        _player.BringTo("matchbox_striker");
+        Assert.True(match.IsOnFire);
+    }
+
+    [Fact]
     public void A_sausage_is_stabbed_cooked_and_eaten_off_the_fork_and_comes_back_raw()
     {
         var sausage = _visit.Find<CookableProperty>("sausage");

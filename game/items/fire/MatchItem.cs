@@ -5,6 +5,7 @@ using Vorlix.InteractionSystem;
 internal sealed class MatchItem : VXObjectBase
 {
     const float LIGHT_TIME = 0.25f, OUT_TIME = 0.1f;        // seconds
+    const float BURN_TIME = 60;         // seconds: time to carry the flame to another floor
 
     internal required Item _Item;
     internal required FlamableProperty _FlamableProperty;
@@ -93,7 +94,7 @@ internal sealed class MatchItem : VXObjectBase
         {
             _FlameRenderer.Object.ActiveSelf = true;
             _flameRoutine?.Stop();
-            _flameRoutine = StartRoutine(SwayFlame());
+            _flameRoutine = StartRoutine(Burn());
         }
 
         if (!instantly)
@@ -123,10 +124,11 @@ internal sealed class MatchItem : VXObjectBase
         _FlameRenderer.SetInstancedProperty(ShaderProps.VISIBILITY, visibility);
     }
 
-    IEnumerator SwayFlame()
+    /// <summary>Sways the flame until the match has burnt down or is put out. It can be struck again.</summary>
+    IEnumerator Burn()
     {
         (_currentFlameVelocity, _springVelocity) = (Vector3.Zero, Vector3.Zero);
-        while (_isFireEnabled)
+        for (var endTime = Time.Now + BURN_TIME; _isFireEnabled && Time.Now < endTime;)
         {
             CalculateSpring();
             var velocity = _Item.InteractiveObject is { HasRigidbody: true } obj ? obj.Rigidbody.velocity : Vector3.Zero;
@@ -134,5 +136,7 @@ internal sealed class MatchItem : VXObjectBase
             _FlameRenderer.SetInstancedProperty(ShaderProps.VELOCITY, _currentFlameVelocity);
             yield return null;
         }
+
+        _FlamableProperty.ToggleFire(false);
     }
 }
