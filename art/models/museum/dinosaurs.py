@@ -87,15 +87,15 @@ def dinosaur_stand():
         boulder(x + 1.0 * math.cos(q), y + 1.0 * math.sin(q), .05, (size * 1.4, size, size * .8), a, STONE, a)
     # A rope between the desks keeps visitors off, and hangs low enough to reach over.
     for side in (-1, 1):
-        desk(f'{"walk" if side < 0 else "sky"}', (-8.78, y + side * .78), 90 - side * 42)
-    tube([(-8.8, y + s * .62, .82 - .2 * (1 - (s / 1) ** 2)) for s in np.linspace(-1, 1, 9)], .022, mat(ROSE), seg=8, soft=2)
+        desk(f'{"walk" if side < 0 else "sky"}', (-8.96, y + side * .72), 90 - side * 42)
+    tube([(-8.98, y + s * .56, 1.04 - .2 * (1 - (s / 1) ** 2)) for s in np.linspace(-1, 1, 9)], .022, mat(ROSE), seg=8, soft=2)
 
 
     spot('skeleton_place', (*SKELETON, .02), (0, 0, -90))
 
 
-def desk(name, at, yaw, h=.9):
-    """A turned post with a tilted top: a big button, and a word below it. It faces the reader, who stands along its -Y."""
+def desk(name, at, yaw, h=1.14):
+    """A turned post with a tilted top: a big button, and a word below it, high enough that resting hands cover neither. It faces the reader, who stands along its -Y."""
     mark = set(bpy.data.objects)
     lathe([(0, 0), (.16, 0), (.17, .03), (.12, .08), (.06, .18), (.05, .5), (.075, h - .14), (.04, h - .08)], mat(TEAL, gloss=.4), soft=3, seg=20)
     torus((0, 0, .035), .165, .012, BRASSY, n=24)
@@ -211,7 +211,7 @@ def catapult():
     # What the caveman hits.
     x, y = CAVEMAN[0] - .75, CAVEMAN[1] - .75
     tube([(x, y, STAGE), (x, y, STAGE + .55)], .022, mat(WOOD, gloss=.15), seg=8)
-    ball(.05, mat(ROSE, gloss=.3), (x, y, STAGE + .56), seg=14)
+    ball(.05, mat(ROCK_DARK, gloss=.1), (x, y, STAGE + .56), seg=14)             # grey, or players take it for a lever of theirs
     tube([(x, y, STAGE + .3), ((x + CATAPULT[0]) / 2, (y + CATAPULT[1]) / 2, .42), (CATAPULT[0] - .04, CATAPULT[1] + .06, .5)], .01, rope, seg=6)
 
 
