@@ -35,6 +35,7 @@ def detector():
     rbox((w, .42, .016), BRASSY, r=.006)
     for s in (-1, 1):                                     # feet, and coils that say what the thing is
         rbox((.36, .46, .12), DARK, (s * (w / 2 + .16), 0, .06), r=.03)
+        torus((s * (w / 2 + .16), -.234, .06), .043, .011, BRASSY, 'y', 14)
         for z in (.5, .62, .74):
             torus((s * (w / 2 + .165), -.172, z), .07, .012, mat('#E0875F', gloss=.8, metal=.6), 'y', 12)
     plate(pill(.66, .46, 4), .1, BRASSY, (0, -.19, h + .12), b=.04, cell=9)
@@ -51,7 +52,7 @@ def detector():
         r = w / 2 + .2
         bulb = [ball(.045, mat('#FFFFFF', gloss=.9), seg=14)]
         node(f'lamp_{i}', bulb, (r * math.cos(a), ARCH[1] - .19, h - w / 2 + r * math.sin(a)))
-    node('foot_lamp', [ball(.04, mat('#FFFFFF', gloss=.9), seg=12)], (w / 2 + .16, ARCH[1] - .24, .06))
+    node('foot_lamps', [ball(.036, mat('#FFFFFF', gloss=.9), (s * (w / 2 + .16), 0, 0), seg=12) for s in (-1, 1)], (0, ARCH[1] - .234, .06))
 
     turret = spot('zapper', (ARCH[0], ARCH[1], h + .37))
     container = spot('zapper_container', parent=turret)
@@ -305,7 +306,7 @@ for x, y, s in ((-2.12, .5, 2), (2.12, .5, 5), (-2.6, 4.45, 3), (2.62, 9.6, 4)):
     plant((x, y, 0), '#C98A5A' if s % 2 else '#8FB0A8', n=8, size=.7, seed=s, potr=.17)
     round_collider(x, y, .18, 0, .3, 'Stone')
 
-fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.parent is None and o.name.split('.')[0] not in ('screen', 'foot_lamp', 'lid', 'shaft_of_lid', 'puddle', 'booth_inside') and not o.name.startswith(('col_', 'lamp_', 'light_', 'lever_', 'shutter_'))]
+fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.parent is None and o.name.split('.')[0] not in ('screen', 'foot_lamps', 'lid', 'shaft_of_lid', 'puddle', 'booth_inside') and not o.name.startswith(('col_', 'lamp_', 'light_', 'lever_', 'shutter_'))]
 for o in fixed:                                           # round bars and rims keep their shape with fewer triangles
     if o.name.startswith(('tube', 'lathe', 'plate')) and 'sheet' not in o and len(o.data.polygons) > 90:
         decimate(o, .6)

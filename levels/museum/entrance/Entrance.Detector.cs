@@ -54,13 +54,13 @@ internal sealed partial class Entrance
         MetalIcons.Assign();
 
         PlaceGlass();
-        Locator("foot_lamp").Object.Add(new InstancedColorTriggeredObject
+        Locator("foot_lamps").Object.Add(new InstancedColorTriggeredObject
         {
-            _Renderers = [Locator("foot_lamp").Object.Get<Renderer>()!],
+            _Renderers = [Locator("foot_lamps").Object.Get<Renderer>()!],
             _ForwardTween = { _Color = Color.Hex("#FF4F6D"), _changeTime = 0.1f },
             _ReverseTween = { _Color = Color.Hex("#6E6660"), _changeTime = 0.3f },
             _Listeners = { PlayForward = MetalTooClose, PlayReverse = clear },
-        });
+        }).LoadIntoReverseState();
 
         LooseItems.Place(THINGS, AnnexItems.Spoon.Name, Locator("spoon_place"), mass: 0.05f).OfMetal().StartsOn(Locator("spoon_place"), "Museum_Spoon");
     }
