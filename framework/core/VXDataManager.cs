@@ -96,6 +96,9 @@ internal static class VXDataManager
 
     public static bool HasDataFile(string fileName, PathType pathType) => File.Exists(GetPathForType(pathType) + fileName);
 
+    /// <summary>Whether the file couldn't be read whole, and hasn't been written since.</summary>
+    public static bool IsDamaged(string fileName, PathType pathType) => DamagedPaths.Contains(GetPathForType(pathType) + fileName);
+
     public static void DeleteDataFile(string fileName, PathType pathType)
     {
         if (!HasDataFile(fileName, pathType))

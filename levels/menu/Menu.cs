@@ -114,6 +114,7 @@ internal sealed class Menu : GameScene
                 _slotTextLabel = Label($"slot_word_{slot + 1}", Palette.Cream, 0.036f),
                 _slotLabel = Label($"slot_number_{slot + 1}", Palette.Cream, 0.1f),
                 _progressLabel = Label($"slot_text_{slot + 1}", Palette.Amber, 0.055f),
+                _unreadableLabel = LocalisedText.Place(PlaceAbove(room.Part($"slot_text_{slot + 1}")), "MainMenu_Unreadable", Palette.Cream, size: 0.03f, maxWidth: 0.165f),
             });
         }
 
@@ -132,6 +133,8 @@ internal sealed class Menu : GameScene
             _Delegates = { OnReverseComplete = retracted },
         });
         return desk.Transform;
+
+        static Transform PlaceAbove(SceneObject label) => new SceneObject("Above", label.Transform) { Transform = { LocalPosition = 0.048f * Vector3.UnitY } }.Transform;
 
         Text Label(string part, Color color, float size) => room.Part(part).Add(new Text { Size = size, TextColor = color, Shading = Shading.FLAT });
     }

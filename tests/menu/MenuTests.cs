@@ -58,6 +58,24 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void A_slot_whose_file_is_no_saved_game_says_so_until_a_new_one_is_saved_there()
+    {
+        File.WriteAllText(Path.Combine(_folder, SaveManager.GetFileName(1)), "The dog ate it");
+        SaveSlot(2, static _ => { });
+        using var walk = Walkthrough.StartGame(_folder);
+        walk.ShowSlots();
+        Assert.Equal([false, true, false], AreUnreadable());
+        walk.Picture("Unreadable");
+
+        SessionManager.instance!.InitializeFromSlot(1);
+        SessionManager.instance.SaveSessionData();
+        Scenes.FindAll<SaveSlotButton>().ForEach(static slot => slot.Refresh());
+        Assert.Equal([false, false, false], AreUnreadable());
+
+        static IEnumerable<bool> AreUnreadable() => Scenes.FindAll<SaveSlotButton>().OrderBy(static slot => slot._slotNumber).Select(static slot => slot._unreadableLabel.Object.ActiveSelf);
+    }
+
+    [Fact]
     public void A_button_on_the_panel_stays_where_it_appears()
     {
         using var walk = Walkthrough.StartIn<Menu>();

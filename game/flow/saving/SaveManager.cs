@@ -31,6 +31,9 @@ internal sealed class SaveManager : VXGameManagerBase
     /// <summary>Returns the slot's live record, not a copy.</summary>
     public SaveSlotData GetSaveDataFromSlot(int slot) => _saveDataSlots[slot];
 
+    /// <summary>Whether the slot's file should hold a game, but none could be read. The next write keeps that file aside.</summary>
+    public bool IsUnreadable(int slot) => !_saveDataSlots[slot].slotInUse && VXDataManager.IsDamaged(GetFileName(slot), VXDataManager.PathType.PersistentDataPath);
+
     /// <summary>Reloads every slot from its file, unless that is out of date. A running session keeps the record it already has.</summary>
     public void RefreshAllSavesFromData()
     {
