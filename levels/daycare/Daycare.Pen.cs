@@ -28,9 +28,17 @@ internal sealed partial class Daycare
         var visibility = Channel<FloatEventData>("Daycare_FlightShadow");
         cannon.OnFired.AddCallback(_ => visibility.Invoke(1));
         cannon.OnLanded.AddCallback((_, _) => visibility.Invoke(0));
+        MeshRenderer[] renderers = [.. crates.SelectMany(static crate => crate.GetAllInChildren<MeshRenderer>())];
+        foreach (var renderer in renderers)
+        {
+            // Smaller than a crate, and dark from the top of the flight on.
+            renderer.Properties.Set(ShaderProperty.Id("_BlobRadius"), 0.16f);
+            renderer.Properties.Set(ShaderProperty.Id("_BlobHeight"), 3);
+        }
+
         crates[0].Add(new BlobShadowReceiver
         {
-            _Renderers = [.. crates.SelectMany(static crate => crate.GetAllInChildren<MeshRenderer>())],
+            _Renderers = renderers,
             _onShadowCasterOneMove = FigureFlies,
             _onShadowCasterOneVisibilityUpdated = visibility,
         });
