@@ -70,8 +70,7 @@ internal sealed class HavrelHandAnim : AnimBase
         };
         // A thumb that only rests on a button reports a slight curl, with which every fist would look like a thumbs-up.
         var thumb = ControllerHasSkeletalTracking(_controller) ? CurlOf(Finger.Thumb) : MathF.Ceiling(CurlOf(Finger.Thumb));
-        var maxChange = THUMB_SPEED * Time.UnscaledDelta;
-        _thumb += Math.Clamp(thumb - _thumb, -maxChange, maxChange);
+        _thumb = Scalars.Towards(_thumb, thumb, THUMB_SPEED * Time.UnscaledDelta);
 
         SetLayerWeight(AnimHashIDs.Layers.THUMB, _thumb);
         SetLayerWeight(AnimHashIDs.Layers.INDEX, index);

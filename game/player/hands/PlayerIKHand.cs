@@ -190,9 +190,7 @@ internal sealed class PlayerIKHand : VXObjectBase
 
                 break;
             case Phase.OnObject:
-                var resting = RestingPose(_handPose!);
-                var local = new Pose(Transform.Parent!.PointToLocal(resting.Position), Quaternion.Conjugate(Transform.Parent.Rotation) * resting.Rotation);
-                SetLocalPose(Blend(_blendStartPose, local, Math.Min(1, _phaseTime * BLEND_SPEED)));
+                SetLocalPose(Blend(_blendStartPose, ToLocal(Transform.Parent!, RestingPose(_handPose!)), Math.Min(1, _phaseTime * BLEND_SPEED)));
                 break;
         }
     }
@@ -275,7 +273,7 @@ internal sealed class PlayerIKHand : VXObjectBase
     /// <summary>Kept as numbers: a child object would be destroyed together with what is held.</summary>
     void RestOn(VXHandPose pose, Pose hand)
     {
-        _orientationReference = new Pose(pose.Transform.PointToLocal(hand.Position), Quaternion.Conjugate(pose.Transform.Rotation) * hand.Rotation);
+        _orientationReference = ToLocal(pose.Transform, hand);
         PositionFingers(pose);
     }
 
@@ -292,6 +290,8 @@ internal sealed class PlayerIKHand : VXObjectBase
     }
 
     void SetLocalPose(Pose pose) => Transform.SetLocalPose(pose.Position, pose.Rotation);
+
+    static Pose ToLocal(Transform space, Pose pose) => new(space.PointToLocal(pose.Position), Quaternion.Conjugate(space.Rotation) * pose.Rotation);
 
     static Pose PoseOf(Transform transform) => new(transform.Position, transform.Rotation);
 

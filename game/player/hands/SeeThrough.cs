@@ -31,8 +31,8 @@ internal class SeeThrough : Component
     protected override void OnLate()
     {
         _bounds = null;
-        var maxChange = FADE_SPEED * Time.UnscaledDelta;
-        var opacity = Math.Clamp(HoldsPlunger() ? PLUNGER_OPACITY : CoversTarget() ? _minOpacity : 1, Opacity - maxChange, Opacity + maxChange);
+        var target = HoldsPlunger() ? PLUNGER_OPACITY : CoversTarget() ? _minOpacity : 1;
+        var opacity = Scalars.Towards(Opacity, target, FADE_SPEED * Time.UnscaledDelta);
         if (opacity == Opacity)
             return;
 
