@@ -41,11 +41,11 @@ internal static class CreatureBuilder
         return kind;
     }
 
-    /// <summary>Seats a creature on an attach point from the start: in its hiding place, or in somebody's hand.</summary>
+    /// <summary>Seats a creature on an attach point from the start: in its hiding place, or in a character's hand.</summary>
     public static T StartingOn<T>(this T creature, ItemAttachPoint point) where T : ZedAveveBase
     {
         creature.Item.Fits(new AttachSettings { _AttachPoint = point.Data, _noReactionRoutine = true })._OptionalStartingAttachPoint = new(point.Data, point.UniqueID);
-        // Else a saved creature that nobody has found yet would be restored loose, and fall out of its hiding place.
+        // Otherwise a saved creature that nobody has found yet would be restored loose, and fall out of its hiding place.
         if (creature.Object.Get<SaveObject>() is not null && point.VXID is null)
         {
             point.Object.Add(new VXInstanceID { _Data = NamedAssets.Asset<VXInstanceIDData>($"{point.Data.Name}_Seat") });

@@ -5,7 +5,7 @@ using static Script;
 /// the level is restored and selectability can be changed.
 /// <code>
 /// Flag.Place(bridgeBuilt, when: lastPlankLaid, Levels.AnnexOvertime);
-/// var hasBridge = Happened(bridgeBuilt);        // for whoever asks later
+/// var hasBridge = Happened(bridgeBuilt);        // for what asks later
 /// </code>
 /// </summary>
 internal static class Flag

@@ -24,7 +24,7 @@ internal abstract class FloorBuilder : RoomBuilder
     /// <summary>Side by side, with the ground at height 0: characters measure a hit by its height in the world.</summary>
     protected override Vector3 Origin => OriginOf(Data);
 
-    /// <summary>Where a floor stands in the world, for another that travels there.</summary>
+    /// <summary>Where a floor stands in the world, for another that is moved there.</summary>
     protected static Vector3 OriginOf(FloorData floor) => new(floor.FloorNumber * FLOOR_SPACING, 0, 0);
 
     protected override IReadOnlyList<Floor.ElevatorLocationData> PlaceElevatorStops()

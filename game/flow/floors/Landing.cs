@@ -64,7 +64,7 @@ internal sealed class Landing : Component
     {
         _isCabinHere = to == _floor.Data;
         Shaft.ActiveSelf = !_isCabinHere;
-        // A floor that travels may stand right behind this wall. Without the cabin there is nobody here to hide it from.
+        // While the cabin is away no player is here, and the wall must not hide another floor that has been moved right behind it.
         foreach (var wall in _wallOccluders)
             wall.Enabled = _isCabinHere;
 

@@ -6,7 +6,7 @@ using Vorlix.Locomotion;
 /// </summary>
 internal sealed class GoalBranches(params GoalBranch[] branches) : Component
 {
-    /// <summary>In seconds. Whoever only passes a place, on the way back to the elevator, leaves sooner.</summary>
+    /// <summary>Seconds at a place before its branch comes first. A player who only passes, on the way back to the elevator, leaves sooner.</summary>
     public const float STAY = 4;
 
     protected override void OnEnable() => VXTeleportManager.OnActivePointChanged.AddCallback(OnPointChanged);

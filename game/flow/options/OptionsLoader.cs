@@ -91,7 +91,7 @@ internal sealed class OptionsLoader : Component
         while (VXFade.IsFading() || VXTeleportManager.instance.IsTeleporting)
             yield return null;
 
-        // Whoever has disabled the loader is about to leave the level, and has taken over the fade.
+        // What disables the loader is about to leave the level, and has taken over the fade.
         if (IsLeavingLevel || !Enabled)
             yield break;
 

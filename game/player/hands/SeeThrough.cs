@@ -130,7 +130,7 @@ internal sealed class ControlsInReach
                 _controls.Add((collider, collider.Object.GetInParents<HandleView>()?.Subject));
         }
 
-        // Or it would keep a level that has been left.
+        // The buffer would keep a level in memory that has been left.
         Array.Clear(_found);
         return _controls;
     }

@@ -2,7 +2,7 @@ using Vorlix;
 
 /// <summary>
 /// Asks the player to copy poses with head and hands. <see cref="StartDetection"/> asks for them in turn, each within a time;
-/// after every match it waits for <c>SetTransitioning(false)</c>, so that whoever shows the poses sets the pace.
+/// after every match it waits for <c>SetTransitioning(false)</c>, so that what shows the poses sets the pace.
 /// <see cref="StartInfiniteDetection"/> only reports, in <see cref="IsMatched"/>, whether the current pose is held.
 /// </summary>
 internal sealed class BodyPoseDetector : Component

@@ -48,7 +48,7 @@ internal sealed class ScannerGlass : Component, ITouchZone
         var volume = new SceneObject("Hand volume", head.Transform).Add(new BoxCollider { Size = _handVolume, IsTrigger = true });
         var checker = When($"{name}_Hand", FreeHandIn(volume));
         checker.Transform.SetParent(head.Transform, keepWorldPose: false);
-        // Or a hand that is on the glass when the checker is switched off would count as staying there.
+        // Otherwise a hand that is on the glass when the checker is switched off would count as staying there.
         checker._resetConditionsOnDeactivate = true;
         return glass.Add(new ScannerGlass { Checker = checker, Surface = glass.Get<Renderer>()!, _palm = head.Part("palm").Transform });
     }

@@ -75,7 +75,7 @@ internal sealed class QuitOptionsMenu : Component
     IEnumerator Quit()
     {
         VXInteractorManager.instance.SetInteractionEnabled(false);
-        // Or the options button could still shut the room, and this routine with it.
+        // The options button could still leave the room, and so end this routine.
         OptionsLoader.instance?.Enabled = false;
         VXFade.FadeOut(FADE_TIME, ignoreTimestep: true);
         while (VXFade.IsFading())
