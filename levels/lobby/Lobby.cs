@@ -34,7 +34,7 @@ internal sealed partial class Lobby : FloorBuilder
         foreach (var floor in floors)
             LocalisedText.Place(Locator($"directory_{floor.FloorNumber}"), $"Floor_{floor.Name}", Palette.Ink, size: 0.1f, maxWidth: 0.52f);
 
-        LocalisedText.Place(Locator("directory_plugs"), "Cabin_UnderReview", Palette.Cream, size: 0.09f, maxWidth: 0.7f);
+        LocalisedText.Place(Locator("directory_plugs"), "Cabin_NoFloorYet", Palette.Cream, size: 0.09f, maxWidth: 0.7f);
     }
 
     protected override FootstepSubstance GroundAt(string pointName) => pointName == "Lounge" ? FootstepSubstance.Carpet : FootstepSubstance.Tile;

@@ -123,7 +123,8 @@ button_set('button_small', .036)
 floor = button_set('button_floor', .04, 1.35, .55, 24)
 node('button_floor_ring', [hoop(.0515, .006, AMBER, .0195)], parent=floor)
 spot('button_floor_text', (0, 0, .0235), (-90, 0, 0), floor.children[0], width=.045, height=.045)
-node('plug', [disc(.038, .014, BRASSY, b=.006, seg=24), *as_trim(rbox((.052, .009, .003), SLOT, (0, 0, .0135), (0, 0, 35), r=.001, seg=1))])       # where a button was
+# Where a button was. The screw has a cross: a single slot would seem to take coins.
+node('plug', [disc(.038, .014, BRASSY, b=.006, seg=24), *as_trim(*(rbox((.036, .009, .003), SLOT, (0, 0, .0135), (0, 0, turn), r=.001, seg=1) for turn in (35, 125)))])
 button_set('button_large', .075, 1.35, .5, 36)
 slider_set()
 attach_point()

@@ -164,7 +164,7 @@ internal sealed partial class CabinBuilder(IReadOnlyList<FloorBuilder> floors, s
         for (var i = 0; i < PLUG_COUNT; i++)
             controls.Place("plug", Locator($"plug_{i}"));
 
-        LocalisedText.Place(Locator("plugs_text"), "Cabin_UnderReview", Palette.Cream, size: 0.04f, maxWidth: 0.3f);
+        LocalisedText.Place(Locator("plugs_text"), "Cabin_NoFloorYet", Palette.Cream, size: 0.04f, maxWidth: 0.3f);
     }
 
     static ElevatorButton MakeButton(FloorData floor, PushButton.MoveParams press)
