@@ -1,5 +1,6 @@
 using Vorlix.Locomotion;
 using static NamedAssets;
+using static Script;
 using static Vorlix.Audio.VXPhysicsSFXManager;
 
 // Where a trophy is taken, and what it earns.
@@ -39,6 +40,7 @@ internal sealed partial class Lobby
         lift.Object.Add(new AudioTriggeredObject { _AudioName = "Reception_GoldLift_Open" });
 
         LocalisedText.Place(Locator("gold_lift_text"), "Lobby_CEO", Palette.Amber, size: 0.19f, maxWidth: 0.44f);
+        PlaceGoldLiftVoice(entry);
         TrophyArrival.GlowWhileDue(Room.Part("gold_lift_lamps").Get<Renderer>()!, Color.Hex("#FFE9A8"));
 
         // Each door slides along its parent's right axis.
@@ -49,6 +51,23 @@ internal sealed partial class Lobby
             Locator(name).SetParent(rail);
             return Locator(name);
         }
+    }
+
+    /// <summary>While the lift is shut, it sends whoever comes or knocks to the receptionist, who knows what it opens for.</summary>
+    void PlaceGoldLiftVoice(LevelEntryTeleportPoint entry)
+    {
+        var lift = Locator("gold_lift");
+        var doors = Place("Gold lift's doors", lift, new BoxCollider { Size = new Vector3(0.96f, 2, 0.14f) }, new PlayerTouchTrigger());
+        doors.Transform.LocalPosition = new Vector3(0, 1.1f, 0);
+        var bubble = Place("Gold lift's bubble", lift).Transform;
+        bubble.LocalPosition = new Vector3(0, 1.95f, -0.16f);
+
+        var voice = RemarkSpeaker.Place(doors, "GoldLift", new Speaker(bubble) { Voice = "Babble_GateLoudspeaker", Scale = 0.8f });
+        var (touch, visitor) = (doors.Get<PlayerTouchTrigger>()!, When("Lobby_AtGoldLift", PlayerAt(PointData("Lift"))));
+        var sendAway = voice.Remarks("Shut", reason: () => visitor.AllConditionsMet && entry.ChosenLevel is null);
+        ChannelRelay.On(touch.OnTouchedByPlayer).Call(sendAway);
+        ChannelRelay.On(visitor.OnConditionsUpdated).Is(true).After(0.8f).Call(_ => sendAway());
+        ChannelRelay.On(entry.OnLevelChosenUpdated).Call(isChosen => touch.SetActive(!isChosen));
     }
 
     void PlaceHonours()

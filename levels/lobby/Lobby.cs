@@ -1,3 +1,4 @@
+using Vorlix;
 using Vorlix.Audio;
 using Vorlix.Locomotion;
 using static NamedAssets;
@@ -50,8 +51,21 @@ internal sealed partial class Lobby : FloorBuilder
             LocalisedText.Place(Locator($"clock_text_{clock}"), $"Lobby_Clock_{clock}", Palette.Ink, size: 0.13f, maxWidth: 0.46f);
 
         PlaceLamps("lamp_1", "lamp_2");
-        Locator("record").Object.Add(new Turntable());
+        PlaceGramophone();
         Place("Murmur", Root, new AmbianceSource { _audioClipName = "Office_Ambience_Loop", _activePoints = [.. TeleportPoints, CabinPoint] });
+    }
+
+    /// <summary>A hand on the record or the crank stops the lobby's music, which then comes up to speed again.</summary>
+    void PlaceGramophone()
+    {
+        const float SPIN_UP_TIME = 1.6f;        // seconds
+
+        var record = Locator("record");
+        record.Object.Add(new Turntable());
+        var touch = Place("Gramophone", Root, new BoxCollider { Size = new Vector3(0.36f, 0.06f, 0.36f) }, new PlayerTouchTrigger());
+        touch.Transform.Position = record.Position;
+        Place("Crank", touch.Transform, new SphereCollider { Radius = 0.07f }).Transform.LocalPosition = new Vector3(0.01f, -0.1f, 0.32f);
+        ChannelRelay.On(touch.Get<PlayerTouchTrigger>()!.OnTouchedByPlayer).Call(static () => VXMusicManager.SpinUp(SPIN_UP_TIME));
     }
 
     void PlaceTeleportPoints()

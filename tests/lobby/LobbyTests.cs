@@ -72,6 +72,36 @@ public sealed class LobbyTests
         Assert.Contains(Visit.FindObject(name).Get<AttachableItem>()!.AttachPoint?.Object.Get<ItemAttachPoint>()?.Data, (AttachPointData?[])[PlayerHead.HatPoint, PlayerHead.GlassesPoint]);
     }
 
+    [Theory]
+    [InlineData("record")]
+    [InlineData("Crank")]
+    public void A_hand_on_the_gramophone_stops_the_music_for_a_moment(string part)
+    {
+        using var visit = Visit.To<Hub>("Lobby_Music");
+        var player = new DeskPlayer(visit);
+        player.LookAt(Visit.FindObject(part).Transform.Position);
+        Assert.Equal(1, Music.Voice!.Pitch);
+        player.Click();
+        visit.Until(static () => Music.Voice.Pitch < 0.8f, seconds: 1);
+        visit.Until(static () => Music.Voice.Pitch == 1, seconds: 3);
+    }
+
+    [Fact]
+    public void The_shut_gold_lift_sends_whoever_comes_or_knocks_to_reception()
+    {
+        using var visit = HubVisit.At("Lobby_Elevator");
+        var player = new DeskPlayer(visit);
+        player.TeleportTo("Lobby_Lift");
+        visit.UntilSaid("GoldLift_Shut_Line");
+        visit.Wait(11);
+        Assert.Empty(Visit.Bubbles);
+
+        player.Hold(DesktopAction.Forward);
+        player.Release(DesktopAction.Forward);
+        player.Click();
+        visit.UntilSaid("GoldLift_Shut_Line");
+    }
+
     [Fact]
     public void The_jar_has_another_mint_for_each_that_is_eaten()
     {

@@ -63,7 +63,8 @@ def shell():
     sheet(wall, mat(WALL), (0, SOUTH, 0), (90, 0, 180), holes=[circle(WINDOW_R, x=-WINDOW.x, y=WINDOW.z)], hem=.01)
     sheet(side, mat(WALL), (WEST, middle, 0), (90, 0, 90), step=.1, hem=.01)
     x = middle - GOLD_LIFT
-    notch = [(x - GOLD_DOOR[0] / 2, 0), *[(x + a, b) for a, b in arch(*GOLD_DOOR)[:1:-1]], (x + GOLD_DOOR[0] / 2, 0)]
+    hole = GOLD_DOOR[0] + .1, GOLD_DOOR[1] + .05         # wider than the frame's opening, or the wall's edge would show in it as a dark line
+    notch = [(x - hole[0] / 2, 0), *[(x + a, b) for a, b in arch(*hole)[:1:-1]], (x + hole[0] / 2, 0)]
     sheet([side[0], *notch, *side[1:]], mat(WALL), (EAST, middle, 0), (90, 0, -90), step=.1, hem=.01)
     padding((WEST, NORTH), (HALO - 1, NORTH), PADS, TEAL)
     padding((HALO + 1, NORTH), (LIFT - 1.05, NORTH), PADS, TEAL)
@@ -142,7 +143,7 @@ def gold_lift():
     """Narrow, gilded, and without a button. Everything is built facing -Y, and the nodes hang from gold_lift."""
     w, h = GOLD_DOOR
     gilt, plush, mark = mat('#F0C04E', gloss=.9, metal=.7), mat('#8E2F3C', gloss=.1), set(bpy.data.objects)
-    doorframe((1.42, 2.48), (w, h), ((0, 0), (0, -.07), (.1, -.11), (.5, -.12), (.9, -.11), (1, -.07), (1, .03)), gilt, (0, 0, 0))
+    doorframe((1.42, 2.48), (w, h), ((0, 0), (0, -.07), (.1, -.11), (.5, -.12), (.9, -.11), (1, -.07), (1, .05)), gilt, (0, 0, 0))
     plate(pill(.62, .3), .08, gilt, (0, -.1, 2.62), b=.03, cell=9)
     as_trim(plate(pill(.53, .22), .02, plush, (0, -.14, 2.62), b=.008, cell=9), rbox((w, .9, .014), plush, (0, -.5, .004), r=.006))
     on_east(new_since(mark), GOLD_LIFT, 0, 0)
