@@ -60,7 +60,7 @@ internal sealed partial class Daycare
         attendant.AddAttachPoint(CharacterBase.BodyPart.HandRight, new ItemAttachPoint { _Data = AttendantsHand, _mustBeActivated = true });
         events._CellPhone = Model.Load(THINGS).Place("phone", attendant.Object.Part("grip.L").Transform);
 
-        var speaker = new Speaker(Locator("bubble_place")) { Tail = TextBoxLine.AnchorPosition.BottomCenter };
+        var speaker = new Speaker(Locator("bubble_place")) { Tail = TextBoxLine.AnchorPosition.BottomCenter, Scale = 0.9f };
         attendant._FirstVisitTextTree = attendant.Speaks(speaker, new TextTreeController { _textTree = firstVisit });
         attendant._HandPresentsIntroTextTree = attendant.Speaks(speaker, new TextTreeController { _textTree = firstPresent });
         attendant._FoundAllDuvuvsTextTree = attendant.Speaks(speaker, new TextTreeController { _textTree = foundAll });
