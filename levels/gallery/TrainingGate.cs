@@ -4,7 +4,8 @@ using static NamedAssets;
 /// <summary>Floor 4, in the training's colours: the way back into class and shift, a piece of the player's car, and the staff camera.</summary>
 internal sealed class TrainingGate() : GateFloor(4, Levels.Training)
 {
-    const float POSE_SECONDS = 5, FLASH_SECONDS = 0.15f;
+    const float POSE_SECONDS = 12;          // long enough to read how to pose
+    const float FLASH_SECONDS = 0.15f;
 
     protected override string Sitters => "sitters_training";
     protected override ColorPaletteData ColorScheme => Colors("#F3E3C8", "#7FA396", "#CFA77E", "#D98E7E", "#2F6B6B", "#7FA396");

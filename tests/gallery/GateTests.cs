@@ -287,6 +287,8 @@ public sealed class GateTests : IDisposable
         Player.LookAt("StaffCamera_Button");
         Player.Click();
         _walk.Picture("staff-camera-waits");
+        Visit.Wait(8);
+        Assert.False(IsShown("photo_fern"), "There was no time to read what the camera waits for");
         Visit.Until(static () => IsShown("photo_fern"), seconds: 6);
         Player.LookAt(Visit.FindObject("photo_fern").Transform.Position);
         _walk.Picture("fern");
