@@ -27,8 +27,7 @@ internal sealed partial class Swamp
         PlaceHen(HenGraph.BatteryHen, first, "#F2E3C8", DozewellItems.SmallBattery, DozewellItems.HenNest, canLayEgg: !Shifts.IsOvertime);
         PlaceEgg(second, PlaceHen(HenGraph.FreeHen, second, "#D9A27E", DozewellItems.Egg, FreeHenNest, canLayEgg: Shifts.IsOvertime));
 
-        var sad = CharacterBuilder.Place(HenGraph.MainsHen, third, new SadChickenCharacter(), new SadChickenAnim());
-        Dye(sad, "#B9B4C4");
+        PlaceSadHen(third, "#B9B4C4");
         coop.Part("mains_sign").Add(new PunchTriggeredObject
         {
             _motionType = PunchTriggeredObject.Motion.Rotation,
@@ -58,6 +57,18 @@ internal sealed partial class Swamp
         hen._EggAttachPoint.Transform.LocalPosition = new Vector3(0, 0.12f, 0);
         Dye(hen, feathers);
         return hen;
+    }
+
+    /// <summary>She lays nothing, but she doesn't like to be slapped either.</summary>
+    static void PlaceSadHen(Transform place, string feathers)
+    {
+        var sad = CharacterBuilder.Place(HenGraph.MainsHen, place, new SadChickenCharacter(), new SadChickenAnim());
+        Dye(sad, feathers);
+        var body = new SceneObject("Sad hen's feathers", place) { Layer = Layers.Find(GameLayers.NO_GRAB) };
+        body.Add(new BoxCollider { Centre = _henCentre, Size = _henSize });
+        var (touch, plume) = (body.Add(new PlayerTouchTrigger()), Feathers(feathers));
+        ChannelRelay.On(touch.OnTouchedByPlayer).Call(() => sad.Anim.SetTrigger(AnimHashIDs.HIT_BY_PLAYER_TRIGGER))
+            .Call(() => PoolManager.Instance?.Spawn(plume, place.PointToWorld(_henCentre + 0.5f * _henSize.Y * Vector3.UnitY), Quaternion.Identity));
     }
 
     static void Dye(CharacterBase hen, string feathers) =>

@@ -98,6 +98,7 @@ internal sealed partial class Swamp
         ChannelRelay.On(isBefore.OnConditionsUpdated).Is(true).While(isAwake).After(1.2f).Call(awake);
         ChannelRelay.On(isAwake.OnConditionsUpdated).Is(true).While(isBefore).After(4).Call(awake);
         ChannelRelay.On(PorchChannels.FrogPetted).Call(() => VXAudioManager.PlaySound3DFollowTransform("Frog_Purr", frog.Transform)).Call(speaker.Remarks("Petted"));
+        ChannelRelay.On(PorchChannels.EmptyLampOpened).Call(speaker.Remarks("NoBulb", reason: () => frog.CurrentState == FrogCharacter.State.Asleep));
         ChannelRelay.On(PorchChannels.RadioGuarded).Call(speaker.Remarks("Radio"));
         ChannelRelay.On(HoneyBees.ChipsTouched).Call(speaker.Remarks("Chips"));
         ChannelRelay.On(PorchChannels.HandsLicked).After(0.8f).Call(speaker.Remarks("Bulb"));

@@ -56,17 +56,20 @@ internal sealed partial class Swamp
     ItemAttachPoint PlaceLamp()
     {
         const float SWING = 112;            // degrees
+        const int OPEN = 1;                 // where the door settles
 
-        var lamp = PlaceAt(_lampPlace, "lamp_post");
+        var (lamp, settled) = (PlaceAt(_lampPlace, "lamp_post"), Channel<IntEventData>("Porch_LampDoorSettled"));
         var door = Controls.Configure(lamp.Part("lamp_door"), new AnchoredLever
         {
             _Movement = MovementData.Along(MovementData.MovementAxis.Y, SWING),
             _SettleOptions = Controls.SettleAtLimits(),
             _StartOffset = new(true, true, 0),
+            _Delegates = { OnSettle = settled },
         });
         var socket = AttachRing.Place(lamp.Part("lamp_seat").Transform, DozewellItems.Lamp.Name, lamp.Part("lamp_ring").Transform, radius: 0.15f);
         socket._mustBeActivated = true;
         lamp.Add(new LampPost { _Door = door, _LightbulbAttachPoint = socket });
+        ChannelRelay.On(settled).Is(OPEN).Where(_ => socket.AttachedItem is null).Raise(PorchChannels.EmptyLampOpened);
 
         var glow = lamp.Part("lamp_glow");
         var buzz = new SceneObject("Flies' buzz", lamp.Transform).Add(new NearbyLoop { _sound = "Flies_Loop", _points = [PointData(PORCH), PointData(DOOR)] });

@@ -58,6 +58,11 @@ public sealed class GatorTests : IDisposable
         Assert.False(ItemManager.GetItem(DozewellItems.Egg)!.Object.ActiveSelf);
         // The hand that takes the battery may brush the hen once more.
         Assert.InRange(Visit.PlayedSounds.Count(static sound => sound == "Egg_Appear"), 3, 4);
+
+        Visit.PlayedSounds.Clear();
+        Player.LookAt("MainsHen");
+        Player.Click(DesktopAction.LeftHand);
+        Visit.Until(() => Visit.PlayedSounds.Contains("Hen_Squawk"), seconds: 1, "the sad hen squawks as well");
         Assert.Empty(Visit.Errors);
     }
 

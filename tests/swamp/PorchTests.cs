@@ -38,7 +38,7 @@ public sealed class PorchTests : IDisposable
     }
 
     [Fact]
-    public void He_shares_his_seeds_but_not_his_radio()
+    public void He_shares_his_seeds_but_not_his_radio_and_misses_a_bulb()
     {
         Start("Swamp_Porch");
         Player.Take("sunflower_seed");
@@ -53,6 +53,9 @@ public sealed class PorchTests : IDisposable
         Player.LookAt("Frog's head");
         Player.Hold();
         Visit.UntilSaid("Frog_Petted_Line");
+        Player.Release();
+        Player.Drag("lamp_door", -500, 0);
+        Visit.UntilSaid("Frog_NoBulb_Line", seconds: 10);
         Assert.Empty(Visit.Errors);
     }
 

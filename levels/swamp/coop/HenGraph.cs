@@ -5,13 +5,17 @@ internal static class HenGraph
 
     const float FADE = 0.2f;                    // seconds
 
-    public static CharacterRow BatteryHen => Row(nameof(BatteryHen), ExtendSleepy);
+    public static CharacterRow BatteryHen => LayingHen(nameof(BatteryHen));
 
-    public static CharacterRow FreeHen => Row(nameof(FreeHen), ExtendSleepy);
+    public static CharacterRow FreeHen => LayingHen(nameof(FreeHen));
 
     public static CharacterRow MainsHen => Row(nameof(MainsHen), ExtendSad);
 
-    static CharacterRow Row(string name, Action<CastGraph> extend) => new(name, "swamp/hen")
+    static CharacterRow LayingHen(string name) => Row(name, ExtendSleepy,
+        ("smacked", new ClipEvent(0.5f, nameof(SleepyChickenAnimEvents.LayEgg_AE))),
+        ("smacked", new ClipEvent(1.1f, nameof(SleepyChickenAnimEvents.LaunchEgg_AE))));
+
+    static CharacterRow Row(string name, Action<CastGraph> extend, params ReadOnlySpan<(string, ClipEvent)> events) => new(name, "swamp/hen")
     {
         NameTerm = "Hen_Name",
         Fidgets = [],
@@ -19,9 +23,8 @@ internal static class HenGraph
         Events =
         [
             ("smacked", new ClipEvent(0.05f, nameof(SleepyChickenAnimEvents.PlaySoundAtBodyPart), (int)BodyReferences.Part.Head, Text: "Hen_Squawk")),
-            ("smacked", new ClipEvent(0.5f, nameof(SleepyChickenAnimEvents.LayEgg_AE))),
-            ("smacked", new ClipEvent(1.1f, nameof(SleepyChickenAnimEvents.LaunchEgg_AE))),
             ("sigh", new ClipEvent(BREATHING_IN, nameof(SleepyChickenAnimEvents.PlaySoundAtBodyPart), (int)BodyReferences.Part.Head, Text: "Hen_Sigh")),
+            .. events,
         ],
         Extend = extend,
     };
@@ -39,10 +42,13 @@ internal static class HenGraph
 
     static void ExtendSad(CastGraph cast)
     {
-        cast.Graph.Bool("isHen", initial: true);
+        cast.Graph.Bool("isHen", initial: true).Trigger("hitByPlayer");
         var hen = cast.Base.Group("Hen");
+        hen.State("Smacked", cast.Clip("smacked"));
         hen.State("Sigh", cast.Clip("sigh")).With(static () => new SendBasicEventSMB { _eventDelegate = CoopChannels.SighBegun });
         cast.Base.From("Standing").To("Hen.Sigh").If("isHen");
+        hen.From("Sigh").To("Smacked", 0.05f).If("hitByPlayer");
         hen.From("Sigh").To("Sigh", FADE).AtEnd();
+        hen.From("Smacked").To("Sigh", FADE).AtEnd();
     }
 }

@@ -6,6 +6,9 @@ internal static class PorchChannels
     /// <summary>The brass key has turned in its lock.</summary>
     public static BasicEventData CabinUnlocked => Channel("Porch_CabinUnlocked");
 
+    /// <summary>The player has opened the lamp's door, and there is no bulb behind it.</summary>
+    public static BasicEventData EmptyLampOpened => Channel("Porch_EmptyLampOpened");
+
     /// <summary>No fly is left on the player's hands, and the frog is about to leap.</summary>
     public static BasicEventData HandsLicked => Channel("Porch_HandsLicked");
 
