@@ -130,7 +130,7 @@ internal sealed partial class Hive
         foreach (var (place, text) in ((string, string)[])[("chip", "Chip"), ("shelf", "OffTheShelf")])
             LocalisedText.Place(set.Part($"menu_{place}").OnlyInOvertime().Transform, $"Hive_Menu_{text}", Palette.Ink, size: 0.055f, maxWidth: 0.4f);
 
-        LocalisedText.Place(set.Part("nights_text").Transform, "Hive_NightsOnly", Palette.Cream, size: 0.09f, maxWidth: 0.68f);
+        LocalisedText.Place(set.Part("nights_text").Transform, "Hive_MoreAtNight", Palette.Cream, size: 0.09f, maxWidth: 0.68f);
         set.Part("nights_only").OnlyByDay();
         set.Part("stall").Add(new BeeMerchantMenu { _CrossOutSprite = set.Part("cross_out").GetInChildren<MeshRenderer>()!, _BeeMerchantData = DozewellCast.Merchant, _BeeHiveFloorData = Data });
     }

@@ -81,7 +81,8 @@ inner = [(y, z) for y, z in cell_grid(R, u0 + .7, u1 - .7, .2, 3.5, GRID)]
 potential = [(y, z) for y, z in inner if .9 < z < 2.9]
 parts = comb([(y - mid[0], z - mid[1]) for y, z in inner], R, fill=lambda i: None if inner[i] in potential else CAP)
 bar = mat('#D9A25A', gloss=.3)
-for size, at in (((u1 - u0 + .5, .42, .46), (0, .1, v1 - mid[1] - .23)), ((u1 - u0, .36, .46), (0, .1, v0 - mid[1] + .23)), ((.32, .36, v1 - v0), (u0 - mid[0] + .16, .1, 0)), ((.32, .36, v1 - v0), (u1 - mid[0] - .16, .1, 0))):
+# No two bars have faces in one plane: those would flicker.
+for size, at in (((u1 - u0 + .5, .42, .46), (0, .1, v1 - mid[1] - .23)), ((u1 - u0 - .02, .36, .46), (0, .1, v0 - mid[1] + .23)), ((.32, .33, v1 - v0), (u0 - mid[0] + .16, .1, 0)), ((.32, .33, v1 - v0), (u1 - mid[0] - .16, .1, 0))):
     parts.append(rbox(size, bar, at, r=.05, step=.6))
 parts.append(rbox((u1 - u0 - .2, .04, v1 - v0 - .3), mat('#C98A3A', gloss=.2), (0, .29, 0), r=.01, seg=1, step=1.2))
 parts += [ball(.05, iron, (x, -.09, z), seg=10) for x in (u0 - mid[0] + .16, u1 - mid[0] - .16) for z in (v0 - mid[1] + .23, v1 - mid[1] - .23)]

@@ -7,7 +7,7 @@ SHADE, BAND, BRASSY = mat('#3FAE6A', gloss=.9, rim=.4), mat(CREAM, gloss=.3), ma
 brow = bee.eye_line + .098
 r = bee._radius(brow)
 bee.add('piece_hat', 'head', lathe([(r + .004, brow - .014), (r + .02, brow - .012), (r + .016, brow + .024), (r, brow + .026)], BAND, soft=0, seg=24))
-rim = [[((r + .012 + out) * math.sin(a), (r + .012 + out * (1 if i else .9)) * math.cos(a), brow + z) for a in np.linspace(-1.15, 1.15, 15)] for i, (out, z) in enumerate(((0, .0), (.07, -.012), (.135, -.036)))]
+rim = [[((r + .012 + out) * math.sin(a), (r + .012 + out * (1 if i else .9)) * math.cos(a), brow + z) for a in np.linspace(-1.15, 1.15, 15)] for i, (out, z) in enumerate(((0, .0), (.04, -.01), (.075, -.026)))]     # short: leaning over the counter, it would hide that from the player
 bee.add('piece_hat', 'head', *as_trim(loft([line[::-1] for line in rim], SHADE, closed=False), loft([[(x, y, z - .006) for x, y, z in line] for line in rim], SHADE, closed=False)))
 # An apron with a pocket for what customers pay.
 apron = [[bee.surface(z, a * k, .034) for a in np.linspace(1, -1, 9)] for z, k in ((.1 * bee.neck / .41, 30), (.2 * bee.neck / .41, 38), (.3 * bee.neck / .41, 38), (bee.neck - .02, 30))]

@@ -9,7 +9,7 @@ for z in (.17, .27, .37, .47):
     character.add('piece_body', 'body', *as_trim(tube([character.surface(z, a, -.002) for a in range(0, 360, 20)], .011, mat("#F0A58C"), closed=True, seg=4, soft=0)))
 for s in (-1, 1):                                       # feet are for grown-ups; slippers stay on by themselves
     slipper = [ball(.085, mat('#5F8FB5', gloss=.2), scale=(.8, 1.35, .62), seg=14), ball(.022, mat(CREAM), (0, .105, .03), seg=8)]
-    character.add('piece_body', 'body', *group(slipper, (s * .14, .36, .055), (16, 0, -s * 12)))
+    character.add('piece_body', 'body', *group(slipper, (s * .14, .27, .055), (16, 0, -s * 12)))
 
 # Over the dungarees at night: pyjamas with stars.
 pyjamas = [lathe([(character.surface(z)[1] + .013, z) for z in np.linspace(.1, .53, 9)], mat('#5B78C8'), soft=0, seg=26)]
