@@ -110,7 +110,7 @@ public sealed partial class Walkthrough
     {
         GoTo(TABLE);
         Player.LookAt("SafeDial");
-        Player.Scroll(-6);
+        Player.Scroll(-1);
         Player.Drag("SafeLever", 300, 0);
         Visit.Wait(1.2f);
         TakeAlong("honey");
