@@ -34,6 +34,9 @@ internal sealed partial class Lobby
         SignLettering.Write(item.Object, DESK_THINGS, nameof(Lobby));
         if (name == "duck")
             item.Object.Get<LooseObjectSFX>()!._physicsSFXData = LooseObjectSFX.Cry("Duck_Squeak", "Plastic");
+        // Nothing in the house takes coins, so this one is made of chocolate.
+        if (name == "coin")
+            item.MakeEdible(Color.Hex("#7A4A2C"));
 
         SaveObject.PersistLocation(item.Object, $"Lobby_{name}");
         return item;

@@ -117,6 +117,20 @@ public sealed class LobbyTests
     }
 
     [Fact]
+    public void The_chocolate_coin_is_gone_for_good_once_it_is_eaten()
+    {
+        using var visit = HubVisit.AtCounter();
+        var player = new DeskPlayer(visit);
+        player.Take("coin");
+        player.Use();
+        Assert.Contains("Eat_Munch", visit.PlayedSounds);
+
+        visit.Reload("Lobby_Music");
+        Assert.False(Visit.FindObject("coin").ActiveSelf);
+        Assert.Empty(visit.Errors);
+    }
+
+    [Fact]
     public void Nothing_of_a_hub_that_has_been_left_stays_alive()
     {
         using var visit = HubVisit.AtCounter();
