@@ -46,10 +46,5 @@ internal static class AnnexGoals
             ]),
         new GoalBranch([Pipe], [.. new Bathroom().AllPointData(nameof(Bathroom.Deck.Toilet)), .. new DanceClub().AllPointData(DanceClub.BAR)]));
 
-    static GoalData Goal(string name, params GoalData[] completedToo)
-    {
-        var goal = new GoalData { Name = $"Annex_{name}", _hintData = new($"Annex_Hint_{name}_Vague", $"Annex_Hint_{name}_Specific") };
-        goal._autoCompleteGoals.AddRange(completedToo);
-        return Asset(goal);
-    }
+    static GoalData Goal(string name, params ReadOnlySpan<GoalData> completedToo) => GoalData.Define("Annex", name, completedToo);
 }

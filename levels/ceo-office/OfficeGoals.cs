@@ -79,8 +79,8 @@ internal static class OfficeGoals
     /// <param name="needed">The goals that have to come first. They are completed together with this one.</param>
     static GoalData Goal(string name, params GoalData[] needed)
     {
-        var goal = new GoalData { Name = $"Office_{name}", _hintData = new($"Office_Hint_{name}_Vague", $"Office_Hint_{name}_Specific"), _neededGoals = [.. needed] };
-        goal._autoCompleteGoals.AddRange(needed);
-        return Asset(goal);
+        var goal = GoalData.Define("Office", name, needed);
+        goal._neededGoals = [.. needed];
+        return goal;
     }
 }

@@ -138,10 +138,5 @@ internal static class DozewellGoals
 
     static Battery FindBattery(ItemData kind) => Scenes.FindAll<Battery>(includeInactive: true).First(battery => battery.Item.Data == kind);
 
-    static GoalData Goal(string name, params GoalData[] completedToo)
-    {
-        var goal = new GoalData { Name = $"Dozewell_{name}", _hintData = new($"Dozewell_Hint_{name}_Vague", $"Dozewell_Hint_{name}_Specific") };
-        goal._autoCompleteGoals.AddRange(completedToo);
-        return Asset(goal);
-    }
+    static GoalData Goal(string name, params ReadOnlySpan<GoalData> completedToo) => GoalData.Define("Dozewell", name, completedToo);
 }

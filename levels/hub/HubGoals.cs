@@ -13,12 +13,5 @@ internal static class HubGoals
 
     public static GoalDataSet All => Asset(new GoalDataSet { Name = "Hub", _orderedGoals = [WinKey, HandInKey, WinCube, HandInCube, Goal("Daycare")] });
 
-    static GoalData Goal(string name, GoalData? previous = null)
-    {
-        var goal = new GoalData { Name = $"Hub_{name}", _hintData = new($"Hub_Hint_{name}_Vague", $"Hub_Hint_{name}_Specific") };
-        if (previous is not null)
-            goal._autoCompleteGoals.Add(previous);
-
-        return Asset(goal);
-    }
+    static GoalData Goal(string name, params ReadOnlySpan<GoalData> completedToo) => GoalData.Define("Hub", name, completedToo);
 }

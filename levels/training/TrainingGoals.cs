@@ -28,12 +28,6 @@ internal static class TrainingGoals
             GoalManager.SetComplete(earlier);
     }
 
-    static GoalData Goal(string name, GoalData? previous = null)
-    {
-        var goal = new GoalData { Name = $"Training_{name}", _hintData = new($"Training_Hint_{name}_Vague", $"Training_Hint_{name}_Specific") };
-        if (previous is not null)
-            goal._autoCompleteGoals.AddRange([.. previous._autoCompleteGoals, previous]);
-
-        return Asset(goal);
-    }
+    static GoalData Goal(string name, GoalData? previous = null) =>
+        GoalData.Define("Training", name, previous is null ? [] : [.. previous._autoCompleteGoals, previous]);
 }

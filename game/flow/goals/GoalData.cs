@@ -13,6 +13,15 @@ internal sealed class GoalData : DataAsset
 
     public IReadOnlyList<GoalData> AutoCompleteGoals => _autoCompleteGoals;
 
+    /// <summary>A goal of a level, with the hints <c>LEVEL_Hint_NAME_Vague</c> and <c>LEVEL_Hint_NAME_Specific</c>.</summary>
+    /// <param name="completedToo">The goals that are completed automatically with this one.</param>
+    public static GoalData Define(string level, string name, params ReadOnlySpan<GoalData> completedToo)
+    {
+        var goal = new GoalData { Name = $"{level}_{name}", _hintData = new($"{level}_Hint_{name}_Vague", $"{level}_Hint_{name}_Specific") };
+        goal._autoCompleteGoals.AddRange(completedToo);
+        return NamedAssets.Asset(goal);
+    }
+
     /// <summary>Localization keys of a goal's two hints: a vague one, and one that gives the solution.</summary>
     internal readonly record struct HintDef([property: Term] string _vagueToken, [property: Term] string _specificToken);
 }
