@@ -7,17 +7,7 @@ internal static class CabinChute
     {
         ChuteBuilder.Place(fittings.Part("chute_place").Transform)._Delegates.OnDuvuvDeposited = posted;
 
-        var board = fittings.Part("counter_place");
-        var digits = new SceneObject("Digits", board.Transform);
-        Write("/", 0);
-        var counter = board.Add(new ZedAveveCounter { _roster = Duvuvs.Roster, _container = digits, _collectedText = Write("", -0.07f), _totalText = Write("", 0.07f) });
+        var counter = ZedAveveCounter.Place(fittings.Part("counter_place").Transform, Duvuvs.Roster, Palette.Amber, size: 0.11f, spread: 0.07f);
         ChannelRelay.On(posted).Call(counter.Refresh);
-
-        Text Write(string content, float x)
-        {
-            var text = new SceneObject("Text", digits.Transform).Add(new Text { Content = content, Size = 0.11f, TextColor = Palette.Amber, Shading = Shading.FLAT });
-            text.Transform.LocalPosition = new Vector3(x, 0, 0);
-            return text;
-        }
     }
 }

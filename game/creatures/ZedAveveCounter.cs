@@ -36,6 +36,23 @@ internal sealed class ZedAveveCounter : ZedAveveCounterBase
 {
     internal required Text _collectedText, _totalText;
 
+    /// <summary>Writes a counter, like 3/5, at a locator.</summary>
+    /// <param name="size">Of the digits, in metres.</param>
+    /// <param name="spread">Metres from the stroke in the middle to either number.</param>
+    /// <param name="levels">Empty for the active level.</param>
+    public static ZedAveveCounter Place(Transform locator, ZedAveveRoster roster, Color color, float size, float spread, params IReadOnlyList<LevelData> levels)
+    {
+        var digits = new SceneObject("Digits", locator);
+        Write("/", 0);
+        return locator.Object.Add(new ZedAveveCounter { _roster = roster, levelsToCount = levels, _container = digits, _collectedText = Write("", -spread), _totalText = Write("", spread) });
+
+        Text Write(string content, float x)
+        {
+            var text = new SceneObject("Text", digits.Transform) { Transform = { LocalPosition = new Vector3(x, 0, 0) } };
+            return text.Add(new Text { Content = content, Size = size, TextColor = color, Shading = Shading.FLAT });
+        }
+    }
+
     protected override void Show(string collected, string total) => (_collectedText.Content, _totalText.Content) = (collected, total);
 }
 

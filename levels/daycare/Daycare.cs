@@ -96,7 +96,6 @@ internal sealed partial class Daycare : FloorBuilder
 
     void PlaceBoard()
     {
-        const float DIGIT_SIZE = 0.15f;
         var board = Place("Bulletin board", Root, new DaycareBulletinBoard());
         var levels = Duvuvs.Roster.AllZedAveves.GroupBy(static duvuv => duvuv.LevelData).ToList();
         foreach (var (row, level) in levels.Index())
@@ -105,16 +104,7 @@ internal sealed partial class Daycare : FloorBuilder
                 PlaceNametag(duvuv, Locator($"peg_{row}_{column}"));
         }
 
-        var digits = Place("Count", Locator("count_text"));
-        board.Add(new ZedAveveCounter
-        {
-            _roster = Duvuvs.Roster,
-            levelsToCount = [.. levels.Select(static level => level.Key)],
-            _container = digits,
-            _collectedText = PlaceDigits(x: -0.16f),
-            _totalText = PlaceDigits(x: 0.16f),
-        });
-        PlaceDigits(x: 0).Content = "/";
+        ZedAveveCounter.Place(Locator("count_text"), Duvuvs.Roster, Palette.Amber, size: 0.15f, spread: 0.16f, [.. levels.Select(static level => level.Key)]);
         LocalisedText.Place(Locator("board_text"), "Daycare_Sign_Board", Palette.Ink, size: 0.125f, maxWidth: 0.78f);
 
         void PlaceNametag(ZedAveveData duvuv, Transform peg)
@@ -123,13 +113,6 @@ internal sealed partial class Daycare : FloorBuilder
             var tag = Model.Load(THINGS).Place("nametag", peg);
             tag.Get<Renderer>()!.Color = duvuv.Color;
             peg.Object.Add(new DaycareNametag { _DuvuvData = duvuv, _ArtContainer = tag, _TextMesh = tag.Part("nametag_text").Add(NewText(0.085f, Palette.Ink)) });
-        }
-
-        Text PlaceDigits(float x)
-        {
-            var text = Place("Digits", digits.Transform).Add(NewText(DIGIT_SIZE, Palette.Amber));
-            text.Transform.LocalPosition = new Vector3(x, 0, 0);
-            return text;
         }
     }
 }

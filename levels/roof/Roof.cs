@@ -105,24 +105,6 @@ internal sealed class Roof : RoomBuilder
             Things.Place("pigeon", perch).Part("pigeon_head").Add(new Rocker { _degrees = new Vector3(18, index % 2 * 35, 0), _period = 0.9f + 0.17f * (index % 7) });
     }
 
-    void PlaceCreatureCounter()
-    {
-        var display = Place("Tally", Locator("counter"));
-        Figure("/", 0);
-        Locator("counter").Object.Add(new ZedAveveCounter
-        {
-            _container = display,
-            _roster = Duvuvs.Roster,
-            levelsToCount = [.. Duvuvs.Roster.AllZedAveves.Select(static creature => creature.LevelData).Distinct()],
-            _collectedText = Figure("", -0.3f),
-            _totalText = Figure("", 0.3f),
-        });
-
-        Text Figure(string content, float x)
-        {
-            var text = new Text { Content = content, Size = 0.32f, TextColor = _amber, Shading = Shading.FLAT };
-            Place("Figure", display.Transform, text).Transform.LocalPosition = new Vector3(x, 0, 0);
-            return text;
-        }
-    }
+    void PlaceCreatureCounter() =>
+        ZedAveveCounter.Place(Locator("counter"), Duvuvs.Roster, _amber, size: 0.32f, spread: 0.3f, [.. Duvuvs.Roster.AllZedAveves.Select(static creature => creature.LevelData).Distinct()]);
 }

@@ -21,29 +21,9 @@ internal sealed class CreaturesStation : WorkshopStation
         Controls.PlaceButton("button_small", Locator("Shake", 0.6f, 0, -0.22f), pushed, clicks: false).Object.Name = "perch_button";
 
         ChuteBuilder.Place(Locator("Chute", -0.68f, -0.9f, -0.62f, yaw: 115))._Delegates.OnDuvuvDeposited = posted;
-        ChannelRelay.On(posted).Call(PlaceCounter().Refresh).Call(Gauge.Place(Locator("Gauge", -0.4f, 0.03f, 0.1f), "Chute").Pass);
+        var counter = ZedAveveCounter.Place(Locator("Counter", 0, 0.6f, 0.8f), new() { _allZedAveves = [Pip, Mote] }, Palette.Ink, size: 0.22f, spread: 0.15f);
+        ChannelRelay.On(posted).Call(counter.Refresh).Call(Gauge.Place(Locator("Gauge", -0.4f, 0.03f, 0.1f), "Chute").Pass);
 
         CreatureModel.Place(Duvuvs.Jammies, Locator("Sleeper", -0.1f, 0, 0.28f, yaw: 180), "sleep");
-    }
-
-    ZedAveveCounter PlaceCounter()
-    {
-        var board = Locator("Counter", 0, 0.6f, 0.8f);
-        var digits = Place("Digits", board);
-        Write("/", 0);
-        return board.Object.Add(new ZedAveveCounter
-        {
-            _roster = new() { _allZedAveves = [Pip, Mote] },
-            _container = digits,
-            _collectedText = Write("", -0.15f),
-            _totalText = Write("", 0.15f),
-        });
-
-        Text Write(string content, float x)
-        {
-            var text = Place("Text", digits.Transform).Add(new Text { Content = content, Size = 0.22f, TextColor = Palette.Ink });
-            text.Transform.LocalPosition = new Vector3(x, 0, 0);
-            return text;
-        }
     }
 }
