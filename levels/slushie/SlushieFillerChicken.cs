@@ -1,3 +1,5 @@
+using static CharacterRow;
+
 /// <summary>The hen who tops up the slushie machine, and walks out on her cue.</summary>
 internal sealed class SlushieFillerChicken : CharacterBase
 {
@@ -13,7 +15,7 @@ internal sealed class SlushieFillerChicken : CharacterBase
 
     public static CharacterRow Row => new("Chicken", "slushie/chicken")
     {
-        Events = [("idle", Says("Chicken_Cluck", 4.6f)), ("habit", Says("Chicken_Cluck", 1.9f)), ("walk_away", Says("Chicken_Squawk", 0.05f)), ("walk_away", Says("Chicken_Cluck", 2.6f))],
+        Events = [("idle", Says(4.6f, "Chicken_Cluck")), ("habit", Says(1.9f, "Chicken_Cluck")), ("walk_away", Says(0.05f, "Chicken_Squawk")), ("walk_away", Says(2.6f, "Chicken_Cluck"))],
         Extend = static cast =>
         {
             cast.Graph.Trigger("walkAway");
@@ -37,8 +39,6 @@ internal sealed class SlushieFillerChicken : CharacterBase
 
     protected override void InitAnimReferences() => _chickenAnim = (SlushieFillerChickenAnim)_Anim;
 
-    static ClipEvent Says(string sound, float time) => new(time, nameof(CharacterAnimEventsAudio.PlayVO), Text: sound);
-
     void OnWalkAway()
     {
         CallLater(_chickenAnim.WalkAway, WALK_AWAY_DELAY);
@@ -51,7 +51,7 @@ internal sealed class SlushieFillerChicken : CharacterBase
 
 internal sealed class SlushieFillerChickenAnim : CharacterAnim
 {
-    /// <summary>From now on a hit would put her back on her place.</summary>
+    /// <summary>A hit would put the walking hen back on her place, so from now on none counts.</summary>
     public void WalkAway()
     {
         BodyCollision?.SetCanBeHit(false);

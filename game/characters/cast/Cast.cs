@@ -17,5 +17,5 @@ internal static class Cast
         Events = [("clap", Clap(0.6f)), ("clap", Clap(0.95f))],
     };
 
-    static ClipEvent Clap(float time) => new(time, nameof(CharacterAnimEvents.PlaySoundAtBodyPart), (int)BodyReferences.Part.HandRight, Text: "Hand_Clap_Single");
+    static ClipEvent Clap(float time) => CharacterRow.Sounds(time, "Hand_Clap_Single", BodyReferences.Part.HandRight);
 }

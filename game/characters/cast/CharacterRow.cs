@@ -52,4 +52,11 @@ internal sealed record CharacterRow(string Name, string ModelName)
     ModelNode? Rig => Model.Find($"{Path.GetFileName(ModelName)}_rig");
 
     public static implicit operator CharacterData(CharacterRow row) => row.Data;
+
+    /// <summary>For <see cref="Events"/>: a sound that comes from a part of the body.</summary>
+    public static ClipEvent Sounds(float time, string sound, BodyReferences.Part from = BodyReferences.Part.Head) =>
+        new(time, nameof(CharacterAnimEvents.PlaySoundAtBodyPart), (int)from, Text: sound);
+
+    /// <summary>For <see cref="Events"/>: a sound of the character's voice, which is dropped while too many others of the character play.</summary>
+    public static ClipEvent Says(float time, string sound) => new(time, nameof(CharacterAnimEventsAudio.PlayVO), Text: sound);
 }

@@ -1,3 +1,5 @@
+using static CharacterRow;
+
 /// <summary>
 /// The rows of the giants outside the window. Their own states replace the shared ones, whose fidgets would let go of the cube and of the hat.
 /// </summary>
@@ -57,6 +59,4 @@ internal static class GiantCast
         cast.Base.From("Standing").To("Giant.Rest").If("isGiant");
         return giant;
     }
-
-    static ClipEvent Sounds(float time, string sound) => new(time, nameof(CharacterAnimEvents.PlaySoundAtBodyPart), (int)BodyReferences.Part.Head, Text: sound);
 }

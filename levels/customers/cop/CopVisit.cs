@@ -1,9 +1,10 @@
+using static CharacterRow;
 using static Script;
 
-/// <summary>The last customer is after the fourth, and settles for his lighter.</summary>
+/// <summary>The last customer, a policeman, looks for the fourth one and takes the lighter that he left as evidence.</summary>
 internal sealed class CopVisit() : CustomerVisit("Cop", upholstery: "#D9A441")
 {
-    const float PROP_TIME = 0.4f;       // seconds into a clip, when the mitten is behind his back
+    const float PROP_TIME = 0.4f;       // seconds into a clip, when the mitten is behind the back
     const string PHOTO = nameof(CopCustomerAnimEvents.TogglePhoto_AE), TAPE = nameof(CopCustomerAnimEvents.ToggleTapeRecorder_AE);
 
     static CharacterRow Row => new("Cop", "customers/cop")
@@ -11,8 +12,8 @@ internal sealed class CopVisit() : CustomerVisit("Cop", upholstery: "#D9A441")
         GestureSize = 0.6f,
         Events =
         [
-            ("photo", new(PROP_TIME, PHOTO, 1)), ("photo", Sound(0.7f, "Cop_Photo")),
-            ("tape", new(PROP_TIME, PHOTO, 0)), ("tape", new(PROP_TIME, TAPE, 1)), ("tape", Sound(0.95f, "Cop_Tape")),
+            ("photo", new(PROP_TIME, PHOTO, 1)), ("photo", Sounds(0.7f, "Cop_Photo", BodyReferences.Part.HandRight)),
+            ("tape", new(PROP_TIME, PHOTO, 0)), ("tape", new(PROP_TIME, TAPE, 1)), ("tape", Sounds(0.95f, "Cop_Tape", BodyReferences.Part.HandRight)),
             ("stow", new(PROP_TIME, TAPE, 0)),
         ],
         Extend = static cast =>
@@ -82,6 +83,4 @@ internal sealed class CopVisit() : CustomerVisit("Cop", upholstery: "#D9A441")
             Together(Animate(cop, "inspect"), Animate(cop, "stow"), Talk(cop, goodbye).InTurn()),
         ];
     }
-
-    static ClipEvent Sound(float time, string name) => new(time, nameof(CustomerAnimEvents.PlaySoundAtBodyPart), (int)BodyReferences.Part.HandRight, Text: name);
 }

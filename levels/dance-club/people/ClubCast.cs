@@ -1,3 +1,4 @@
+using static CharacterRow;
 using static DanceClubRecordPlayer;
 
 /// <summary>The rows of the people in the club.</summary>
@@ -29,7 +30,7 @@ internal static class ClubCast
 
     public static CharacterRow DJ => new("DJ", "dance-club/dj")
     {
-        Events = [("flick", new(0.7f, nameof(DJAnimEvents.LaunchZedAveve_AE))), ("despair", Says("Deejay_Murmur", 0.4f))],
+        Events = [("flick", new(0.7f, nameof(DJAnimEvents.LaunchZedAveve_AE))), ("despair", Says(0.4f, "Deejay_Murmur"))],
         Extend = static cast =>
         {
             cast.Graph.Int("musicType").Trigger("musicStateChanged").Trigger("flickDuvuv");
@@ -42,11 +43,11 @@ internal static class ClubCast
         },
     };
 
-    /// <param name="number">Each is somebody else.</param>
+    /// <param name="number">From 0. Dancers of different numbers don't move or grumble in step.</param>
     public static CharacterRow Dancer(int number) => new($"Dancer{number + 1}", "dance-club/dancer")
     {
         Fidgets = [],
-        Events = [("glare_1", Says("Dancer_Grumble", 0.3f + 0.4f * number)), ("glare_2", Says("Dancer_Grumble", 0.5f + 0.4f * number))],
+        Events = [("glare_1", Says(0.3f + 0.4f * number, "Dancer_Grumble")), ("glare_2", Says(0.5f + 0.4f * number, "Dancer_Grumble"))],
         Extend = cast =>
         {
             cast.Graph.Int("musicType").Int("angryIndex", initial: 1).Bool("musicPlaying").Bool("needsToTurn").Bool("turning").Float("cycleOffset").Trigger("musicStateChanged");
@@ -66,8 +67,6 @@ internal static class ClubCast
                 cast.Base.From(state).To("Turn", 0.1f).If("turning");
         },
     };
-
-    static ClipEvent Says(string sound, float time) => new(time, nameof(CharacterAnimEventsAudio.PlayVO), Text: sound);
 
     /// <summary>One loop for each type of music.</summary>
     static (string State, MusicType Music)[] AddMusicStates(CastGraph cast, params (string State, string Clip, MusicType Music)[] states)

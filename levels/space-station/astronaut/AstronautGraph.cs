@@ -1,3 +1,5 @@
+using static CharacterRow;
+
 /// <summary>
 /// The astronaut's states. Outside, he floats, draws, touches and points. His jetpack has a layer of its own, since the shared walk would
 /// otherwise cut in, and the cube is held by the layer of the right mitten.
@@ -15,15 +17,13 @@ internal static class AstronautGraph
         Events =
         [
             ("take_cube", new ClipEvent(0.55f, nameof(AstronautAnimEvents.GrabCube_AE))),
-            ("yes", Call(0.1f, "Selection_Yes")), ("no", Call(0.05f, "Selection_No")),
+            ("yes", Sounds(0.1f, "Selection_Yes")), ("no", Sounds(0.05f, "Selection_No")),
             ("knock", Knock(0.2f)), ("knock", Knock(0.44f)), ("knock", Knock(0.68f)),
         ],
         Extend = Extend,
     };
 
-    static ClipEvent Knock(float time) => new(time, nameof(AstronautAnimEvents.PlaySoundAtBodyPart), (int)BodyReferences.Part.HandRight, Text: "Window_Tap");
-
-    static ClipEvent Call(float time, string sound) => new(time, nameof(AstronautAnimEvents.PlaySoundAtBodyPart), (int)BodyReferences.Part.Head, Text: sound);
+    static ClipEvent Knock(float time) => Sounds(time, "Window_Tap", BodyReferences.Part.HandRight);
 
     static void Extend(CastGraph cast)
     {

@@ -1,3 +1,5 @@
+using static CharacterRow;
+
 /// <summary>The hens' rows. They share a model, and each has feathers of another colour.</summary>
 internal static class HenGraph
 {
@@ -22,8 +24,8 @@ internal static class HenGraph
         Walks = false,
         Events =
         [
-            ("smacked", new ClipEvent(0.05f, nameof(SleepyChickenAnimEvents.PlaySoundAtBodyPart), (int)BodyReferences.Part.Head, Text: "Hen_Squawk")),
-            ("sigh", new ClipEvent(BREATHING_IN, nameof(SleepyChickenAnimEvents.PlaySoundAtBodyPart), (int)BodyReferences.Part.Head, Text: "Hen_Sigh")),
+            ("smacked", Sounds(0.05f, "Hen_Squawk")),
+            ("sigh", Sounds(BREATHING_IN, "Hen_Sigh")),
             .. events,
         ],
         Extend = extend,

@@ -1,3 +1,5 @@
+using static CharacterRow;
+
 /// <summary>The fisherman's row: he idles by the water's level, drives, casts to either side, and throws.</summary>
 internal static class FishermanGraph
 {
@@ -75,7 +77,7 @@ internal static class FishermanGraph
     [
         ($"cast_{side}", Calls(0.55f, nameof(FishermanAnimEvents.PickUpFishingPole_AE))),
         ($"cast_{side}", Calls(1.7f, nameof(FishermanAnimEvents.LookAtFishLocation_AE), 1)),
-        ($"cast_{side}", new ClipEvent(1.32f, nameof(FishermanAnimEvents.PlaySoundAtBodyPart), (int)BodyReferences.Part.HandRight, Text: "Rod_Cast")),
+        ($"cast_{side}", Sounds(1.32f, "Rod_Cast", BodyReferences.Part.HandRight)),
     ];
 
     static (string, ClipEvent)[] Throws(string side) =>

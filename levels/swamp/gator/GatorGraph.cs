@@ -1,3 +1,5 @@
+using static CharacterRow;
+
 /// <summary>The gator's row: he swims, dives with his shoe, lounges, hides, lies under a boat, or sulks on a rock.</summary>
 internal static class GatorGraph
 {
@@ -81,7 +83,4 @@ internal static class GatorGraph
     }
 
     static ClipEvent Calls(float time, string method) => new(time, method);
-
-    static ClipEvent Sounds(float time, string sound) =>
-        new(time, nameof(GatorAnimEvents.PlaySoundAtBodyPart), (int)BodyReferences.Part.Head, Text: sound);
 }

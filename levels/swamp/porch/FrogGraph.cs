@@ -1,3 +1,5 @@
+using static CharacterRow;
+
 /// <summary>The frog's row: he sleeps, watches flies, snaps at them, guards his radio, licks hands and leaps; at night he eats what he is given.</summary>
 internal static class FrogGraph
 {
@@ -121,7 +123,4 @@ internal static class FrogGraph
     }
 
     static ClipEvent Calls(float time, string method) => new(time, method);
-
-    static ClipEvent Sounds(float time, string sound) =>
-        new(time, nameof(FrogAnimEvents.PlaySoundAtBodyPart), (int)BodyReferences.Part.Head, Text: sound);
 }

@@ -2,16 +2,16 @@
 internal static class TicketTakerGraph
 {
     const float FADE = 0.25f;           // seconds
-    const int OFFER_LOOPS = 3;          // for which she waits for a high five
+    const int OFFER_LOOPS = 3;          // of the clip in which the clerk waits for a high five
 
-    static readonly ClipEvent _munch = new(0.65f, nameof(TicketTakerAnimEvents.PlaySoundAtBodyPart), (int)BodyReferences.Part.Head, Text: "Clerk_EatTicket");
+    static readonly ClipEvent _munch = CharacterRow.Sounds(0.65f, "Clerk_EatTicket");
 
     public static CharacterRow Row => new("Clerk", "museum/clerk")
     {
         NameTerm = "Clerk_Name",
         Events =
         [
-            // She looks at the floor once more: the ticket may have been dropped.
+            // The clerk looks at the floor once more: the ticket may have been dropped.
             ("habit", new ClipEvent(3.4f, nameof(TicketTakerAnimEvents.ReachForTicketOnGround))),
             ("idle", new ClipEvent(5.8f, nameof(TicketTakerAnimEvents.ReachForTicketOnGround))),
             ("eat_green", new ClipEvent(0.6f, nameof(TicketTakerAnimEvents.EatTicket))),

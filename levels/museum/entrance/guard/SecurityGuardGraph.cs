@@ -4,9 +4,9 @@ internal static class SecurityGuardGraph
     const float FADE = 0.2f;            // seconds
     const float BETWEEN_IDLES = 0.5f;   // of "idleBlend"
 
-    static readonly ClipEvent _yelp = new(0.05f, nameof(SecurityGuardAnimEvents.PlaySoundAtBodyPart), (int)BodyReferences.Part.Head, Text: "Guard_Yelp");
+    static readonly ClipEvent _yelp = CharacterRow.Sounds(0.05f, "Guard_Yelp");
 
-    // Whatever he is doing, these may cut it short.
+    // States that the guard leaves at once to bar the way, wave the player through or jump.
     static readonly string[] _interruptible = ["Standing", "Duty", "Cap"];
 
     public static CharacterRow Row => new("Guard", "museum/guard")
@@ -70,7 +70,7 @@ internal static class SecurityGuardGraph
 
         body.From("Standing").To("Cap", 0.1f).If("playerTouchHat");
 
-        // Nothing may hold him up: the player can't leave before he has pressed the button.
+        // Nothing may hold the guard up: the player can't leave before he has pressed the button.
         body.State("Run", cast.Clip("run").Looped()).With(LookAway).With(Untouchable);
         body.State("Press", cast.Clip("press")).With(Untouchable);
         body.FromAny().To("Run", 0.15f).If("runToElevator");
