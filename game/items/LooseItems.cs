@@ -111,6 +111,16 @@ internal static class LooseItems
         return edible;
     }
 
+    /// <summary>Makes an object an attach point that takes what is brought into its trigger. Saved games know it.</summary>
+    /// <param name="id">Key of the point's records, if not the name of its kind. Unique within the level.</param>
+    public static ItemAttachPoint AddAttachPoint(this SceneObject obj, AttachPointData kind, Collider trigger, string? id = null)
+    {
+        trigger.IsTrigger = true;
+        obj.Add(trigger);
+        obj.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(id ?? kind.Name) });
+        return obj.Add(new ItemAttachPoint { _Data = kind, _AttachTrigger = trigger });
+    }
+
     /// <summary>An attach point that takes items only from code: a dispenser's, or the tip of a skewer.</summary>
     /// <param name="owner">The item that carries the point, if any.</param>
     public static ItemAttachPoint PlaceSeat(Transform parent, AttachPointData type, Item? owner = null)

@@ -7,16 +7,18 @@ internal sealed partial class Bathroom
     const string THINGS = "bathroom/things";
     const float TAP_SWING = 85;         // degrees
 
+    static TwoFloatEventData HotTapMoved => Channel<TwoFloatEventData>("Bathroom_HotTap");
+
     // Metres that a stream falls from the tap, by orientation: into the basin, down the tub's drain, to the museum's doormat, into the cistern.
     static float[] TapFalls => [0.55f, 2.2f, 8, 2.2f];
 
     /// <summary>A tap that is fed from the club, with the match box and a candle beside it.</summary>
     void PlaceSink()
     {
-        var (coldTap, hotTap) = (Channel<TwoFloatEventData>("Bathroom_ColdTap"), Channel<TwoFloatEventData>("Bathroom_HotTap"));
+        var coldTapMoved = Channel<TwoFloatEventData>("Bathroom_ColdTap");
 
         var spout = Locator("sink_spout");
-        // Whichever way the tap points, what comes out of it falls.
+        // The stream falls straight down, whichever way the tap points.
         ChannelRelay.On(AnnexChannels.Orientation).Call(_ => spout.Rotation = Quaternion.Identity);
         var drops = ItemEffects.Drips(new Vector3(0.03f, 0, 0.03f)).PlaceUnder(spout);
         var dust = Dust().PlaceUnder(spout, pitch: 180);
@@ -35,14 +37,14 @@ internal sealed partial class Bathroom
             _RaycastSettings = new() { _Origin = spout, _radius = 0.1f, _LayerMask = GameLayers.Scenery, _QueryTriggers = TriggerMode.Ignore },
             _Listeners =
             {
-                OnColdHandleChanged = coldTap,
-                OnHotHandleChanged = hotTap,
+                OnColdHandleChanged = coldTapMoved,
+                OnHotHandleChanged = HotTapMoved,
                 OnBathroomOrientationChanged = AnnexChannels.Orientation,
                 OnDanceClubPipeWetnessUpdated = AnnexChannels.FunnelWetted,
             },
         });
-        var cold = PlaceTap("tap_cold", MovementData.MovementAxis.NegZ, coldTap);
-        var hot = PlaceTap("tap_hot", MovementData.MovementAxis.Z, hotTap);
+        var cold = PlaceTap("tap_cold", MovementData.MovementAxis.NegZ, coldTapMoved);
+        var hot = PlaceTap("tap_hot", MovementData.MovementAxis.Z, HotTapMoved);
         PlaceKnocks(spout);
         LocalisedText.Place(Locator("sink_warning"), "Bathroom_Running", Palette.Ink, size: 0.042f, maxWidth: 0.62f);
 
@@ -50,12 +52,12 @@ internal sealed partial class Bathroom
         When("Bathroom_Pours", Heard(AnnexChannels.Piped), IsDown(Deck.Window), MovedPast(_sash, SASH_CLEAR), AnyOf(MovedPast(cold, 0.05f), MovedPast(hot, 0.05f))).Raises(AnnexChannels.SlushFalls);
 
         MatchBox.PlaceOnDish(Locator("match_place"), AnnexItems.SinkDish, AnnexChannels.CampfireToggled).FitsDish(AnnexItems.CaveDish);
-        // Scented, says its label. A place to practise with matches.
+        // A candle on which the player can practise with matches.
         Locator("candle").Object.Add(new Body { IsKinematic = true });
         Fire.AddTo(Locator("candle").Object, Locator("candle_wick"), height: 0.05f, reach: 0.03f);
     }
 
-    /// <summary>Dry, the pipe knocks its way from the tap towards the 3.</summary>
+    /// <summary>A tap that is opened while dry makes the pipe knock, joint by joint, towards the sign with the club's floor number.</summary>
     void PlaceKnocks(Transform tap)
     {
         var sink = tap.Object.Get<BathroomSink>()!;
@@ -78,15 +80,15 @@ internal sealed partial class Bathroom
         return tap;
     }
 
-    /// <summary>The gear is seen through the cabinet's glass from the first visit. Its key turns up in the museum, much later.</summary>
+    /// <summary>The locked cabinet with the gear, which shows through its glass from the first visit. The key hangs in the museum.</summary>
     void PlaceCabinet()
     {
         var unlocked = Channel("Bathroom_CabinetUnlocked");
 
         // The lock goes, and takes the key with it.
         var lockObject = Locator("cabinet_lock").Object;
-        var keyhole = AddAttachPoint(lockObject, AnnexItems.CabinetLock, radius: 0.09f, location: Locator("cabinet_keyhole"));
-        keyhole._Delegates.OnFinalItemAttached = unlocked;
+        var keyhole = lockObject.AddAttachPoint(AnnexItems.CabinetLock, new SphereCollider { Radius = 0.09f });
+        (keyhole._OptionalAttachLocation, keyhole._Delegates.OnFinalItemAttached) = (Locator("cabinet_keyhole"), unlocked);
         // Any other key only makes it rattle.
         var rattle = lockObject.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Rotation, _punchAmount = new(0, 0, 14), _duration = 0.6f, _vibrato = 6, _canBeInterrupted = true, _triggerSound = "Bathroom_Lock_Rattle" });
         var reach = Place("Reach of the cabinet's lock", lockObject.Transform).Add(new SphereCollider { Radius = 0.2f, IsTrigger = true });
@@ -94,7 +96,7 @@ internal sealed partial class Bathroom
         lockObject.Add(new SavableGameObject());
         lockObject.Add(new SaveObject { _lookForLoadablesInChildren = false });
         Flag.Place(AnnexChannels.CabinetOpened, when: unlocked, Levels.AnnexOvertime);
-        // In overtime it goes without a key.
+        // In overtime the lock is gone without a key.
         ChannelRelay.On(AnnexChannels.CabinetOpened).Where(_ => keyhole.AttachedItem is null).Call(() => lockObject.ActiveSelf = false);
 
         Locator("cabinet_door").Object.Add(new Body { IsKinematic = true });
@@ -105,7 +107,7 @@ internal sealed partial class Bathroom
             _Listeners = { PlayForward = AnnexChannels.CabinetOpened },
         }).Saved("Bathroom_CabinetDoor");
 
-        // The hot tap mists its glass.
+        // The hot tap mists the cabinet's glass.
         Locator("cabinet_mist").Object.Get<Renderer>()!.SetInstancedProperty(ShaderProps.VISIBILITY, 0);
         Locator("cabinet_mist").Object.Add(new InstancedValueConnectedObject
         {
@@ -114,7 +116,7 @@ internal sealed partial class Bathroom
             _TrackedObjectMovementData = MovementData.Along(MovementData.MovementAxis.Z, TAP_SWING),
             _lerpMovement = true,
             _speed = 4,
-            _Listeners = { OnTrackedObjectMove = Channel<TwoFloatEventData>("Bathroom_HotTap") },
+            _Listeners = { OnTrackedObjectMove = HotTapMoved },
         });
 
         var peg = LooseItems.PlaceHolder(Locator("gear_peg"), AttachPointKind("CabinLock"), isSelectable: false);
@@ -124,14 +126,6 @@ internal sealed partial class Bathroom
         gear.StartsOn(peg, "Annex_elevator_gear").Fits(new AttachSettings { _AttachPoint = AnnexItems.GearSlot });
         gear.OnlyByDay();
         ChannelRelay.On(AnnexChannels.CabinetOpened).Call(() => peg.SetAttachedObjectsSelectable(true));
-    }
-
-    /// <summary>Makes an object an attach point that is also known to saved games.</summary>
-    static ItemAttachPoint AddAttachPoint(SceneObject obj, AttachPointData kind, float radius, Transform? location = null)
-    {
-        var trigger = obj.Add(new SphereCollider { Radius = radius, IsTrigger = true });
-        obj.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(kind.Name) });
-        return obj.Add(new ItemAttachPoint { _Data = kind, _AttachTrigger = trigger, _OptionalAttachLocation = location });
     }
 
     static ParticleSystem Dust() => new()

@@ -19,7 +19,7 @@ internal sealed partial class Bathroom
         PlaceCap();
     }
 
-    /// <summary>He showers at whatever angle, and takes note of what concerns him.</summary>
+    /// <summary>The guard showers at whatever angle the room lies, and remarks on what the player does here.</summary>
     RemarkSpeaker PlaceGuard()
     {
         var guard = CharacterBuilder.Place(ShowerCharacter.Row, Locator("shower_place"), new ShowerCharacter
@@ -28,7 +28,7 @@ internal sealed partial class Bathroom
         }, new ShowerCharacterAnim());
         guard.Saved("Bathroom_ShowerGuard");
 
-        // Beside his head, which is elsewhere in each orientation. Each spot belongs to the deck that is down then, and so is upright.
+        // Beside the guard's head, which is elsewhere in each orientation. Each spot belongs to the deck that is down then, and so is upright.
         ReadOnlySpan<(Deck Down, Vector3 Spot)> bubbles = [(Deck.Sink, new(-0.05f, 2.35f, 3.2f)), (Deck.Tub, new(0.4f, 1.95f, 3.2f)), (Deck.Window, new(0.7f, 1.5f, 3.2f)), (Deck.Toilet, new(-0.85f, 1.7f, 3.2f))];
         var spots = new List<TextBoxTeleportController.TextBoxLocation>();
         foreach (var (down, spot) in bubbles)
@@ -45,7 +45,7 @@ internal sealed partial class Bathroom
         return speaker;
     }
 
-    /// <summary>Its drops show where down is, before and after every turn.</summary>
+    /// <summary>Drops from the shower head, which show where down is before and after every turn of the room.</summary>
     void PlaceLeak(Transform at)
     {
         var drops = new ParticleSystem
@@ -112,7 +112,7 @@ internal sealed partial class Bathroom
         lever.Object.Name = "heater_lever";
         Locator("heater_front").Object.Add(new WaterHeater { _Listeners = { OnLeverToggled = switched }, _Delegates = { OnWaterSelected = water, OnHoneySelected = honey } });
 
-        // Nobody showers before the guard does.
+        // The heater has no effect until the guard has turned the shower on.
         var isShowering = Happened(AnnexChannels.GuardGone);
         ChannelRelay.On(honey).While(isShowering).Call(shower.OnHoneySelected).Call(_guard.Remarks("Honey"));
         ChannelRelay.On(water).While(isShowering).Call(() => shower.UpdateWetAction(LiquidData.Type.Water));
@@ -131,7 +131,7 @@ internal sealed partial class Bathroom
 
         var (jacket, peg) = (Locator("jacket").Object, Locator("heater_front").Object);
         jacket.Add(new Body { IsKinematic = true });
-        // Whoever pats it learns what it fears.
+        // The guard answers a hand on the jacket with a hint at pins.
         var reach = Place("Reach of the jacket", jacket.Transform).Add(new SphereCollider { Radius = 0.3f, IsTrigger = true });
         ChannelRelay.On(When("Bathroom_JacketTouched", FreeHandIn(reach)).OnConditionsUpdated).Is(true).Call(_guard.Remarks("Jacket")).Under(jacket);
         var clip = new Clip("deflate", 1.3f)
@@ -164,8 +164,8 @@ internal sealed partial class Bathroom
         var hookObject = new SceneObject("Hat hook", Locator("hat_hook"));
         // Below the hook, so that the cap swings with it.
         var place = new SceneObject("Cap place", hookObject.Transform) { ActiveSelf = false };
-        var hook = AddAttachPoint(hookObject, AnnexItems.HatHook, radius: 0.12f, location: place.Transform);
-        hook._startAttachedObjectSelectable = false;
+        var hook = hookObject.AddAttachPoint(AnnexItems.HatHook, new SphereCollider { Radius = 0.12f });
+        (hook._OptionalAttachLocation, hook._startAttachedObjectSelectable) = (place.Transform, false);
         MakeSelectableWhileDown(hook, Deck.Tub);
         new SceneObject("Bathroom_HatHook", Root).Add(new BathroomHatHook
         {

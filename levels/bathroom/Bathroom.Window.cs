@@ -10,7 +10,9 @@ internal sealed partial class Bathroom
 
     AnchoredSlider _sash = null!;
 
-    /// <summary>The window, its padlock outside, and the sunglasses that somebody lost there.</summary>
+    static TwoFloatEventData SashMoved => Channel<TwoFloatEventData>("Bathroom_WindowMoved");
+
+    /// <summary>The window, the padlock outside it, and the sunglasses in its frame.</summary>
     void PlaceWindow()
     {
         var glassesFell = Channel("Bathroom_GlassesFell");
@@ -23,13 +25,13 @@ internal sealed partial class Bathroom
         // Outside is the sky, unless the room is docked.
         Root.Object.Add(new FloorRotationObjectToggle { _OnBathroomOrientationChanged = AnnexChannels.Orientation, _ToggleObjects = [new(Locator("night").Object, true, false, false, true)] });
 
-        // Whoever pulls at the locked sash hears why it stays, and sees the padlock wag.
+        // A hand that pulls at the locked sash makes the padlock rattle and wag.
         var wag = padlock.Object.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Rotation, _punchAmount = new(0, 0, 24), _duration = 0.8f, _vibrato = 6, _canBeInterrupted = true, _triggerSound = "Bathroom_Lock_Rattle" });
         var grip = new SceneObject("Grip of the sash", Locator("sash_handle")).Add(new SphereCollider { Radius = 0.12f, IsTrigger = true });
         var isFree = Happened(AnnexChannels.WindowFree);
         ChannelRelay.On(When("Bathroom_SashPulled", FreeHandIn(grip)).OnConditionsUpdated).Is(true).Unless(isFree).Call(() => wag.PlayForward());
 
-        // The key is on the wrong side of the glass: it clinks.
+        // A key that is held to the inside of the glass clinks, and the padlock outside wags.
         var glass = Place("Glass", Locator("sash")).Add(new BoxCollider { Size = new Vector3(0.9f, 0.3f, 0.9f), Centre = new Vector3(0, 0.18f, 0), IsTrigger = true });
         ChannelRelay.On(When("Bathroom_KeyAtGlass", ItemIn(glass, AnnexItems.RestroomKey), Holding(AnnexItems.RestroomKey)).OnConditionsUpdated).Is(true).Unless(isFree).Call(() =>
         {
@@ -41,14 +43,12 @@ internal sealed partial class Bathroom
     /// <summary>Placed first, since others ask how far it is open.</summary>
     void PlaceSash()
     {
-        var moved = Channel<TwoFloatEventData>("Bathroom_WindowMoved");
-
         var sash = Locator("sash").Object;
         _sash = Controls.Configure(sash, new AnchoredSlider
         {
             _Movement = MovementData.Along(MovementData.MovementAxis.X, SASH_TRAVEL),
             _SettleOptions = RestingAt(0),
-            _Delegates = { OnMove = moved },
+            _Delegates = { OnMove = SashMoved },
             startCanBeSelected = false,
         });
         new SceneObject("Window", Root).Add(new BathroomWindow
@@ -76,7 +76,7 @@ internal sealed partial class Bathroom
         padlock.Transform.SetParent(Locator("padlock_place"), keepWorldPose: false);
         padlock.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
         // So small a radius that no key reaches it from inside.
-        var keyhole = AddAttachPoint(Locator("padlock_keyhole").Object, AnnexItems.Padlock, radius: 0.12f);
+        var keyhole = Locator("padlock_keyhole").Object.AddAttachPoint(AnnexItems.Padlock, new SphereCollider { Radius = 0.12f });
         keyhole._Delegates.OnFinalItemAttached = unlocked;
         Flag.Place(AnnexChannels.WindowFree, when: unlocked, Levels.AnnexOvertime);
         var machine = padlock.Add(new BathroomLock { _KeyAttachPoint = keyhole, _initialStateOverrides = [new(Levels.AnnexOvertime, (int)BathroomLock.State.Unlocked)] }).Saved("Bathroom_Padlock");
@@ -93,18 +93,18 @@ internal sealed partial class Bathroom
             _AttachPoint = slot,
             _requiredWindowOpenAmount = GLASSES_FALL,
             _requiredBathroomOrientationIndex = (int)Deck.Window,
-            _Listeners = { OnBathroomWindowMove = Channel<TwoFloatEventData>("Bathroom_WindowMoved"), OnBathroomOrientationChanged = AnnexChannels.Orientation },
+            _Listeners = { OnBathroomWindowMove = SashMoved, OnBathroomOrientationChanged = AnnexChannels.Orientation },
         });
         var dropped = Flag.Place(AnnexChannels.GlassesDropped, when: fell, Levels.AnnexOvertime);
         AnnexGoals.Glasses.CompletedBy(dropped);
 
         var glasses = LooseItems.Place(THINGS, AnnexItems.Sunglasses.Name, Locator("glasses_slot"), mass: 0.08f);
-        // What they look like from behind is the club's business.
+        // The rims that the wearer sees are placed by the club, as a SunglassesEffect.
         glasses.Object.Add(new GlassesAttachReaction { _RegularObjects = [glasses.Object.Part("sunglasses_frame")] });
         glasses.StartsOn(slot, "Annex_sunglasses").Fits(new AttachSettings { _AttachPoint = PlayerHead.GlassesPoint });
         glasses.OnlyByDay();
 
-        // Whoever fishes for them at the bar only makes them rattle.
+        // A hand that reaches for them through the hatch of the bar only makes them rattle.
         var rattle = slot.Object.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Position, _punchAmount = new(0, 0, 0.03f), _duration = 0.6f, _vibrato = 12, _triggerSound = "Bathroom_Lock_Rattle", _canBeInterrupted = true });
         var fishing = Place("Reach of the glasses", slot.Transform).Add(new SphereCollider { Radius = 0.2f, IsTrigger = true });
         ChannelRelay.On(When("Bathroom_Fishing", FreeHandIn(fishing)).OnConditionsUpdated).Is(true).Where(_ => slot.AttachedItem is not null).Call(() => rattle.PlayForward());

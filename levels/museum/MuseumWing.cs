@@ -2,7 +2,7 @@ using static VXLODObject;
 
 /// <summary>
 /// One part of the museum, with a model of its own that stands at the museum's origin. Parent what it holds under <see cref="Root"/>: from
-/// its own teleport points all of that is drawn, from those that look into it only what is large from there, and from elsewhere nothing.
+/// the wing's own teleport points all of that is drawn, from those that look into it only what is large from there, and from elsewhere nothing.
 /// </summary>
 internal abstract class MuseumWing(Museum museum)
 {
@@ -51,4 +51,8 @@ internal abstract class MuseumWing(Museum museum)
     protected abstract void Populate();
 
     protected Transform Locator(string name) => Set.Part(name).Transform;
+
+    /// <summary>Writes a term on a sign of the wing's model, as wide as its locator says.</summary>
+    protected Text PlaceText(string locator, string term, Color color, float size) =>
+        LocalisedText.Place(Locator(locator), term, color, size, Model.Load(SetModel).Node(locator).Number("width", otherwise: 1));
 }

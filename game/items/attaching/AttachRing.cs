@@ -25,9 +25,8 @@ internal sealed class AttachRing : Component
     public static ItemAttachPoint Place(Transform parent, AttachPointData kind, string id, Transform ring, float radius, float height = 0, int number = 0)
     {
         var pointObject = new SceneObject(number > 0 ? $"{kind.Name}_{number}" : kind.Name, parent);
-        pointObject.Add(new SphereCollider { Radius = radius, Centre = new Vector3(0, height, 0), IsTrigger = true });
-        pointObject.Add(new VXInstanceID { _Data = NamedAssets.Asset<VXInstanceIDData>(id) });
-        var point = pointObject.Add(new ItemAttachPoint { _Data = kind, _uniqueID = number });
+        var point = pointObject.AddAttachPoint(kind, new SphereCollider { Radius = radius, Centre = new Vector3(0, height, 0) }, id);
+        point._uniqueID = number;
         ring.Object.Add(new AttachRing { _AttachPoint = point });
         return point;
     }

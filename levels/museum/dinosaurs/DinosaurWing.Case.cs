@@ -39,7 +39,7 @@ internal sealed partial class DinosaurWing
         ReturnOnAlarm(bone, AttachPointKind("Museum_LeftBone_Holder"), triggered, reset);
         bone.OnlyByDay();
         PlaceGem(triggered, reset);
-        Write("case_text", "Dinosaurs_Case", size: 0.036f, Palette.Cream);
+        PlaceText("case_text", "Dinosaurs_Case", Palette.Cream, size: 0.036f);
         PlaceLift(triggered, reset);
     }
 
@@ -53,7 +53,7 @@ internal sealed partial class DinosaurWing
         socket.Object.OnlyByDay();
     }
 
-    /// <summary>A piece that is pulled out through the beams slips back onto the lift. Else it could be picked up from the floor.</summary>
+    /// <summary>Returns a piece that is pulled out through the beams to the lift. Otherwise it could be picked up from the floor.</summary>
     /// <param name="seat">Where the piece lies on the lift.</param>
     void ReturnOnAlarm(Item piece, AttachPointData seat, BasicEventData triggered, BasicEventData reset)
     {
@@ -62,7 +62,7 @@ internal sealed partial class DinosaurWing
         ChannelRelay.On(reset).Call(() => holder.Component?.SetAttachedObjectsSelectable(true));
         // The game may have been saved during an alarm, which is over then.
         ChannelRelay.On(LevelRestorer.Restored).Call(() => holder.Component?.SetAttachedObjectsSelectable(true));
-        // By then the hand has let go.
+        // A frame later the hand has let go.
         ChannelRelay.On(triggered).AfterFrames(1).Call(() =>
         {
             var (lift, attachable) = (holder.Component!, piece.AttachableItem!);
@@ -80,7 +80,7 @@ internal sealed partial class DinosaurWing
         });
     }
 
-    /// <summary>By night a creature sits where the bone has lain.</summary>
+    /// <summary>By night the creature Gem sits where the bone lies by day.</summary>
     void PlaceGem(BasicEventData triggered, BasicEventData reset)
     {
         var gem = CreatureBuilder.Place(Duvuvs.Gem, Locator("gem_place"), new DinoBoneCaseZedAveve()).StartingOn(PlaceCreatureSeat("gem_place", "CaseCushion"));
@@ -89,7 +89,7 @@ internal sealed partial class DinosaurWing
         gem.OnlyInOvertime();
     }
 
-    /// <summary>The ring that gives the blue dial away. It waits in the skeleton's jaw, and fits around its dial.</summary>
+    /// <summary>The ring whose arrow shows the blue dial's secret angle. It waits in the skeleton's jaw, and fits around the dial.</summary>
     Item PlaceCodeRing(Transform jaw, BasicEventData offered)
     {
         var seat = PlaceAttachPoint(Locator("dial_blue"), AttachPointKind("BlueDialSeat"), new SphereCollider { Radius = 0.2f });

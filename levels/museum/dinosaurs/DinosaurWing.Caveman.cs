@@ -1,3 +1,4 @@
+using static CharacterRow;
 using static NamedAssets;
 
 // The caveman, who cooks the skeleton's right thigh, and the campfire.
@@ -8,8 +9,8 @@ internal sealed partial class DinosaurWing
         Fidgets = [],
         Events =
         [
-            ("shiver", Sound(0.4f, "Caveman_Sticks")),
-            ("shiver", Sound(1.9f, "Caveman_Shiver")),
+            ("shiver", Sounds(0.4f, "Caveman_Sticks")),
+            ("shiver", Sounds(1.9f, "Caveman_Shiver")),
             ("shiver", new ClipEvent(3.6f, nameof(NeanderthalDioramaAnimEvents.OnPokeMeat))),
             ("shiver", SequenceOver(4.6f)),
             ("feast", new ClipEvent(1.1f, nameof(NeanderthalDioramaAnimEvents.EatMeat))),
@@ -20,19 +21,17 @@ internal sealed partial class DinosaurWing
             ("burp", Burp(1)),
             ("burp", new ClipEvent(1, nameof(NeanderthalDioramaAnimEvents.BurpRoutine))),
             ("burp", SequenceOver(2.2f)),
-            ("kick", Sound(0.8f, "Caveman_Grunt")),
-            ("kick", Sound(1.2f, "Caveman_Kick")),
+            ("kick", Sounds(0.8f, "Caveman_Grunt")),
+            ("kick", Sounds(1.2f, "Caveman_Kick")),
             ("kick", new ClipEvent(1.2f, nameof(NeanderthalDioramaAnimEvents.AE_Kick))),
             ("kick", SequenceOver(2.1f)),
         ],
         Extend = ExtendCaveman,
     };
 
-    static ClipEvent Sound(float time, string sound) => new(time, nameof(MuseumDioramaAnimEvents.PlaySoundAtBodyPart), (int)BodyReferences.Part.Head, Text: sound);
-
     static ClipEvent Burp(float time) => new(time, nameof(NeanderthalDioramaAnimEvents.Burp), (int)BodyReferences.Part.Head, Text: "Caveman_Burp");
 
-    /// <summary>Ahead of the clip's end, which fades into the next one and is not heard.</summary>
+    /// <summary>Must come before the clip's end: the transition out of it drops later events.</summary>
     static ClipEvent SequenceOver(float time) => new(time, nameof(MuseumDioramaAnimEvents.SetSequenceComplete));
 
     /// <summary>Cooking is the idle animation until the meat is eaten, and sitting from then on. The button plays one animation for each state of the diorama.</summary>
@@ -70,15 +69,14 @@ internal sealed partial class DinosaurWing
 
     void PlaceCaveman()
     {
-        var (pushed, over, fired) = (Channel("Dinosaurs_LunchPushed"), Channel("Dinosaurs_LunchOver"), Channel("Dinosaurs_CatapultFired"));
-        var coughedUp = Channel("Dinosaurs_CoughedUp");
+        var (pushed, over, coughedUp) = (Channel("Dinosaurs_LunchPushed"), Channel("Dinosaurs_LunchOver"), Channel("Dinosaurs_CoughedUp"));
 
         var events = new NeanderthalDioramaAnimEvents
         {
             _DinoBoneData = Drumstick,
             _BoneThrowWaypoints = [.. ((string[])["bone_way_1", "bone_way_1", "bone_way_2", "bone_way_3"]).Select(Locator)],
             _zedAveveEvent = coughedUp,
-            _Delegates = { OnCatapultFire = fired },
+            _Delegates = { OnCatapultFire = CatapultFired },
         };
         var caveman = CharacterBuilder.Place(CavemanRow, Locator("caveman_place"), new NeanderthalCharacter(), events: events);
         var body = caveman.Object;
@@ -106,7 +104,7 @@ internal sealed partial class DinosaurWing
         PlaceBurble(body.Part("gullet").Transform, coughedUp, over);
     }
 
-    /// <summary>A creature in the caveman's throat. Its curl shows between the lips, and more of it after each burp.</summary>
+    /// <summary>The creature Burble in the caveman's throat. Its curl shows between the lips, and more of it after each burp.</summary>
     void PlaceBurble(Transform gullet, BasicEventData coughedUp, BasicEventData over)
     {
         var throat = new SceneObject("Throat", gullet).Transform;
@@ -120,7 +118,7 @@ internal sealed partial class DinosaurWing
         ChannelRelay.On(over).Call(() => throat.LocalPosition += 0.02f * Vector3.UnitZ);
     }
 
-    /// <summary>The caveman holds it over the fire until he tosses it away. The throw itself sets the state without meat, so the meal can't be repeated.</summary>
+    /// <summary>The drumstick, which the caveman holds over the fire until he tosses it away. The throw sets the state without meat, so the meal can't be repeated.</summary>
     void PlaceDrumstick(SceneObject caveman, NeanderthalMuseumDiorama diorama)
     {
         // Across the palm, with the meat hanging into the flames.
@@ -160,16 +158,16 @@ internal sealed partial class DinosaurWing
         AnnexGoals.Fire.CompletedBy(campfire, CampFire.State.OnFire);
 
         MatchBox.PlaceDish(Locator("cave_dish"), AnnexItems.CaveDish);
-        // By night it burns already. The pit's state alone doesn't light it.
+        // By night the fire burns already. The pit's state alone doesn't light it.
         ChannelRelay.On(LevelRestorer.Restored).Call(() => flame.ToggleFire(true)).OnlyInOvertime();
         PlaceFireSign();
     }
 
-    /// <summary>FIRE: COMING SOON. Its lower half chars and burns away once it has come.</summary>
+    /// <summary>The sign FIRE: COMING SOON. A flame burns its lower half away.</summary>
     void PlaceFireSign()
     {
-        Write("fire_sign_text", "Dinosaurs_Fire", size: 0.07f);
-        Write("fire_sign_soon_text", "Dinosaurs_Soon", size: 0.045f);
+        PlaceText("fire_sign_text", "Dinosaurs_Fire", Palette.Ink, size: 0.07f);
+        PlaceText("fire_sign_soon_text", "Dinosaurs_Soon", Palette.Ink, size: 0.045f);
         var soon = Set.Part("fire_sign_soon");
         soon.Add(new Body { IsKinematic = true });
         var renderer = soon.Get<MeshRenderer>()!;

@@ -1,6 +1,6 @@
 using Vorlix;
 
-// What stands here at night only.
+// The burial place, and other things that are there at night only.
 internal sealed partial class DinosaurWing
 {
     /// <summary>Earth covers what is buried, and the sign says where it will turn up.</summary>
@@ -9,7 +9,7 @@ internal sealed partial class DinosaurWing
         const float RISE_TIME = 0.5f;       // seconds
         const float FLAT = 0.01f;           // scale at which the mound hides below the ground
 
-        var (invitation, answer) = (Write("pit_text", "Dinosaurs_Bury", size: 0.036f), Write("pit_text", "Dinosaurs_Buried", size: 0.036f));
+        var (invitation, answer) = (PlaceText("pit_text", "Dinosaurs_Bury", Palette.Ink, size: 0.036f).Object, PlaceText("pit_text", "Dinosaurs_Buried", Palette.Ink, size: 0.036f).Object);
         var ground = Locator("pit_sign").Position.Y;
         var mound = PlaceNightThing("mound", Root.PointToLocal(Locator("time_pit").Position with { Y = ground }));
         Hourglass.Place(pit, Root, Root.PointToLocal(Locator("pit_sign").PointToWorld(new Vector3(0, 0.46f, -0.015f))), chime: "Magic_Reveal", delay: 0.4f, yaw: 14);
@@ -44,12 +44,12 @@ internal sealed partial class DinosaurWing
         ring.OnlyInOvertime();
     }
 
-    /// <summary>An egg that nobody has caught is soon back in the cup, so that the next try is a press away.</summary>
-    static void ReturnMissedEgg(ItemAttachPoint cup, BasicEventData fired)
+    /// <summary>Returns an egg that has missed the pterodactyl to the cup, so that the next try is a press away.</summary>
+    static void ReturnMissedEgg(ItemAttachPoint cup)
     {
         const float DELAY = 3;              // seconds: it has fallen, and has not been recalled to elsewhere
 
-        ChannelRelay.On(fired).After(DELAY).Call(() =>
+        ChannelRelay.On(CatapultFired).After(DELAY).Call(() =>
         {
             var egg = ItemManager.GetItem(AnnexItems.Egg);
             if (egg is not { Object.ActiveInHierarchy: true, IsInInventory: false, AttachableItem: { IsAttached: false } attachable } || egg.InteractiveObject.HasInteractor())

@@ -48,7 +48,7 @@ internal sealed partial class DinosaurWing
         AnnexGoals.LeftLeg.CompletedBy(diorama, DinoMuseumDiorama.State.LeftLeg, DinoMuseumDiorama.State.BothLegs);
     }
 
-    /// <summary>It hangs on its wires, and once it has roared it offers what is in its jaw.</summary>
+    /// <summary>The skeleton hangs on its wires, tries a step while a leg is missing, and roars and bows when it has both.</summary>
     static AnimatorGraph SkeletonGraph()
     {
         var clips = Model.Load(SKELETON).Clips;
@@ -80,7 +80,7 @@ internal sealed partial class DinosaurWing
         return item;
     }
 
-    /// <summary>A missing thigh can be held anywhere to its outline.</summary>
+    /// <summary>A trigger around the outline of a missing thigh, so that the bone can be held to any part of it.</summary>
     static BoxCollider Around(Renderer outline)
     {
         const float MARGIN = 0.1f;              // metres

@@ -21,15 +21,14 @@ internal sealed partial class DinosaurWing
     {
         // Wide enough for an egg that is laid anywhere on the catapult.
         var cup = PlaceAttachPoint(Locator("catapult_cup"), AnnexItems.CatapultCup, new SphereCollider { Radius = 0.45f });
-        var fired = Channel("Dinosaurs_CatapultFired");
         Set.Part("catapult").Add(new DinoCatapult
         {
             _CatapultArmTransform = Locator("catapult_arm"),
             _CatapultAttachPoint = cup,
             _LaunchTarget = Locator("catapult_target"),
-            _Listeners = { OnCatapultFired = fired },
+            _Listeners = { OnCatapultFired = CatapultFired },
         });
-        ReturnMissedEgg(cup, fired);
+        ReturnMissedEgg(cup);
         DrawFlight();
         PlaceNightThing("catapult_sign", new Vector3(-7.75f, 0, 9.4f), yaw: -74);
     }
@@ -44,7 +43,7 @@ internal sealed partial class DinosaurWing
         flight.Add(new SplineLineRenderer { _Spline = path, _LineRenderer = line });
     }
 
-    /// <summary>The pterodactyl keeps an eye on whoever is there.</summary>
+    /// <summary>Bends the pterodactyl's neck towards the player.</summary>
     void PlaceNeck()
     {
         var creature = Set.Part("pterodactyl");
@@ -57,7 +56,7 @@ internal sealed partial class DinosaurWing
         });
     }
 
-    /// <summary>By night the pterodactyl broods on a creature, and drops it for an egg.</summary>
+    /// <summary>By night the pterodactyl broods on the creature Kite, and drops it for an egg.</summary>
     void PlaceKite()
     {
         var caught = Channel("Dinosaurs_EggCaught");

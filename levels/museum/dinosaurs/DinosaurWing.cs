@@ -1,4 +1,3 @@
-using Vorlix;
 using static NamedAssets;
 
 /// <summary>The dinosaur wing: the skeleton, the caveman with fire and catapult, the sky on its track, and the guarded case.</summary>
@@ -9,6 +8,9 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
     static AttachPointData RightLeg => AttachPointKind("SkeletonRightLeg");
 
     static AttachPointData LeftLeg => AttachPointKind("SkeletonLeftLeg");
+
+    /// <summary>The caveman has kicked the catapult.</summary>
+    static BasicEventData CatapultFired => Channel("Dinosaurs_CatapultFired");
 
     /// <summary>The caveman's lunch, which is the skeleton's right thigh.</summary>
     static ItemData Drumstick => ItemKind("drumstick");
@@ -35,18 +37,10 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
         crank.Object.Add(new CrankAttachReaction());
         crank.OfMetal().StartsOn(Locator("crank_place"), "Museum_Crank").Fits(new AttachSettings { _AttachPoint = AnnexItems.CrankSlot, _finalAttachPoint = true });
         crank.OnlyByDay();
-        Write("crank_text", "Dinosaurs_Crank", size: 0.05f);
+        PlaceText("crank_text", "Dinosaurs_Crank", Palette.Ink, size: 0.05f);
     }
 
-    /// <summary>Places an attach point that takes what is brought to it, and is known to saved games.</summary>
-    /// <param name="trigger">Where it takes things.</param>
-    static ItemAttachPoint PlaceAttachPoint(Transform at, AttachPointData kind, Collider trigger)
-    {
-        var point = new SceneObject(kind.Name, at);
-        point.Add(trigger);
-        point.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(kind.Name) });
-        return point.Add(new ItemAttachPoint { _Data = kind });
-    }
+    static ItemAttachPoint PlaceAttachPoint(Transform at, AttachPointData kind, Collider trigger) => new SceneObject(kind.Name, at).AddAttachPoint(kind, trigger);
 
     void LightExhibits()
     {
@@ -62,9 +56,9 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
     }
 
     /// <summary>Places a button that stays in until the channel tells that what it has started is over.</summary>
-    PushButton PlaceButton(string name, string term, BasicEventData pushed, BasicEventData isOver)
+    void PlaceButton(string name, string term, BasicEventData pushed, BasicEventData isOver)
     {
-        Write($"{name}_text", term, size: 0.034f);
+        PlaceText($"{name}_text", term, Palette.Ink, size: 0.034f);
         var button = Controls.Place("button_small", Locator($"{name}_button"), press =>
         {
             press.stayCompressedUntilAvailableAgain = true;
@@ -77,13 +71,5 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
             };
         });
         button.Object.Name = $"{name}_button";
-        return button;
-    }
-
-    /// <summary>Words on a sign, as wide as its locator says.</summary>
-    SceneObject Write(string locator, string term, float size, Color? color = null)
-    {
-        var sign = Model.Load(SetModel).Node(locator);
-        return LocalisedText.Place(Locator(locator), term, color ?? Palette.Ink, size, sign.Number("width", otherwise: 1)).Object;
     }
 }

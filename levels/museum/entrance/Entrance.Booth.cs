@@ -9,12 +9,15 @@ internal sealed partial class Entrance
 {
     const float SHUTTER_TRAVEL = 0.4f;      // metres of each half
 
+    /// <summary>Whether the player stands in the hall.</summary>
+    static BoolEventData PlayerInHall => Channel<BoolEventData>("Museum_AtEntrance");
+
     void PlaceBooth()
     {
         var (dinoLever, egyptLever) = (Channel("Booth_DinoLeverPulled"), Channel("Booth_EgyptLeverPulled"));
         var (closeShutter, shutterClosed) = (Channel("Booth_CloseShutter"), Channel("Booth_ShutterClosed"));
 
-        var slot = PlaceSlot();
+        var slot = new SceneObject("Ticket slot", Locator("slot_place")).AddAttachPoint(AnnexItems.TicketSlot, new SphereCollider { Radius = 0.11f }, id: "Museum_TicketSlot");
         var green = MuseumTicket.PlaceGreen(Locator("ticket_place")).OnlyByDay();
         SaveObject.Persist(green.Object, "Museum_GreenTicket", new SavableAttachable());
         PlaceLever("lever_dino", dinoLever);
@@ -27,18 +30,10 @@ internal sealed partial class Entrance
         PlaceText("shutter_text", "Museum_Full", Palette.Ink, size: 0.17f);
         Locator("booth_light").Object.Add(new Light { Color = Color.Hex("#FFC98A"), Intensity = 0.55f, Range = 2.6f });
 
-        // Between the eating and the gate, a save would keep neither ticket nor wing.
+        // From the moment the clerk eats a ticket until the gate opens, a save would keep neither ticket nor wing.
         ChannelRelay.On(slot.OnFinalItemAttached).UnlessRestoring().Raise(AnnexChannels.SavingOff);
         PlaceLamps(slot);
         PlaceClerkRemarks(clerk, slot);
-    }
-
-    ItemAttachPoint PlaceSlot()
-    {
-        var place = new SceneObject("Ticket slot", Locator("slot_place"));
-        place.Add(new SphereCollider { Radius = 0.11f, IsTrigger = true });
-        place.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>("Museum_TicketSlot") });
-        return place.Add(new ItemAttachPoint { _Data = AnnexItems.TicketSlot });
     }
 
     void PlaceLamps(ItemAttachPoint slot)
@@ -58,7 +53,7 @@ internal sealed partial class Entrance
         _Listeners = { PlayForward = pulled },
     });
 
-    /// <summary>It comes down in two halves, with a pause between them.</summary>
+    /// <summary>The shutter comes down in two halves, with a pause between them.</summary>
     TriggeredObjectController PlaceShutter(BasicEventData close)
     {
         const float PAUSE = 1;
@@ -73,9 +68,9 @@ internal sealed partial class Entrance
     TicketTakerCharacter PlaceClerk(
         ItemAttachPoint slot, TriggeredObjectController shutter, BasicEventData dinoLever, BasicEventData egyptLever, BasicEventData closeShutter, BasicEventData shutterClosed)
     {
-        var (inEntrance, atEntrance, hasTicket) = (Channel<BoolEventData>("Museum_InEntrance"), Channel<BoolEventData>("Museum_AtEntrance"), Channel<BoolEventData>("Museum_TicketAtBooth"));
+        var (inEntrance, hasTicket) = (Channel<BoolEventData>("Museum_InEntrance"), Channel<BoolEventData>("Museum_TicketAtBooth"));
         When("Museum_InEntrance", AnyOf(PlayerAt(Museum.PointData(Museum.LOBBY)), PlayerAt(Museum.PointData(Museum.HALL)))).Raises(inEntrance);
-        When("Museum_AtEntrance", PlayerAt(Museum.PointData(Museum.HALL))).Raises(atEntrance);
+        When("Museum_AtEntrance", PlayerAt(Museum.PointData(Museum.HALL))).Raises(PlayerInHall);
         When("Museum_TicketAtBooth", PlayerAt(Museum.PointData(Museum.BOOTH)), AnyOf(Holding(AnnexItems.GreenTicket), Holding(AnnexItems.GoldTicket))).Raises(hasTicket);
 
         var highFive = PlaceHighFive();
@@ -92,7 +87,7 @@ internal sealed partial class Entrance
             _DinoTicketData = AnnexItems.GreenTicket,
             _ExhibitUnlockIDs = [DinosaurGate, EgyptGate],
             _initialStateOverrides = [new(Levels.AnnexOvertime, (int)TicketTakerCharacter.State.AllExhibitsOpened)],
-            _Listeners = { OnPlayerMoveToPoint = hasTicket, OnPlayerAtEntrance = atEntrance, OnBoothShutterClosed = shutterClosed, OnEgyptExhibitOpened = AnnexChannels.EgyptOpen },
+            _Listeners = { OnPlayerMoveToPoint = hasTicket, OnPlayerAtEntrance = PlayerInHall, OnBoothShutterClosed = shutterClosed, OnEgyptExhibitOpened = AnnexChannels.EgyptOpen },
         }, new TicketTakerAnim
         {
             _DinoTicketData = AnnexItems.GreenTicket,
@@ -109,7 +104,7 @@ internal sealed partial class Entrance
         return clerk.Saved("Museum_Clerk");
     }
 
-    /// <summary>The clerk needs it when she is created, and takes it into her mitten afterwards.</summary>
+    /// <summary>The trigger in the clerk's palm. It must exist before the clerk, and is moved to the mitten afterwards.</summary>
     static TicketTakerHighFiveTrigger PlaceHighFive()
     {
         var palm = new SceneObject("High five");
@@ -117,7 +112,7 @@ internal sealed partial class Entrance
         return palm.Add(new TicketTakerHighFiveTrigger { _Collider = palm.Add(new SphereCollider { Radius = 0.13f, IsTrigger = true }) });
     }
 
-    /// <summary>She leans away from hands behind the counter. Those that rest in front of it don't bother her.</summary>
+    /// <summary>The clerk leans away from hands behind the counter, but not from those that rest in front of it.</summary>
     static void PlaceReach(TicketTakerCharacter clerk)
     {
         var reach = new SceneObject("Reach", clerk.Object.Part("body").Transform);
@@ -152,11 +147,11 @@ internal sealed partial class Entrance
 
     void KeepCounterClear()
     {
-        // No lost item is put on the counter, which she leans over.
+        // No lost item is put on the counter, over which the clerk leans.
         var counter = new SceneObject("Kept clear", Locator("slot_place")) { Layer = Layers.Find(GameLayers.NO_GRAB) };
         counter.Add(new BoxCollider { Centre = new Vector3(0.2f, 0.4f, -0.2f), Size = new Vector3(1.8f, 0.8f, 0.6f), IsTrigger = true });
 
-        // What is thrown in to her comes back.
+        // Things that are thrown into the booth come back to the player.
         new SceneObject("Behind the counter", Locator("clerk_place")).Add(new VXInvalidSettleVolume { _size = new Vector3(1.2f, 1.3f, 1.7f), _region = Asset<VXTeleportRegionData>(nameof(Museum)) });
     }
 
@@ -165,7 +160,7 @@ internal sealed partial class Entrance
         var nail = LooseItems.PlaceSeat(Locator("nail_place"), AttachPointKind("BoothNail"));
         nail.Object.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>("Museum_BoothNail") });
         nail._canAttachedObjectsSaveAttachState = true;
-        // Once the key hangs here, it is hidden with its seat. It begins outside, since it couldn't be created in there.
+        // The key is hidden with this seat until the clerk goes home. It starts beside it, since an item isn't created under an inactive object.
         nail._OptionalAttachLocation = new SceneObject("Key's seat", Locator("nail_place")) { ActiveSelf = false }.Transform;
         new SceneObject("Museum_Nail", Root).Add(new TicketBoothKeyAttachPoint
         {
@@ -189,7 +184,7 @@ internal sealed partial class Entrance
         });
         var dropped = speaker.Remarks("Dropped");
         var (green, gold, stub) = (speaker.Remarks("Green"), speaker.Remarks("Gold"), speaker.Remarks("Stub"));
-        ChannelRelay.On(Channel<BoolEventData>("Museum_AtEntrance")).Is(true).After(1).Where(_ => clerk.CurrentStateIndex == (int)TicketTakerCharacter.State.Start).Call(dropped).Under(clerk.Object);
+        ChannelRelay.On(PlayerInHall).Is(true).After(1).Where(_ => clerk.CurrentStateIndex == (int)TicketTakerCharacter.State.Start).Call(dropped).Under(clerk.Object);
         ChannelRelay.On(AnnexChannels.DinosaursOpen).UnlessRestoring().After(0.6f).Call(green).Under(clerk.Object);
         ChannelRelay.On(AnnexChannels.EgyptOpen).UnlessRestoring().After(0.2f).Call(gold).Under(clerk.Object);
 

@@ -29,19 +29,12 @@ internal sealed partial class Entrance(Museum museum) : MuseumWing(museum)
         PlaceText("capsule_text", "Museum_Capsule", Palette.Ink, size: 0.04f);
     }
 
-    Text PlaceText(string locator, string term, Color color, float size)
-    {
-        var node = Model.Load(SetModel).Find(locator);
-        return LocalisedText.Place(Locator(locator), term, color, size, maxWidth: node?.Number("width", otherwise: 1) ?? 1);
-    }
-
     /// <summary>The tile plug in the ceiling. With the bathroom's window down over it, it is off.</summary>
     void PlaceLid()
     {
-        const int WINDOW_DOWN = 2;
         var lid = Locator("lid").Object;
         lid.Add(new Body { IsKinematic = true });
-        ChannelRelay.On(AnnexChannels.Orientation).Call(orientation => lid.ActiveSelf = orientation != WINDOW_DOWN);
+        ChannelRelay.On(AnnexChannels.Orientation).Call(orientation => lid.ActiveSelf = orientation != (int)Bathroom.Deck.Window);
     }
 
     /// <summary>What falls out of the bathroom's window lands on the doormat.</summary>

@@ -5,7 +5,7 @@ internal static class Hourglass
 {
     /// <param name="stop">The pit, or the shelf where buried things turn up.</param>
     /// <param name="delay">Seconds from the arrival to the chime.</param>
-    public static void Place(ItemAttachPoint stop, Transform room, Vector3 position, [SoundName] string chime, float delay, float yaw = 0)
+    public static void Place(ItemAttachPoint stop, Transform room, Vector3 position, [SoundName] string chime, float delay, float yaw)
     {
         const float TURN_TIME = 1.4f;       // seconds
 

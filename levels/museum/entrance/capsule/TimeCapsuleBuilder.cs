@@ -1,4 +1,3 @@
-using Vorlix;
 using static MovementData;
 using static NamedAssets;
 
@@ -24,7 +23,7 @@ internal static class TimeCapsuleBuilder
 
     public static Item Place(Transform plinth)
     {
-        // Its front looks back, so that whoever carries it can read it.
+        // The capsule's front faces backwards, so that the player who carries it can read it.
         var turned = new Vector3(0, 180, 0);
         var at = new SceneObject("Capsule's place", plinth) { Transform = { LocalEuler = turned } }.Transform;
         var item = LooseItems.Place(MODEL, "capsule", at, mass: 1.2f, fitsPocket: false);
@@ -36,7 +35,7 @@ internal static class TimeCapsuleBuilder
         var eon = CreatureBuilder.Place(Duvuvs.Eon, capsule.Part("creature_place").Transform, new TimeCapsuleZedAveve());
         eon.StartingOn(LooseItems.PlaceHolder(capsule.Part("creature_place").Transform, AttachPointKind("CapsuleInside"), owner: item));
         eon.OnlyInOvertime();
-        // Nobody strokes it through the glass.
+        // The creature can't be stroked through the glass.
         var stroke = eon.Object.Get<Usable>()!;
         stroke.Enabled = false;
         ChannelRelay.On(eon.OnStateUpdated).Call(state => stroke.Enabled = state > (int)ZedAveveBase.State.Hidden);
@@ -107,10 +106,9 @@ internal static class TimeCapsuleBuilder
 
     static ItemAttachPoint PlaceSocket(Item item)
     {
-        var socket = new SceneObject(Socket.Name, item.Object.Part("socket").Transform);
-        socket.Add(new SphereCollider { Centre = KNOB_GAP * Vector3.UnitY, Radius = KNOB_REACH, IsTrigger = true });
-        socket.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(Socket.Name) });
-        return socket.Add(new ItemAttachPoint { _Data = Socket, _OptionalInteractiveObject = item.InteractiveObject });
+        var socket = new SceneObject(Socket.Name, item.Object.Part("socket").Transform).AddAttachPoint(Socket, new SphereCollider { Centre = KNOB_GAP * Vector3.UnitY, Radius = KNOB_REACH });
+        socket._OptionalInteractiveObject = item.InteractiveObject;
+        return socket;
     }
 
     /// <summary>Tortoise is 0, hare is 1.</summary>

@@ -18,7 +18,7 @@ internal sealed class TimeCapsuleCap : Component
     Color _lockedBaseColor, _unlockedBaseColor;
     bool _isOpened;
 
-    /// <summary>Null until the capsule has told, so that a capsule that is due lights up as well.</summary>
+    /// <summary>Null until it is set for the first time, so that either value sets the lights then.</summary>
     bool? _locked;
 
     public VXCallback<bool> OnOpenStateUpdated { get; } = new();
