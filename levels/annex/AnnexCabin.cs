@@ -117,7 +117,7 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
         slot.Object.Add(new ElevatorCrankSlot { _AttachPoint = slot, _ElevatorCrank = crank, _Listeners = { OnCrankDoorSettle = hatchSettled, OnCrankDoorMove = hatchMoved } });
         door.Add(new ElevatorCrankSlotCover { _AnchoredObject = hatch, _CrankAttachPointData = AnnexItems.CrankSlot });
 
-        // The slot has only shown the crank. Its state must say so too, for the next visit.
+        // The slot only shows the crank. The crank's saved state must be whole, too, for the next visit.
         ChannelRelay.On(inserted).UnlessRestoring().Call(() => crank.SetBroken(false));
         ChannelRelay.On(AnnexChannels.ElevatorStolen).Call(rotation.ResetRotation).Call(() => VXAudioManager.PlaySound3DAtTransform("Elevator_Crank_Crash", mount.Transform));
         AnnexGoals.Crank.CompletedBy(Flag.Place(AnnexChannels.CrankFitted, when: inserted));
@@ -166,7 +166,7 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
         AnnexGoals.Gear.CompletedBy(Flag.Place(AnnexChannels.GearFitted, when: fitted, Levels.AnnexOvertime));
     }
 
-    /// <summary>By day, the wall tells what the Annex is, and how many live there.</summary>
+    /// <summary>By day a notice on the wall tells what the Annex is, and how many creatures live there.</summary>
     void PlaceLease()
     {
         var lease = _model.Place("lease", Locator("lease_place")).OnlyByDay();
@@ -182,7 +182,7 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
             PlaceCard(missing[i], Locator($"card_place_{i}"));
     }
 
-    /// <summary>Its title and hint give way to FOUND once the creature has been posted.</summary>
+    /// <summary>The card's title and hint give way to FOUND once the creature has been posted.</summary>
     void PlaceCard(ZedAveveData creature, Transform pin)
     {
         var card = _model.Place($"card_{creature.Name}", pin).OnlyInOvertime();

@@ -1,4 +1,4 @@
-/// <summary>Requests a save after the museum's great steps.</summary>
+/// <summary>Requests a save when one of the Annex's main puzzles has moved on.</summary>
 internal sealed class PrototypeMainSaveRequester : SaveRequesterBase
 {
     [Hears] internal BasicEventData? _onElevatorCrankAttached, _onSecurityGuardTakingShower, _onDinoExhibitUnlocked, _onEgyptExhibitUnlocked;

@@ -1,6 +1,6 @@
 using Vorlix;
 
-/// <summary>Blinks and says so while the cabin's model shows the bathroom otherwise than it stands, which only a ride there will change.</summary>
+/// <summary>Reminds the player, by blinking lamps and a hint, that the bathroom turns only on the next ride there: while the cabin's model shows another deck down.</summary>
 internal sealed class RideReminder : Component
 {
     const float BLINK_TIME = 0.45f;     // seconds

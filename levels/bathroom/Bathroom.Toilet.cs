@@ -3,7 +3,7 @@ using static NamedAssets;
 
 internal sealed partial class Bathroom
 {
-    /// <summary>The cistern has no water of its own: the sink's tap can fill it, while it hangs above. Dunk lives in the bowl.</summary>
+    /// <summary>The toilet. Its cistern has no water until the sink's tap, hanging above, fills it. A flush brings the creature Dunk out of the bowl.</summary>
     void PlaceToilet()
     {
         var (pushed, cisternWetted) = (Channel("Bathroom_HandlePushed"), Channel<WetnessInfoEventData>("Bathroom_CisternWetted"));
@@ -26,7 +26,7 @@ internal sealed partial class Bathroom
 
         ChannelRelay.On(pushed).Where(_ => isFilled).Raise(Flushed);
         ChannelRelay.On(Flushed).After(1.6f).Call(() => dunk.Reveal(revealer: null));
-        // Dry, it coughs, and its lodger droops.
+        // Without water the toilet coughs, and Dunk droops.
         var droop = Locator("dunk_hides").Object.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Scale, _punchAmount = new(0.1f, -0.35f, 0.1f), _duration = 1.4f, _vibrato = 2, _elasticity = 0.2f, _canBeInterrupted = true });
         ChannelRelay.On(pushed).Where(_ => !isFilled).Call(() =>
         {
@@ -79,7 +79,7 @@ internal sealed partial class Bathroom
     BathroomToiletZedAveve PlaceDunk() => CreatureBuilder.Place(Duvuvs.Dunk, Locator("dunk_lands"), new BathroomToiletZedAveve { _BathroomFloorData = Data })
         .StartingOn(LooseItems.PlaceHolder(Locator("dunk_hides"), AttachPointKind("ToiletBowl"))).OnlyByDay();
 
-    /// <summary>It passes for a grab rail.</summary>
+    /// <summary>The pipe that belongs at the club's bar. Here it looks like a grab rail.</summary>
     void PlacePipe()
     {
         var clips = LooseItems.PlaceHolder(Locator("pipe_clips"), AttachPointKind("PipeClips"), isSelectable: false);

@@ -3,8 +3,8 @@ using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
 /// <summary>
-/// Takes loose things along when the bathroom turns, and lets them fall once it stands. Of the club it only calls: there the room stays
-/// docked only while the player is at the bar.
+/// Takes loose things along when the bathroom turns, and lets them fall once it stands. Docked at the club, the room turns away while the
+/// player is elsewhere in the club than at the bar.
 /// </summary>
 internal sealed class BathroomRotation : VXObjectBase
 {
@@ -71,7 +71,7 @@ internal sealed class BathroomRotation : VXObjectBase
     {
         for (var i = 0; i < _rigidbodyCount; i++)
         {
-            // Whoever has taken the body in the meantime decides about it.
+            // A body with another parent has been taken or attached in the meantime.
             if (_rigidbodyBuffer[i].Live() is not { } body || body.Transform.Parent != Transform)
                 continue;
 

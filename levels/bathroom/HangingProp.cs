@@ -1,4 +1,4 @@
-/// <summary>Hangs from its origin and shows where down is. When the room has turned, it falls there, and swings until it rests.</summary>
+/// <summary>A thing that hangs from its origin. After each turn of the room it falls to where down is now, and swings until it rests.</summary>
 internal sealed class HangingProp : Component
 {
     const float DAMPING = 0.7f;             // share of the speed lost a second

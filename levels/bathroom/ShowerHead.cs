@@ -1,7 +1,7 @@
 using Vorlix;
 using Vorlix.Locomotion;
 
-/// <summary>The shower, which runs while the guard is under it. Somebody else's flush makes it hot.</summary>
+/// <summary>The shower, which runs while the guard is under it. Each flush of the toilet makes it hot for a while.</summary>
 internal sealed class ShowerHead : Component
 {
     const float HOT_PITCH = 1.5f;
@@ -95,7 +95,7 @@ internal sealed class ShowerHead : Component
     internal sealed class Listeners { public BasicEventData? OnGuardGoToBathroom, OnFlush; }
 }
 
-/// <summary>Its lever chooses what the shower gives.</summary>
+/// <summary>The heater, whose lever chooses between water and honey for the shower.</summary>
 internal sealed class WaterHeater : Component
 {
     const int WATER = 0, HONEY = 1;

@@ -74,17 +74,17 @@ internal sealed partial class DanceClub
         key.StartsOn(Locator("key_place"), "Club_RestroomKey").OnlyByDay();
     }
 
-    /// <summary>Six bottles, restocked on every visit. One twitches, and isn't alone.</summary>
+    /// <summary>Six bottles, restocked on every visit. One twitches, since the creature Corky hides in it.</summary>
     void PlaceBottles()
     {
-        const int HOME = 3;
+        const int HIDING_PLACE = 3;
         for (var i = 0; i < _drinks.Length; i++)
         {
             var stand = Model.Load(THINGS).Place("bottle", Locator($"bottle_{i}"));
             stand.Part("bottle_mesh").Get<Renderer>()!.Color = _drinks[i];
             stand.Add(new Body { IsKinematic = true });
             var bottle = stand.Add(new DanceClubBottle { _ShatterParticles = PlaceShards(stand.Transform, _drinks[i]) });
-            if (i == HOME)
+            if (i == HIDING_PLACE)
                 PlaceCorky(bottle, stand.Part("bottle_mesh").Transform);
 
             stand.OnlyByDay();
@@ -148,7 +148,7 @@ internal sealed partial class DanceClub
     }
 }
 
-/// <summary>Keeps a charm on an item upright, however the item is held.</summary>
+/// <summary>Keeps a part of an item upright, however the item is held.</summary>
 internal sealed class Upright : Component
 {
     protected override void OnLate() => Transform.Rotation = Rotations.Euler(0, Transform.Euler.Y, 0);

@@ -23,7 +23,7 @@ internal sealed partial class DanceClub
 
         var stub = LooseItems.Place(THINGS, "cloakroom_stub", Locator("stub_place"), mass: 0.03f, kind: AnnexItems.Stub.Name);
         stub.Object.Add(new MuseumTicketAttachReaction());
-        // The booth gives it back. It sticks out of the slot, or it would block the slot for good.
+        // The museum's booth gives the stub back. It sticks out of the slot, or it would block the slot for good.
         stub.Fits(new AttachSettings { _AttachPoint = AnnexItems.TicketSlot, _TransformData = new() { Position = new Vector3(0, 0, 0.06f) } });
         stub.StartsOn(Locator("stub_place"), "Club_Stub").OnlyByDay();
 
@@ -106,7 +106,7 @@ internal sealed partial class DanceClub
 
         When("Club_AimsIn", PlayerAt(PointData(DOOR)), new TeleportPointFocusCondition { _TeleportPointData = PointData(FLOOR) }).Raises(entering);
         When("Club_AimsOut", PlayerAt(PointData(FLOOR)), new TeleportPointFocusCondition { _TeleportPointData = PointData(DOOR) }).Raises(leaving);
-        // Between a hand that is stretched out towards him, and one that hangs down.
+        // The radius lies between a hand that is stretched out towards the bouncer, and one that hangs down.
         When("Club_ReachesForGlasses", new PlayerProximityCondition { _OptionalProximityCenter = head, _radius = 0.88f, _trackHead = false, _activatesItself = true }).Raises(reaching);
 
         bouncer.OnlyByDay();
@@ -116,7 +116,7 @@ internal sealed partial class DanceClub
         ChannelRelay.On(leaving).Is(true).While(isQuiet).Call(speaker.Remarks("ShutIn")).Under(bouncer.Object);
         ChannelRelay.On(reaching).Is(true).Call(speaker.Remarks("Glasses")).Under(bouncer.Object);
         ChannelRelay.On(AnnexChannels.RecordsSwapped).UnlessRestoring().After(3).Call(speaker.Remarks("Swapped")).Under(bouncer.Object);
-        // The sleepy record gets him, too.
+        // The sleepy record sends the bouncer to sleep, too.
         ChannelRelay.On(MusicChanged).Call(music => bouncer.Anim.SetBool(AnimHashIDs.IS_AWAKE_BOOL, music != (int)DanceClubRecordPlayer.MusicType.Sleepy)).Under(bouncer.Object);
         ChannelRelay.On(AnnexChannels.Admitted).Call(() => bouncer.SetState((int)BouncerCharacter.State.Admitted));
         ChannelRelay.On(AnnexChannels.Admitted).UnlessRestoring().Call(speaker.Remarks("Admitted")).Under(bouncer.Object);

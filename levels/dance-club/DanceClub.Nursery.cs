@@ -2,7 +2,7 @@ using Vorlix;
 using static NamedAssets;
 using static Script;
 
-// The night nursery. Under the hood of one cot somebody sleeps who gets up for warm milk only.
+// The night nursery. The creature Jammies sleeps under the hood of one cot, and comes out for warm milk.
 internal sealed partial class DanceClub
 {
     const string NURSERY = "dance-club/nursery";

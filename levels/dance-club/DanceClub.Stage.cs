@@ -2,7 +2,7 @@ using Vorlix;
 using static ClubChannels;
 using static NamedAssets;
 
-// The DJ with his laptop and what hides behind it, and the dancers.
+// The DJ with his laptop and the creature Fader behind it, and the dancers.
 internal sealed partial class DanceClub
 {
     static readonly (Vector3 Position, float Yaw, string Tint)[] _dancers =
@@ -56,7 +56,7 @@ internal sealed partial class DanceClub
         ChannelRelay.On(Beat).Call(_ => bob.PlayForward());
     }
 
-    /// <summary>Nobody dances once the cabin has left. An animator with a puzzle's event isn't culled while the player is here.</summary>
+    /// <summary>Stops a person's animator while the player is on another floor. Here it always runs, since clips raise events of the puzzle.</summary>
     void RestWhileAway(CharacterBase person) => person.Object.Add(new AnimatorCullingModeController
     {
         _Animator = person.CharacterAnim.GetAnimator()!,

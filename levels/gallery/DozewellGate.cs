@@ -26,7 +26,7 @@ internal sealed class DozewellGate() : ErrandGate(2, Levels.Dozewell)
             _playOnStart = true,
         });
 
-        // It stirs when somebody knocks at its dome, and sleeps on.
+        // The pillow stirs and mumbles when the player knocks at its dome.
         var touch = new PlayerTouchTrigger();
         Place("Dome", exhibit.Transform, new CapsuleCollider { Centre = new Vector3(0, 0.36f, 0), Radius = 0.33f, Height = 0.78f }, touch);
         ChannelRelay.On(touch.OnTouchedByPlayer).Call(() => VXAudioManager.PlaySound3DAtTransform("Pillow_Mumble", pillow.Transform))

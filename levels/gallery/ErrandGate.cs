@@ -100,7 +100,7 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
     void PlaceNotices()
     {
         var (loudspeaker, atGate) = (RemarkSpeaker.Place(Place("Loudspeaker", Root), Name, Loudspeaker), Channel($"{Name}_AtGate"));
-        // Whoever comes out of the level starts at the gate, and doesn't enter its point.
+        // A player who comes out of the level starts at the gate's point, which then isn't entered.
         When($"{Name}_AtGate", PlayerAt(Gate)).Once().Raises(atGate);
         ChannelRelay.On(atGate)
             .Where(_ => SessionManager.instance?.GetSessionData().GetSaveDataByLevel(Level) is { levelStarted: true, levelCompleted: false })

@@ -15,7 +15,6 @@ internal static class GateScreens
         _creature = Sprite.FromPath("Creature", "M50 34Q88 36 90 76Q90 98 50 98Q10 98 10 76Q12 36 50 34Z M36 60A5 7 0 0 0 36 74A5 7 0 0 0 36 60Z M64 60A5 7 0 0 0 64 74A5 7 0 0 0 64 60Z"),
         _curl = Sprite.FromStroke("Curl", "M48 38Q40 10 58 7Q72 6 72 18", 6);
 
-
     static Color Ground => Color.Hex("#232843");
 
     static Color Rose => Color.Hex("#F2A08E");

@@ -1,9 +1,9 @@
 using Vorlix;
 
-/// <summary>Sleet, who floats on the slush and is washed out when the tank bursts. Place her where she floats at the low level.</summary>
+/// <summary>The creature Sleet, which floats on the slush and is washed out when the tank bursts. Place it where it floats at the low level.</summary>
 internal sealed class SlushieMachineZedAveve : ZedAveveBase<ZedAveveAnim>
 {
-    /// <summary>The fill amount from which she rises no further.</summary>
+    /// <summary>The fill amount from which Sleet rises no further.</summary>
     public const float TOP_FILL_AMOUNT = 0.9f;
 
     internal float _maxFloatHeight = 1;         // metres

@@ -33,7 +33,7 @@ internal sealed class Lunch(Storefront store)
 
         var trainer = store.Trainer;
         PlaceInvitation(When("Lunch_AtTill", PlayerAt(store.Till)).Once().Raises(begun));
-        // Not sooner: whoever comes back for the slushie also passes the till, to pull HELP.
+        // Not before the oath: a player who comes back for the slushie also passes the till, to pull HELP.
         ChannelRelay.On(sworn).Call(static () => TrainingGoals.ReopenFrom(TrainingGoals.Lunch));
         ChannelRelay.On(over).Call(() => lever.SetCanBeSelected(true));
         Sequence("Lunch",

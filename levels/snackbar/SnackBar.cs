@@ -62,7 +62,7 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
         }
     }
 
-    /// <summary>Whoever has passed finds all points open, the pack in place and saving on.</summary>
+    /// <summary>A player who has passed finds all points open, the pack in place and saving on.</summary>
     TriggeredObjectController PlacePassed(List<TriggeredObjectBase> openers)
     {
         var shutter = _store.Locator("way_out_shutter").Object.Add(new SliderTriggeredObject

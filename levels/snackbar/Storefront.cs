@@ -17,7 +17,7 @@ internal sealed class Storefront
         _classroom = classroom;
         _room = Model.Load("snackbar/snackbar").Place(classroom.Root);
 
-        // Only customers put things here, and nobody lifts them off.
+        // Only customers put things here, and the player can't take them off.
         DeskPoint = LooseItems.PlaceSeat(Locator("desk_point"), AttachPointKind("Storefront_Desk"));
         DeskPoint._startAttachedObjectSelectable = false;
 
@@ -35,7 +35,6 @@ internal sealed class Storefront
         _megaphoneSpeaker = _megaphoneSpeaker with { Elsewhere = [.. _megaphoneSpeaker.Elsewhere, overTheTank] };
     }
 
-
     /// <summary>The middle of the counter, where customers put what they bring. Its Z axis points at the player.</summary>
     public ItemAttachPoint DeskPoint { get; }
 
@@ -50,16 +49,16 @@ internal sealed class Storefront
     /// <summary>Beside the head of the customer at the desk.</summary>
     public Speaker CustomerSpeaker { get; }
 
-    /// <summary>The first customer's, for the customers after her. Their origin is the bridge.</summary>
+    /// <summary>The first customer's glasses, which a later customer needs. Their origin is the bridge.</summary>
     public Item Glasses { get; set; } = null!;
 
-    /// <summary>The second customer's, for the customers after him. Its origin is the centre of its opening.</summary>
+    /// <summary>The second customer's hat, which a later customer needs. Its origin is the centre of its opening.</summary>
     public Item Hat { get; set; } = null!;
 
-    /// <summary>The third customer's.</summary>
+    /// <summary>The third customer's butter, with which the fourth is freed.</summary>
     public Item Butter { get; set; } = null!;
 
-    /// <summary>The fourth customer's.</summary>
+    /// <summary>The fourth customer's lighter, which the fifth and the last need.</summary>
     public Item Lighter { get; set; } = null!;
 
     public Transform Locator(string name) => _room.Part(name).Transform;

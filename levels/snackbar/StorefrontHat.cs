@@ -1,6 +1,6 @@
 using static NamedAssets;
 
-/// <summary>The bowler on which Bobbin hides. She can be plucked off once it has left its owner's head.</summary>
+/// <summary>The bowler with the creature Bobbin on its crown. Bobbin can be plucked off once the hat has left its owner's head.</summary>
 internal sealed class StorefrontHat : Component
 {
     internal required ItemAttachPoint _DuvuvAttachPoint;
@@ -20,7 +20,7 @@ internal sealed class StorefrontHat : Component
         item.Fits(new AttachSettings { _AttachPoint = PlayerHead.HatPoint });
         var perch = LooseItems.PlaceSeat(item.Object.Part("perch").Transform, AttachPointKind("Bowler_Perch"), item);
         perch._startAttachedObjectSelectable = false;
-        // Carried, the hat shows her face, and the use key has the other hand pluck her.
+        // Carried, the hat shows Bobbin's face, and the use key has the other hand pluck the creature.
         item.Object.Add(new ItemGrip { _ahead = -Vector3.UnitZ });
         item.Object.Add(new Usable(UseVerb.TakeFrom) { Part = perch.Transform });
 

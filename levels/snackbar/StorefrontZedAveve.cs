@@ -1,4 +1,4 @@
-/// <summary>Bobbin, who sulks on a hat with her back turned until her cue.</summary>
+/// <summary>The creature Bobbin, which sulks on a hat with its back to the player until its cue.</summary>
 internal sealed class StorefrontZedAveve : ZedAveveBase<StorefrontZedAveveAnim>
 {
     internal readonly Listeners _Listeners = new();

@@ -55,7 +55,7 @@ internal sealed class ArsonistCustomer : CustomerCharacter
         FaceAttachPoint?.Activate();
     }
 
-    /// <summary>Nothing counts down, so hat and glasses must attach to him for good.</summary>
+    /// <summary>Nothing counts down, so hat and glasses must attach for good.</summary>
     void OnHatOrGlassesAttached(AttachableItem item)
     {
         if (++_attachedItemsCount >= DISGUISE_SIZE)

@@ -58,7 +58,7 @@ internal sealed class ArsonistVisit() : CustomerVisit("Arsonist", upholstery: "#
         CustomerThings.PlaceWisp(customer.Object.Part("ember").Transform, Color.Hex("#8F8798"), size: 0.06f);
 
         var (head, face) = (AddBodyPoint(CharacterBase.BodyPart.Head, radius: 0.3f), AddBodyPoint(CharacterBase.BodyPart.Face, radius: 0.3f));
-        // His crown itself is beyond an arm's reach from the till.
+        // The crown of the customer's head is beyond an arm's reach from the till.
         head.Object.Get<SphereCollider>()!.Centre = new Vector3(0, -0.08f, 0.26f);
         var (wornHat, wornGlasses) = (hat.Fits(ForGood(head, _hatOffset)), glasses.Fits(ForGood(face, _glassesOffset)));
 

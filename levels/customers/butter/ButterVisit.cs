@@ -1,7 +1,7 @@
 using static NamedAssets;
 using static Script;
 
-/// <summary>The third customer brings a toaster that ticks, and tips with his butter.</summary>
+/// <summary>The third customer brings a toaster that ticks, and leaves his butter as a tip.</summary>
 internal sealed class ButterVisit() : CustomerVisit("Butter", upholstery: "#B9475C")
 {
     const float CUSHION_HEIGHT = 0.2f;      // metres

@@ -23,7 +23,7 @@ internal sealed class JigsawVisit() : CustomerVisit("Jigsaw", upholstery: "#8A6A
         },
     };
 
-    /// <summary>She carries the board by its edge, with the picture to the player.</summary>
+    /// <summary>The customer carries the board by its edge, with the picture to the player.</summary>
     static TransformSettings BoardInHand => new() { Position = new Vector3(-0.22f, -0.085f, -0.02f), _rotation = new Vector3(0, 180, 0) };
 
     protected override ScriptStep[] PlaceCustomer()
@@ -78,7 +78,7 @@ internal sealed class JigsawVisit() : CustomerVisit("Jigsaw", upholstery: "#8A6A
 
         static BoolEventData Flag(string name) => Channel<BoolEventData>($"Shift_Jigsaw_{name}");
 
-        // The board shows each picture as she asks about it, so the last one asked about stays.
+        // The board shows each picture as the player is asked about it, so the last one asked about stays.
         static BasicEventData Shows(BoolEventData chosen)
         {
             var asked = Channel($"{chosen.Name}_Asked");
@@ -94,7 +94,7 @@ internal sealed class JigsawVisit() : CustomerVisit("Jigsaw", upholstery: "#8A6A
         return cup;
     }
 
-    /// <summary>The board jams in the door, and the chair waits until she has it on end.</summary>
+    /// <summary>The board jams in the door, and the chair waits until the customer has turned it on end.</summary>
     void PlaceExit(JigsawBuilder jigsaw)
     {
         float[] bumps = [0.75f, 1.65f];         // seconds
@@ -112,7 +112,7 @@ internal sealed class JigsawVisit() : CustomerVisit("Jigsaw", upholstery: "#8A6A
         PlaceTeacup(jam.Object);
         jigsaw.PlaceCopy(jam.Object.Part("grip.L").Transform, BoardInHand);
         Sequence("Shift_Jigsaw_Bumps", Together([.. bumps.Select(time => PlaySound("Jigsaw_Jam", exit.Transform).Delayed(time))])).StartedBy(AtDoor);
-        // The door has shut in her face by then.
+        // The door has sprung shut by then.
         ChannelRelay.On(AtDoor).After(THROUGH).Call(() => Store.Locator("door").Object.Get<StorefrontDoor>()!.Open());
     }
 }

@@ -24,7 +24,7 @@ internal sealed class NightBottle : Component
     {
         _Fillable.OnFillUpdated += OnFilled;
         _Cookable.OnCooked.AddCallback(OnCooked);
-        // It has been in the pack, where the steam goes out.
+        // The bottle may have been in the pack, where its steam has stopped.
         if (IsWarm)
             _Steam.Play();
     }
@@ -48,7 +48,7 @@ internal sealed class NightBottle : Component
 
     void OnCooked(float amount)
     {
-        // A blush tells how far it has got.
+        // The milk takes on colour as it warms up.
         _Liquid.Color = Color.Lerp(_cold, _warm, Math.Clamp(_Cookable.CookedAmount, 0, 1));
         if (!IsWarm || _Steam.IsPlaying)
             return;

@@ -109,7 +109,7 @@ internal sealed class Equalizer : Component
     }
 }
 
-/// <summary>Turns with the music, and coasts to a stop with it.</summary>
+/// <summary>A ball that turns at the speed of the music, and coasts to a stop with it.</summary>
 internal sealed class MirrorBall : Component
 {
     public required float SecondsPerTurn { get; init; }

@@ -53,19 +53,17 @@ internal sealed class DanceClubDJZedAveve : ZedAveveBase<ZedAveveAnim>
         InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
     }
 
-    IEnumerator Fly(Vector3 destination, bool looksAhead)
+    Tween Fly(Vector3 destination, bool looksAhead)
     {
-        var motion = ProjectileMotion.CalculateMotion(Transform.Position, destination, LAUNCH_ANGLE);
-        var start = Time.SinceLoad;
-        while (Time.SinceLoad < start + motion.totalTravelTime)
-        {
-            var progress = (Time.SinceLoad - start) / motion.totalTravelTime;
-            if (looksAhead)
-                Transform.MoveAlong(motion, progress);
-            else
-                Transform.Position = ProjectileMotion.GetPosition(motion, progress, timeIsNormalized: true);
+        var arc = ProjectileMotion.CalculateMotion(Transform.Position, destination, LAUNCH_ANGLE);
+        return Tween.Value(0, 1, arc.totalTravelTime, Move).Ease(Ease.Linear).Target(this);
 
-            yield return null;
+        void Move(float progress)
+        {
+            if (looksAhead)
+                Transform.MoveAlong(arc, progress);
+            else
+                Transform.Position = ProjectileMotion.GetPosition(arc, progress, timeIsNormalized: true);
         }
     }
 

@@ -7,10 +7,10 @@ internal sealed class DanceData : DataAsset
 
     internal int _bpm = 128;
 
-    /// <summary>Plays while he dances.</summary>
+    /// <summary>Plays while the mummy dances.</summary>
     internal required VXMusicTrackData _callTrack;
 
-    /// <summary>Carried for songs in which caller and answer have music of their own. The game doesn't play them.</summary>
+    /// <summary>For songs in which the player's answer and the end have music of their own. The game has none yet, and doesn't play them.</summary>
     internal VXMusicTrackData? _responseTrack, _endTrack;
 
     internal required IReadOnlyList<DanceMoveSet> _danceMoves;

@@ -4,8 +4,8 @@ using static DanceData;
 using static Vorlix.VXInput.Controller;
 
 /// <summary>
-/// The dance with the mummy. He shows one move after another, and the player holds each for four beats of the music. Who gets through the
-/// song is given the key, or, if it has gone already, just a dance.
+/// The dance with the mummy. He shows one move after another, and the player holds each for four beats of the music. A player who gets
+/// through the song is given the key, the first time.
 /// </summary>
 internal sealed class DanceManager : Component
 {
@@ -26,7 +26,7 @@ internal sealed class DanceManager : Component
     internal readonly Delegates _delegates = new();
     internal required BodyPoseDetector _BodyPoseDetector;
 
-    /// <summary>They serve as spotlights.</summary>
+    /// <summary>The museum's cameras, which serve as spotlights.</summary>
     internal required IReadOnlyList<SecurityCamera> _securityCameras;
 
     internal required BPMTracker _bpmTracker;
@@ -52,7 +52,7 @@ internal sealed class DanceManager : Component
 
     public DanceState ActiveState => _activeState;
 
-    /// <summary>The move that the player is to copy, while he shows one.</summary>
+    /// <summary>The move that the player is to copy now, if any.</summary>
     public DanceMove? CurrentMove => _waitingForMatch ? _activeSong.GetCurrentDanceMove() : null;
 
     Transform Mummy => _anim.GetAnimator()?.Transform ?? _anim.Transform;
@@ -100,7 +100,7 @@ internal sealed class DanceManager : Component
             return;
 
         Log.Info($"Buffer: {matchBuffer} , Frames: {matchedFrames}");
-        // The last beat of a move counts unseen: whoever has held it for three is through.
+        // The last beat isn't judged: a move that was held for three beats has succeeded.
         var isMatched = successfulBeats >= BEATS_FOR_PROGRESS - 1 || (matchBuffer >= MIN_MATCHED_FRAMES && matchBuffer >= matchedFrames / 2);
         if (!isMatched && matchBuffer >= MIN_MATCHED_FRAMES && successfulBeats > 0)
             SetSpotlightPosition(SpotlightPosition.Mummy);

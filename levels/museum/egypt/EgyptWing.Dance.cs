@@ -19,7 +19,7 @@ internal sealed partial class EgyptWing
         (DanceMove.Eyes, Gesture.HandToFace, "hand_to_face"),
     ];
 
-    /// <summary>Those that he shows off with.</summary>
+    /// <summary>Moves that no song asks for. The mummy's animator has a state for each.</summary>
     static readonly (DanceMove Move, string Clip)[] _otherMoves =
     [
         (DanceMove.EgyptianReverse, "egyptian_reverse"), (DanceMove.DoublePointUp, "double_point_up"), (DanceMove.DoubleWagUp, "double_wag_up"), (DanceMove.FlexPoint, "flex_point"),
@@ -58,7 +58,7 @@ internal sealed partial class EgyptWing
             _listeners = { OnStartDance = DanceMusicOn, OnStopDance = DanceMusicOff, OnMummySleep = MummyAsleep, OnBeat = DanceBeat },
             _delegates = { OnMummyDanceStart = DanceStarted, OnDanceMusicIntroStart = introStarted, OnDanceGameCanceled = DanceCanceled, OnDanceGameReset = DanceReset, OnRoomLightsTurnedOff = lights },
         });
-        // Later than the reset of a dance that he has not got up for, and than all that is left of its intro.
+        // Late enough that the intro of a cancelled dance is over, even if the mummy never left his bed.
         ChannelRelay.On(mummy._Delegates.OnReturnedToSleep!).After(RESET_DELAY).Raise(MummyAsleep);
         ChannelRelay.On(DanceReset).Raise(ReleasePower).Raise(lights, true).Call(() => dance.SetSpotlightPosition(DanceManager.SpotlightPosition.Off));
 
@@ -94,7 +94,7 @@ internal sealed partial class EgyptWing
         });
     }
 
-    /// <summary>In the dance only the spotlights and the floor are left.</summary>
+    /// <summary>During the dance the room is dark but for the spotlights and the floor.</summary>
     void PlaceLights(BoolEventData isLit)
     {
         Museum.LightPoints([Museum.DANCE], [Lamp("lamp_1", "#FFD08A", 0.55f, 4.5f), Lamp("lamp_2", "#FFD08A", 0.55f, 4.5f)]);

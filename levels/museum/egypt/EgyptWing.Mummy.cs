@@ -7,7 +7,7 @@ internal sealed partial class EgyptWing
 {
     const float CATWALK_LENGTH = 2.2f;                          // metres
     const float CATWALK_TIME = 3.5f, RETURN_TIME = 2.6f;        // seconds
-    const float SHOW_OFF_TIME = 2.22f / 3;                      // share of his waking: from here his poses are on the beats of the count-in
+    const float SHOW_OFF_TIME = 2.22f / 3;                      // share of the waking clip, from which the next one's poses meet the beats of the count-in
     const float FADE = 0.2f;                                    // seconds
 
     static AttachPointData HatPoint => AttachPointKind("MummyHat");
@@ -40,7 +40,7 @@ internal sealed partial class EgyptWing
             _Listeners = { OnMusicPlaying = DanceMusicOn, OnMusicStopped = DanceCanceled },
             _Delegates = { OnReturnedToSleep = Channel("Egypt_MummyInBed") },
         }, new MummyAnim(), new MummyAnimEvents());
-        // A flinch would end in his bed, in mid-dance.
+        // A flinch would end in the sleeping state, in mid-dance.
         mummy.Object.Get<BodyCollision>()!.SetCanBeHit(false);
         mummy.AddAttachPoint(CharacterBase.BodyPart.HandRight, new ItemAttachPoint { _Data = HandPoint, _mustBeActivated = true, _startAttachedObjectSelectable = false, _canAttachedObjectsSaveAttachState = false });
         Set.Part("glass_door").Add(new SliderTriggeredObject
@@ -91,12 +91,12 @@ internal sealed partial class EgyptWing
         show.From("Moves").To("Twirl", 0.05f).If("playerMatchedDanceMove");
         show.From("Moves").To("Gift", FADE).If("giveMacGuffin");
         show.From("Gift").To("Gift held", FADE).AtEnd();
-        // The second time it is given: an offering hand would stay in the white that ends the level.
+        // The trigger is set again when the player takes the key, and the mummy lowers his hand.
         show.From("Gift held").To("Groove", 0.5f).If("giveMacGuffin");
         show.From("Sulk").To("Sleep", 0.5f).IfNot("walking");
     }
 
-    /// <summary>The level's trophy. It hangs on his hat, and only he can take it off.</summary>
+    /// <summary>The level's trophy. It hangs on the mummy's hat, and only his clip takes it off.</summary>
     void PlaceKey(MummyCharacter mummy)
     {
         var hat = LooseItems.PlaceSeat(mummy.Object.Part("key_place").Transform, HatPoint);

@@ -55,7 +55,7 @@ internal sealed partial class EgyptWing
         // A game that was quit in the middle of a dance has its record locked in.
         ChannelRelay.On(LevelRestorer.Restored).Where(_ => artifact.IsComplete).Call(() => seat.SetAttachedObjectsSelectable(true));
 
-        // Why the record can't be taken yet.
+        // The arm lies over the record for as long as the record can't be taken.
         box.Part("record_arm").Add(new RotatorTriggeredObject
         {
             _Movement = Along(MovementAxis.Y, ARM_SWING),
@@ -89,7 +89,7 @@ internal sealed partial class EgyptWing
         record.OnlyByDay();
     }
 
-    /// <summary>It does nothing at all, but it is a microphone.</summary>
+    /// <summary>A microphone that can be taken off the boom box. No puzzle needs it.</summary>
     static void PlaceMicrophone(Transform holder)
     {
         var clip = AttachPointKind("BoomBoxMicrophone");

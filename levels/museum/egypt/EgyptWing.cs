@@ -5,25 +5,25 @@ internal sealed partial class EgyptWing(Museum museum) : MuseumWing(museum)
 {
     const string THINGS = "museum/egypt_things";
 
-    /// <summary>The dance record plays for a player who stands in front of the boom box; it is off again.</summary>
+    /// <summary>The dance record starts to play, for a player who stands in front of the boom box.</summary>
     static BasicEventData DanceMusicOn => Channel("Egypt_DanceMusicOn");
 
     static BasicEventData DanceMusicOff => Channel("Egypt_DanceMusicOff");
 
-    /// <summary>The mummy begins to dance, the dance is broken off, and all is as it was.</summary>
     static BasicEventData DanceStarted => Channel("Egypt_DanceStarted");
 
     static BasicEventData DanceCanceled => Channel("Egypt_DanceCanceled");
 
+    /// <summary>After a dance, the mummy is back in bed and the next dance can start.</summary>
     static BasicEventData DanceReset => Channel("Egypt_DanceReset");
 
     static BasicEventData MummyAsleep => Channel("Egypt_MummyAsleep");
 
-    /// <summary>The power button of the boom box is pressed in, or comes out again; and what makes it come out.</summary>
     static BasicEventData PowerOn => Channel("Egypt_PowerOn");
 
     static BasicEventData PowerOff => Channel("Egypt_PowerOff");
 
+    /// <summary>Makes the power button of the boom box come out again.</summary>
     static BasicEventData ReleasePower => Channel("Egypt_ReleasePower");
 
     protected override string SetModel => "museum/egypt";

@@ -1,7 +1,7 @@
 /// <summary>The mummy, who sleeps with the level's key on his hat. Dance music wakes him, and he struts down a catwalk to the dance floor.</summary>
 internal sealed class MummyCharacter : CharacterBase
 {
-    /// <summary>Between his bed, where it is in reverse, and the dance floor.</summary>
+    /// <summary>Carries the mummy: reverse is in bed, forward on the dance floor.</summary>
     internal required SliderTriggeredObject _Slider;
 
     internal required ItemData _MacGuffinKeyData;
@@ -14,10 +14,10 @@ internal sealed class MummyCharacter : CharacterBase
 
     public MummyAnim? Anim { get; private set; }
 
-    /// <summary>The key, which he wears until he gives it away.</summary>
+    /// <summary>The key on the mummy's hat.</summary>
     public AttachableItem? MacGuffinKey { get; private set; }
 
-    /// <summary>Where a beam of light should meet him.</summary>
+    /// <summary>Where a beam of light should meet the mummy.</summary>
     public Transform SpotlightTarget => BodyRefs.GetBodyPart(BodyReferences.Part.Head) ?? Transform;
 
     public void OnDanceMusicStart() => SetAwake(true);
@@ -39,7 +39,7 @@ internal sealed class MummyCharacter : CharacterBase
 
     public void WalkDownCatwalk()
     {
-        // His eyes may open when the music is already over.
+        // The waking clip calls this even if the music has stopped meanwhile.
         if (!IsAwake)
             return;
 
@@ -81,7 +81,7 @@ internal sealed class MummyCharacter : CharacterBase
         Anim?.SetWalking(true);
         Anim?.SetDancingActive(false);
         _Slider.PlayReverse();
-        // At least one frame, or he would report from within the call that cancels the dance.
+        // At least one frame, or the delegate would be raised from within the call that cancels the dance.
         do
         {
             yield return null;

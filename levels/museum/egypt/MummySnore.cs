@@ -12,7 +12,7 @@ internal sealed class MummySnore : Component
 
     internal required MummyCharacter _Mummy;
 
-    /// <summary>Where he is heard.</summary>
+    /// <summary>The snoring is heard only here.</summary>
     internal required VXTeleportPointData _Point;
 
     internal required VXMusicTrackData _Lullaby;

@@ -12,7 +12,7 @@ internal sealed partial class Entrance
         var clear = Channel("Detector_MetalAway");
 
         var arch = Locator("detector").Object;
-        // It fills the arch, clear of mat and tray.
+        // The trigger fills the arch, clear of mat and tray.
         var passage = arch.Add(new BoxCollider { Centre = new Vector3(0, 1.15f, 0), Size = new Vector3(1.25f, 2.3f, 0.4f), IsTrigger = true });
         var detector = arch.Add(new MetalDetector
         {
@@ -65,7 +65,7 @@ internal sealed partial class Entrance
         LooseItems.Place(THINGS, AnnexItems.Spoon.Name, Locator("spoon_place"), mass: 0.05f).OfMetal().StartsOn(Locator("spoon_place"), "Museum_Spoon");
     }
 
-    /// <summary>The wall beside and above the arch. One sees through it, so it must not count as scenery.</summary>
+    /// <summary>The glass wall beside and above the arch. Its layer isn't scenery, or it would hide the teleport points behind it.</summary>
     void PlaceGlass()
     {
         var glass = new SceneObject("Glass", Root) { Layer = Layers.Find(GameLayers.NO_GRAB) };

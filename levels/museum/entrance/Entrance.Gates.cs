@@ -26,7 +26,7 @@ internal sealed partial class Entrance
         PlaceGateSign("gate_egypt_text", "Museum_Egypt", AnnexChannels.EgyptOpen);
     }
 
-    /// <summary>Its letters light up with the opening, since glass leaves are hard to tell from none.</summary>
+    /// <summary>A sign whose letters light up when the gate opens, since an open glass gate looks much like a shut one.</summary>
     void PlaceGateSign(string locator, string term, BasicEventData opened)
     {
         var sign = PlaceText(locator, term, Color.Hex("#8C6B45"), size: 0.17f);

@@ -5,7 +5,7 @@ using static Script;
 // The guard: his duty at the arch, the slush that soaks him, and his way to the bathroom.
 internal sealed partial class Entrance
 {
-    const float DRIP_TIME = 2.5f;       // seconds that he is seen to drip before he runs
+    const float DRIP_TIME = 2.5f;       // seconds that the guard drips before he runs
 
     SecurityGuardCharacter _guard = null!;
 
@@ -30,7 +30,7 @@ internal sealed partial class Entrance
     {
         var (wetness, seenWet) = (Channel<WetnessInfoEventData>("Guard_Wetness"), Channel<BoolEventData>("Guard_SeenWet"));
 
-        // A mere tap of the teleport key aims for a moment only, and is still to take him all the way to the mat.
+        // A tap of the teleport key aims only for a moment. The guard still has to get all the way to the mat.
         Place("Guard's patience", new ToggleTimer { _waitTime = 1, _listeners = { timerStartEvent = DetectorNeutral, timerCancelEvent = MetalDetected }, _timerCompleteDelegate = WayReleased });
 
         _guard = CharacterBuilder.Place(SecurityGuardGraph.Row, Locator("guard_place"), new SecurityGuardCharacter
@@ -58,7 +58,7 @@ internal sealed partial class Entrance
         PlaceReturns();
     }
 
-    /// <summary>Met once the player, at the entry point, has had time to see him drip.</summary>
+    /// <summary>Met once the player, at the entry point, has had time to see the guard drip.</summary>
     ConditionChecker PlaceRunCondition(BoolEventData met)
     {
         var dripped = Channel("Guard_Dripped");
@@ -73,22 +73,22 @@ internal sealed partial class Entrance
         return checker;
     }
 
-    /// <summary>The slush comes from straight above, and lands on his cap.</summary>
+    /// <summary>Lets the guard get wet. The slush comes from straight above, and lands on his cap.</summary>
     void PlaceWettable(WetnessInfoEventData wetness)
     {
         var cap = _guard.Object.Part("hat_volume");
         var wettable = cap.Add(new WettableProperty { _canDry = false, _wetnessIsBinary = true, _overrideWetnessIncreaseSpeed = true, _Delegates = { OnWetnessUpdated = wetness } });
-        // His pieces are merged into one renderer when the scene starts, each with its own materials.
+        // The guard's pieces are merged into one renderer when the scene starts, each with its own materials.
         foreach (var piece in _guard.Object.GetAllInChildren<SkinnedRenderer>())
             piece.EnableFeature(Surface.COAT);
 
         var drips = ItemEffects.Drips(new Vector3(0.5f, 0.1f, 0.5f)).PlaceUnder(_guard.Transform, new Vector3(0, 0.9f, 0));
         cap.Add(new WettableObject { _WettableProperty = wettable, _Particles = [drips] });
-        // It covers the cap and runs down in streaks, but leaves him his face.
+        // The slush covers the cap and runs down in streaks, but leaves the guard's face free.
         const float COVER = 0.5f;
         ChannelRelay.On(wettable.OnWetnessUpdated).Call(info => _guard._Renderers[0].SetInstancedProperty(ShaderProps.WETNESS_COLOR, info.color.WithAlpha(COVER * info.amount)));
         var saved = SaveObject.Persist(cap, "Museum_GuardWetness", new SavableWettable { _Wettable = wettable });
-        // After his own state, or a guard who has left would come back wet.
+        // Restored after the guard's own state, or a guard who has left would come back wet.
         (saved._lookForLoadablesInChildren, saved._restoreStage) = (false, RestoreStage.Late);
         When("Guard_IsWet", InState(_guard, SecurityGuardCharacter.State.Wet)).Raises(Soaked);
     }
@@ -126,7 +126,7 @@ internal sealed partial class Entrance
 
     void PlaceGuardRemarks((SecurityGuardHatTrigger Cap, SecurityGuardButtTrigger Back) touches)
     {
-        // Players in the cabin couldn't read a bubble beside him.
+        // Players in the cabin couldn't read a bubble beside the guard.
         var atDoors = new SceneObject("Guard's bubble at the doors", Root).Transform;
         atDoors.LocalPosition = new Vector3(0.1f, 1.9f, 0.15f);
         var speaker = RemarkSpeaker.Place(_guard, SecurityGuardGraph.Row, new Speaker(Locator("guard_bubble")) { Scale = 0.85f, Elsewhere = [new(FloorBuilder.CabinPoint, atDoors)] });
@@ -144,7 +144,7 @@ internal sealed partial class Entrance
         Say(ChannelRelay.On(GlassesFell).After(0.9f), "Glasses");
         Say(ChannelRelay.On(AnnexChannels.SlushFalls).Is(true).UnlessRestoring().Where(_ => _guard.CurrentStateIndex == (int)SecurityGuardCharacter.State.Start).After(1.2f), "Stream");
         Say(ChannelRelay.On(Soaked).After(0.7f), "Wet");
-        // His bubble wouldn't run with him.
+        // The bubble wouldn't run with the guard.
         ChannelRelay.On(AnnexChannels.GuardLeaves).Call(() => speaker.Enabled = false).Under(_guard.Object);
 
         void Say<T>(ChannelRelay<T> cause, string key) => cause.Call(speaker.Remarks(key)).Under(_guard.Object);

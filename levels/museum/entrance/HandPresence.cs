@@ -1,6 +1,6 @@
 using Vorlix;
 
-/// <summary>Waits for hands to leave a place where somebody minds them.</summary>
+/// <summary>Waits for the player's hands to leave a character alone.</summary>
 internal static class HandPresence
 {
     // Seconds.

@@ -47,7 +47,8 @@ internal sealed class SecurityCamera : Component
 
     public bool IsSpotlightOn => _spotlight is { ActiveSelf: true };
 
-    Vector3 AttentionPoint => _securityTriggered && _securityTriggeredTransform.Live() is { } offender ? offender.Position : FindNearestBodyPart();
+    /// <summary>The hand or head that has tripped the alarm, for as long as it lasts.</summary>
+    Transform? Offender => _securityTriggered ? _securityTriggeredTransform.Live() : null;
 
     /// <param name="isDancing">Leaves the spotlight and the arm as they are.</param>
     public void TrackPlayer(bool val, bool isDancing)
@@ -96,7 +97,7 @@ internal sealed class SecurityCamera : Component
     /// <summary>Puts the mummy in the spotlight, and keeps him there as he walks.</summary>
     public void LookAtMummy()
     {
-        if (Scenes.FindAll<MummyCharacter>() is not [var mummy, ..])
+        if (Scenes.FindFirst<MummyCharacter>() is not { } mummy)
             return;
 
         CurrentMode = Mode.Dance;
@@ -116,7 +117,7 @@ internal sealed class SecurityCamera : Component
         if (on)
             return;
 
-        // It droops, and looks at the floor.
+        // Switched off, the camera droops and looks at the floor.
         Tween.Kill(_CameraBody);
         Tween.Kill(_RobotArm);
         Tween.Rotation(_CameraBody, Rotations.Look(-Vector3.UnitY, Vector3.Transform(Vector3.UnitZ, _defaultRotation)), RETURN_TIME).Ease(Ease.OutQuad);
@@ -225,7 +226,7 @@ internal sealed class SecurityCamera : Component
         yield return VXYielders.EndOfFrame;
         while (_trackingPlayer)
         {
-            var look = Rotations.Look(AttentionPoint - _CameraBody.Position);
+            var look = Rotations.Look((Offender?.Position ?? FindNearestBodyPart()) - _CameraBody.Position);
             _Eye.Rotation = Quaternion.Slerp(_Eye.Rotation, look, Math.Min(1, Time.Delta * EYE_LERP_SPEED));
             _CameraBody.Rotation = Quaternion.Slerp(_CameraBody.Rotation, look, Math.Min(1, Time.Delta * CAMERA_TURN_LERP_SPEED));
             UpdateBeam();
@@ -244,7 +245,7 @@ internal sealed class SecurityCamera : Component
             var holdTime = _waitTimes[RandomSource.Gameplay.Range(0, WAITS_COUNT)];
             for (var time = 0f; time < holdTime && _trackingPlayer; time += Time.Delta)
             {
-                _RobotArm.InverseKinematics(_securityTriggered && _securityTriggeredTransform.Live() is { } offender ? offender.Position : _currentTarget);
+                _RobotArm.InverseKinematics(Offender?.Position ?? _currentTarget);
                 yield return null;
             }
         }

@@ -23,7 +23,7 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
         Museum.LightPoints([Museum.OFFICE], [lamp, photoLight], new LightingConfig().WithAmbient("#6C78B4", "#4B5288", "#3A3560", 0.27f).WithKey("#8FA2E6", 0.03f).WithLinearFog("#1C2148", 3, 14));
     }
 
-    /// <summary>It opens for good to whoever comes in the guard's cap.</summary>
+    /// <summary>The staff door, which opens for good to a player in the guard's cap.</summary>
     void PlaceStaffDoor()
     {
         SecurityCameras.Place(Locator("camera_place"), Museum.PointData(Museum.STAFF));
@@ -53,7 +53,7 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
         PlaceCurtain();
     }
 
-    /// <summary>After closing, not even the cap helps.</summary>
+    /// <summary>At night a curtain hides the staff door, which stays shut.</summary>
     void PlaceCurtain()
     {
         var curtain = EgyptWing.Thing("curtain", new SceneObject("Office curtain", Museum.Root).Transform);

@@ -144,7 +144,7 @@ internal abstract class CustomerVisit(string name, string upholstery)
         new SceneObject($"Shift_{name}_Zone", Customer.Transform).Add(new SphereCollider { Centre = centre, Radius = radius, IsTrigger = true });
 
     /// <summary>The item fits the point in this pose, and is on it from the start.</summary>
-    protected void StartOn(ItemAttachPoint point, Item item, Vector3 position = default, Vector3 angles = default)
+    protected void StartOn(ItemAttachPoint point, Item item, Vector3 position, Vector3 angles = default)
     {
         Store.KeepAtTill(item);
         item.InteractiveObject.startCanBeSelected = point._startAttachedObjectSelectable;
@@ -153,7 +153,7 @@ internal abstract class CustomerVisit(string name, string upholstery)
             ._OptionalStartingAttachPoint = new(point.Data);
     }
 
-    /// <summary>Nobody waits for the prompt.</summary>
+    /// <summary>Has the trainer ask for a clear desk after this visit. The next customer comes meanwhile.</summary>
     void PlaceClearDeskPrompt(BasicEventData due)
     {
         if (ClearDeskPrompt is null)

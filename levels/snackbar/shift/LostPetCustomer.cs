@@ -1,4 +1,4 @@
-/// <summary>The customer with a creature on his hat, which can be taken off him after a cue.</summary>
+/// <summary>The customer with a creature on his hat. After a cue the hat can be taken off his head.</summary>
 internal sealed class LostPetCustomer : CustomerCharacter
 {
     internal readonly Listeners _Listeners = new();

@@ -1,6 +1,6 @@
 using static Script;
 
-/// <summary>The second customer has the first creature on his hat. He waits until she has gone down the chute, and leaves the hat.</summary>
+/// <summary>The second customer has the creature Bobbin on his hat. He waits until Bobbin has gone down the chute, and leaves the hat.</summary>
 internal sealed class LostPetVisit() : CustomerVisit("LostPet", upholstery: "#C9796A")
 {
     protected override GoalData Goal => TrainingGoals.Bobbin;

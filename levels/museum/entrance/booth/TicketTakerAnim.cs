@@ -1,4 +1,4 @@
-/// <summary>Drives the clerk's animator: what she wants, and what she does about it.</summary>
+/// <summary>Drives the clerk's animator: reaching for tickets, eating them, waving, high fives.</summary>
 internal sealed class TicketTakerAnim : CharacterAnim
 {
     const float IDLE_BLEND_TIME = 0.25f;        // seconds
@@ -48,7 +48,7 @@ internal sealed class TicketTakerAnim : CharacterAnim
         SetTrigger(AnimHashIDs.REACH_FOR_TICKET_TRIGGER);
     }
 
-    /// <summary>Has her look at a ticket if the player holds it.</summary>
+    /// <summary>Has the clerk look at a ticket if the player holds it.</summary>
     public bool SetTicketReference(ItemData data)
     {
         if (ItemManager.GetItem(data) is not { } ticket || !ticket.InteractiveObject.HasInteractor())
@@ -58,7 +58,7 @@ internal sealed class TicketTakerAnim : CharacterAnim
         return true;
     }
 
-    /// <summary>The strain begins anew, unless somebody has picked the ticket up.</summary>
+    /// <summary>Has the clerk strain for the ticket on the floor again, unless the player holds it.</summary>
     public void ReachForTicketOnGround()
     {
         if (ItemManager.GetItem(_DinoTicketData) is { Object.ActiveInHierarchy: true } ticket && !ticket.InteractiveObject.HasInteractor())

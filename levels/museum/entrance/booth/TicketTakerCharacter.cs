@@ -12,7 +12,7 @@ internal sealed class TicketTakerCharacter : CharacterBase
     /// <summary>The ticket that lies on the floor at first.</summary>
     internal required ItemData _DinoTicketData;
 
-    /// <summary>The wings, by the index that her clips use.</summary>
+    /// <summary>The wings, by the index that the clerk's clips use.</summary>
     internal required VXInstanceIDData[] _ExhibitUnlockIDs;
 
     internal readonly Listeners _Listeners = new();
@@ -48,7 +48,7 @@ internal sealed class TicketTakerCharacter : CharacterBase
     }
 
     public override IEnumerable<string> FindContentProblems() => base.FindContentProblems()
-        .Concat(_ExhibitUnlocks.Contains(null) ? ["An exhibit that she opens doesn't exist"] : [])
+        .Concat(_ExhibitUnlocks.Contains(null) ? ["An exhibit that the clerk opens doesn't exist"] : [])
         .Concat(_DinoTicket is null ? ["The ticket on the floor doesn't exist"] : []);
 
     protected override void InitAnimReferences() => Anim = (TicketTakerAnim)_Anim;

@@ -214,7 +214,7 @@ internal sealed class MetalDetector : StateMachine
             return;
         }
 
-        // A hand or the pack may have caused a check from behind, too. Nobody could lift that block from there.
+        // A change in a hand or the pack may also have blocked the point while the player stood behind the detector, where no later check would free it.
         if (!isInFront && !point.IsBlocked())
             return;
 

@@ -11,10 +11,10 @@ internal sealed class SecurityGuardCharacter : CharacterBase
     const float STOLEN_TIME = 1;                // seconds that the elevator stays shut
     const float LOOK_AHEAD = 0.1f;              // share of the path
 
-    /// <summary>Where he stands to bar the way. It stays where it was authored.</summary>
+    /// <summary>Where the guard stands to bar the way. It stays where it was authored.</summary>
     internal required Transform _BlockMetalDetectorLocation;
 
-    /// <summary>Active from the moment he is wet.</summary>
+    /// <summary>Active from the moment the guard is wet.</summary>
     internal required ConditionChecker _CheckForPlayerInMuseum;
 
     internal required Transform[] _RunAwayWaypoints;
@@ -30,7 +30,7 @@ internal sealed class SecurityGuardCharacter : CharacterBase
 
     public SecurityGuardAnim? Anim { get; private set; }
 
-    /// <summary>From here on nothing may call him back: a walk would end his run with the teleport lock held.</summary>
+    /// <summary>From here on nothing may call the guard back: a walk would end his run with the teleport lock held.</summary>
     bool IsLeaving => CurrentStateIndex == (int)State.Gone;
 
     public bool IsRunningAway() => _runningAway;
@@ -43,7 +43,7 @@ internal sealed class SecurityGuardCharacter : CharacterBase
 
     public void RunAway()
     {
-        // He may be on his way to the mat or back.
+        // The guard may be on his way to the mat or back.
         Tween.Kill(Transform);
         Anim?.RunToElevator();
         _runningAway = true;

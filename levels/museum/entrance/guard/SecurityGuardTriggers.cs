@@ -18,7 +18,7 @@ internal sealed class SecurityGuardHatTrigger : Component
 
     protected override void OnTriggerEnter(CollisionPair touch)
     {
-        // His own head is always in there.
+        // The guard's own head is always in there.
         if (_handCheckRoutine is { IsRunning: true } || touch.Body is not { } body || body.Object.GetInParents<SecurityGuardCharacter>() is not null)
             return;
 
@@ -44,7 +44,7 @@ internal sealed class SecurityGuardButtTrigger : Component
 
     protected override void OnContactEnter(in Contact contact)
     {
-        // He leans on himself, and on the glass behind him.
+        // The guard touches his own body, and the glass behind him.
         if (contact.Body is not { } body || body.Object.GetInParents<SecurityGuardCharacter>() is not null)
             return;
 
