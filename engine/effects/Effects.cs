@@ -123,14 +123,7 @@ public sealed class Effects
     {
         var templates = Run.Get<Effects>()._templates;
         if (!templates.TryGetValue(name, out var template))
-        {
-            templates[name] = template = new Template(name, () =>
-            {
-                var effect = new SceneObject(name);
-                effect.Add(build());
-                return effect;
-            });
-        }
+            templates[name] = template = new Template(name, build);
 
         return template;
     }

@@ -9,7 +9,7 @@ internal static class ItemEffects
     static Gradient FlameColors => new((0, Color.Hex("#FFF3B0")), (0.3f, Palette.Amber), (0.65f, Color.Hex("#FF7A3D")), (1, Color.Hex("#D8433F")));
 
     /// <summary>White, to be tinted by the food.</summary>
-    public static Template Crumbs => OneShot(nameof(Crumbs), static () => new ParticleSystem
+    public static Template Crumbs => new(nameof(Crumbs), static () => new ParticleSystem
     {
         Bursts = [new Burst(0, 8), new Burst(0.22f, 6), new Burst(0.44f, 4)],
         Emitter = { Shape = EmitterShape.Cone, Radius = 0.03f, Angle = 55 },
@@ -25,7 +25,7 @@ internal static class ItemEffects
     });
 
     /// <summary>The smoke of a flame that has just gone out, at the size of a campfire.</summary>
-    public static Template Smoulder => OneShot(nameof(Smoulder), static () => new ParticleSystem
+    public static Template Smoulder => new(nameof(Smoulder), static () => new ParticleSystem
     {
         Rate = 14,
         Emitter = { Shape = EmitterShape.Cone, Radius = 0.04f, Angle = 12 },
@@ -40,7 +40,7 @@ internal static class ItemEffects
     });
 
     /// <summary>A thick puff in which a thing disappears.</summary>
-    public static Template Poof => OneShot("vfx-poof-solid-01", static () => new ParticleSystem
+    public static Template Poof => new("vfx-poof-solid-01", static () => new ParticleSystem
     {
         Bursts = [new Burst(0, 16)],
         Emitter = { Shape = EmitterShape.Sphere, Radius = 0.04f },
@@ -158,6 +158,4 @@ internal static class ItemEffects
         (system.StartColor, system.SizeMultiplier) = (tint ?? Color.WHITE, scale);
         system.Transform.LocalScale = new Vector3(scale);
     }
-
-    static Template OneShot(string name, Func<ParticleSystem> build) => new(name, () => new SceneObject(name).Add(build()).Object);
 }

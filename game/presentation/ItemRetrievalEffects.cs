@@ -8,7 +8,7 @@ internal static class ItemRetrievalEffects
     /// <summary>The aura and puff templates, which the pool looks up by name.</summary>
     public static IReadOnlyList<Template> Templates =>
     [
-        MakeEffect(ITEM_RETRIEVAL_AURA_NAME, () => new ParticleSystem
+        new(ITEM_RETRIEVAL_AURA_NAME, static () => new ParticleSystem
         {
             Rate = 70,
             Emitter = { Shape = EmitterShape.Sphere, Radius = 0.17f, IsHollow = true },
@@ -21,7 +21,7 @@ internal static class ItemRetrievalEffects
             Sprites = [Sprite.SPARKLE, Sprite.DISC],
             Palette = [_mint, _pale],
         }),
-        MakeEffect(ITEM_RETRIEVAL_VFX_NAME, () => new ParticleSystem
+        new(ITEM_RETRIEVAL_VFX_NAME, static () => new ParticleSystem
         {
             Bursts = [new Burst(0, 16)],
             Emitter = { Shape = EmitterShape.Sphere, Radius = 0.07f },
@@ -70,11 +70,4 @@ internal static class ItemRetrievalEffects
         trail.Add(new ItemRetrievalTrail { _ParticleController = controller });
         return trail;
     }
-
-    static Template MakeEffect(string name, Func<ParticleSystem> make) => new(name, () =>
-    {
-        var effect = new SceneObject(name);
-        effect.Add(make());
-        return effect;
-    });
 }

@@ -6,7 +6,7 @@ internal static class HiveEffects
     static Curve SwellAndShrink => Curve.Smooth((0, 0.3f), (0.25f, 1), (0.6f, 0.8f), (1, 0));
 
     /// <summary>Stars from a head that the mallet has met.</summary>
-    public static Template Bonk => new("Hive_Bonk", static () => new SceneObject("Bonk").Add(new ParticleSystem
+    public static Template Bonk => new("Hive_Bonk", static () => new ParticleSystem
     {
         Bursts = [new Burst(0, 9)],
         Emitter = { Shape = EmitterShape.Sphere, Radius = 0.08f },
@@ -19,7 +19,7 @@ internal static class HiveEffects
         SizeOverLife = SwellAndShrink,
         Palette = [Color.Hex("#FFF3B0"), Palette.Amber, Color.WHITE],
         Glow = 0.7f,
-    }).Object);
+    });
 
     public static ParticleSystem HoneyStream() => new()
     {

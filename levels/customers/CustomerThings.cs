@@ -11,7 +11,7 @@ internal static class CustomerThings
     static readonly Color _butterColor = Color.Hex("#FBE06A");
 
     /// <summary>A cloud in which a thing as large as the toaster can vanish.</summary>
-    public static Template Puff => new(nameof(Puff), static () => new SceneObject(nameof(Puff)).Add(new ParticleSystem
+    public static Template Puff => new(nameof(Puff), static () => new ParticleSystem
     {
         Bursts = [new Burst(0, 34)],
         Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(0.46f, 0.26f, 0.2f) },
@@ -22,7 +22,7 @@ internal static class CustomerThings
         Palette = [Color.Hex("#F1EAF2"), Color.Hex("#D9CFE0")],
         IsLit = true,
         Glow = 0.55f,
-    }).Object);
+    });
 
     public static Item PlaceButter(WetnessInfoEventData trapButtered, BasicEventData trapBroken)
     {

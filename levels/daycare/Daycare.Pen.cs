@@ -5,7 +5,7 @@ internal sealed partial class Daycare
     /// <summary>The cannon's pitch for each crate, from the nearest on: it lobs about equally high at all.</summary>
     static readonly float[] _cannonAngles = [-70, -60, -50];
 
-    static Template Poof => Asset(new Template("Daycare poof", static () => new SceneObject("Daycare poof").Add(new ParticleSystem
+    static Template Poof => Asset(new Template("Daycare poof", static () => new ParticleSystem
     {
         Bursts = [new Burst(0, 12)],
         Emitter = { Shape = EmitterShape.Cone, Radius = 0.06f, Angle = 45 },
@@ -18,7 +18,7 @@ internal sealed partial class Daycare
         Palette = [Color.Hex("#FFF8EA"), Color.Hex("#FBE3F0")],
         IsLit = true,
         Glow = 0.6f,
-    }).Object));
+    }));
 
     static Vector3EventData FigureFlies => Channel<Vector3EventData>("Daycare_FigureFlies");
 

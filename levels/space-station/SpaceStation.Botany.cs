@@ -295,7 +295,7 @@ internal sealed partial class SpaceStation
         });
     }
 
-    static Template BoilSplash => new("Boil splash", static () => new SceneObject("Boil splash").Add(new ParticleSystem
+    static Template BoilSplash => new("Boil splash", static () => new ParticleSystem
     {
         Bursts = [new Burst(0, 26)],
         Emitter = { Shape = EmitterShape.Sphere, Radius = 0.05f },
@@ -309,7 +309,7 @@ internal sealed partial class SpaceStation
         Palette = [Color.Hex("#FF9ED2"), Color.Hex("#FFF2B8"), Color.Hex("#B98AE6")],
         IsLit = true,
         Glow = 0.3f,
-    }).Object);
+    });
 
     /// <summary>The plant glows while the beam is on it.</summary>
     void PlaceSunbather(List<MeshRenderer> leaves)

@@ -116,7 +116,7 @@ internal sealed partial class Swamp
         return attachable;
     }
 
-    static Template Feathers(string color) => new($"hen-feathers{color}", () => new SceneObject("hen-feathers").Add(new ParticleSystem
+    static Template Feathers(string color) => new($"hen-feathers{color}", () => new ParticleSystem
     {
         Bursts = [new Burst(0, 18)],
         Emitter = { Shape = EmitterShape.Sphere, Radius = 0.07f },
@@ -134,5 +134,5 @@ internal sealed partial class Swamp
         Palette = [Color.Hex(color), Color.WHITE],
         IsLit = true,
         Glow = 0.4f,
-    }).Object);
+    });
 }

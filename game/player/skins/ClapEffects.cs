@@ -83,6 +83,6 @@ internal sealed class ClapEffects
         (system.Speed, system.Drag) = (new(0.6f, 1), 6);
         (system.StartRotation, system.AngularVelocity) = (new(-30, 30), system.Tumbles ? new(250, 500) : new(-60, 60));
         system.SizeOverLife = Curve.Smooth((0, 0.4f), (0.15f, 1), (0.6f, 0.9f), (1, 0));
-        return new SceneObject(name).Add(system).Object;
+        return system;
     }));
 }

@@ -2,7 +2,7 @@
 internal static class DinosaurEffects
 {
     /// <summary>A ring of stars and puffs, for something that has snapped into place.</summary>
-    public static Template CartoonyPop => new("VFX-CartoonyPop", static () => new SceneObject("VFX-CartoonyPop").Add(new ParticleSystem
+    public static Template CartoonyPop => new("VFX-CartoonyPop", static () => new ParticleSystem
     {
         Bursts = [new Burst(0, 16)],
         Emitter = { Shape = EmitterShape.Sphere, Radius = 0.09f, IsHollow = true },
@@ -14,10 +14,10 @@ internal static class DinosaurEffects
         Palette = [Color.Hex("#FFFBEF"), Color.Hex("#FFE08A"), Color.Hex("#F6EAD2")],
         IsLit = true,
         Glow = 0.6f,
-    }).Object);
+    });
 
     /// <summary>A burst of sparks, where a beam has been touched.</summary>
-    public static Template BeamSparks => new("VFX-BeamSparks", static () => new SceneObject("VFX-BeamSparks").Add(new ParticleSystem
+    public static Template BeamSparks => new("VFX-BeamSparks", static () => new ParticleSystem
     {
         Bursts = [new Burst(0, 18), new Burst(0.12f, 10), new Burst(0.3f, 6)],
         Emitter = { Shape = EmitterShape.Sphere, Radius = 0.02f, IsHollow = true },
@@ -30,7 +30,7 @@ internal static class DinosaurEffects
         Palette = [Color.Hex("#FF4F6D"), Color.Hex("#FFD0D8"), Color.WHITE],
         IsLit = true,
         Glow = 1,
-    }).Object);
+    });
 
     static Curve SwellAndShrink => Curve.Smooth((0, 0.3f), (0.25f, 1), (0.6f, 0.8f), (1, 0));
 

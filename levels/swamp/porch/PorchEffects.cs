@@ -2,7 +2,7 @@
 internal static class PorchEffects
 {
     /// <summary>On a hand that has been licked.</summary>
-    public static Template Spittle => new("frog-spittle", static () => new SceneObject("frog-spittle").Add(new ParticleSystem
+    public static Template Spittle => new("frog-spittle", static () => new ParticleSystem
     {
         Bursts = [new Burst(0, 7)],
         Emitter = { Shape = EmitterShape.Sphere, Radius = 0.03f },
@@ -13,7 +13,7 @@ internal static class PorchEffects
         Size = new(0.008f, 0.018f),
         SizeOverLife = Curve.Linear((0, 1), (0.7f, 1), (1, 0)),
         Palette = [Color.Hex("#D8F0F2"), Color.Hex("#F4FFFF")],
-    }).Object);
+    });
 
     /// <summary>Shards, screws and a puff of dust.</summary>
     public static Template RadioBreak => new("radio-break", static () =>

@@ -20,7 +20,7 @@ internal sealed class ItemZapper : Component
 
     Vector4 _insideMuseumPlane;
 
-    public static Template Blast => new("vfx-laserBlast-01", static () => new SceneObject("vfx-laserBlast-01").Add(new ParticleSystem
+    public static Template Blast => new("vfx-laserBlast-01", static () => new ParticleSystem
     {
         IsLooping = true,
         PlaysOnEnable = true,
@@ -31,7 +31,7 @@ internal sealed class ItemZapper : Component
         Size = new(0.05f, 0.09f),
         SizeOverLife = Curve.Linear((0, 1), (1, 0)),
         Palette = [Color.Hex("#FF4F6D"), Color.Hex("#FFC2CC")],
-    }).Object);
+    });
 
     /// <summary>Whether a position is on the museum's side of the turret.</summary>
     public bool InsideMuseum(Vector3 position) => Vector4.Dot(_insideMuseumPlane, new Vector4(position, 1)) > 0;
