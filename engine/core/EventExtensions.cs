@@ -30,6 +30,10 @@ public static class EventExtensions
             InvokeGuarded(listener, call, values);
     }
 
+    /// <inheritdoc cref="RaiseEach{TListener, TValues}"/>
+    public static void RaiseEach<TListener>(this TListener? listeners, Action<TListener> call) where TListener : Delegate =>
+        listeners.RaiseEach(call, static (listener, call) => call(listener));
+
     static void InvokeGuarded<TListener, TValue>(TListener listener, Action<TListener, TValue> call, TValue value) where TListener : Delegate
     {
         try

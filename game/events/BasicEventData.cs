@@ -16,5 +16,5 @@ internal sealed class BasicEventData : DataAsset
     /// <summary>Removes the callback's most recent subscription.</summary>
     public void Unsubscribe(BasicEvent callback) => OnRaise -= callback;
 
-    public void Invoke() => OnRaise.RaiseEach(default(ValueTuple), static (listener, _) => listener());
+    public void Invoke() => OnRaise.RaiseEach(static listener => listener());
 }

@@ -69,7 +69,7 @@ internal sealed class EdibleProperty : ActionablePropertyBase
         if (eatSoundClip != "")
             VXAudioManager.PlaySound3DAtTransform(eatSoundClip, Transform);
 
-        OnEaten.RaiseEach(default(ValueTuple), static (listener, _) => listener());
+        OnEaten.RaiseEach(static listener => listener());
         if (Object.Get<Pooled>() is not null && PoolManager.Instance is { } pool)
             pool.Despawn(Transform);
         else

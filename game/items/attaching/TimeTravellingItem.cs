@@ -69,7 +69,7 @@ internal sealed class TimeTravellingItem : Component, IContentCheck
         _AttachableItem.InteractiveObject.OnDeselectByInteractor.RemoveCallback(OnReleased);
     }
 
-    static void Raise(TimeTravelEvent? listeners) => listeners.RaiseEach(default(ValueTuple), static (listener, _) => listener());
+    static void Raise(TimeTravelEvent? listeners) => listeners.RaiseEach(static listener => listener());
 
     void OnGrabbed(VXInteractiveObjectBase obj, VXInteractorBase interactor) => Raise(Run.Get<State>().Grabbed);
 

@@ -28,8 +28,7 @@ internal sealed class BurnableProperty : ActionablePropertyBase
 
     protected override void UnsubscribeFromActions() => BurnAction.OnBurn -= OnActionTriggered;
 
-    protected override void TriggerReaction(ActionPayload payload, Contact? contact) =>
-        OnBurned.RaiseEach(default(ValueTuple), static (listener, _) => listener());
+    protected override void TriggerReaction(ActionPayload payload, Contact? contact) => OnBurned.RaiseEach(static listener => listener());
 }
 
 /// <summary>Cooks while in a flame, from 0 (raw) to 1. Each of its colliders in the flame adds the full speed.</summary>

@@ -73,7 +73,7 @@ internal sealed class SecurityLaserArray : Component
         if (_laserTripped || !IsIntruder(touch))
             return;
 
-        Shared.Tripped.RaiseEach(default(ValueTuple), static (listener, _) => listener());
+        Shared.Tripped.RaiseEach(static listener => listener());
         VXAudioManager.PlaySound3DAtTransform(TRIP_SOUND, touch.Own.Transform);
         if (_impact != Vector3.Zero)
             ItemEffects.Spawn(DinosaurEffects.BeamSparks, _impact);
@@ -85,7 +85,7 @@ internal sealed class SecurityLaserArray : Component
     protected override void OnTriggerExit(CollisionPair touch)
     {
         if (_laserTripped && IsIntruder(touch))
-            Shared.Exit.RaiseEach(default(ValueTuple), static (listener, _) => listener());
+            Shared.Exit.RaiseEach(static listener => listener());
     }
 
     Vector3 GetPointOfImpact()
