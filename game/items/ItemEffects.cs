@@ -4,7 +4,8 @@
 /// </summary>
 internal static class ItemEffects
 {
-    static Curve SwellAndShrink => Curve.Smooth((0, 0.3f), (0.25f, 1), (0.6f, 0.8f), (1, 0));
+    /// <summary>The size of a puff over its life.</summary>
+    public static Curve SwellAndShrink => Curve.Smooth((0, 0.3f), (0.25f, 1), (0.6f, 0.8f), (1, 0));
 
     static Gradient FlameColors => new((0, Color.Hex("#FFF3B0")), (0.3f, Palette.Amber), (0.65f, Color.Hex("#FF7A3D")), (1, Color.Hex("#D8433F")));
 

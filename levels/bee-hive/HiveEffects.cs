@@ -3,8 +3,6 @@ internal static class HiveEffects
 {
     static readonly Color _honey = Color.Hex("#F39A1E"), _paleHoney = Color.Hex("#FFC34A");
 
-    static Curve SwellAndShrink => Curve.Smooth((0, 0.3f), (0.25f, 1), (0.6f, 0.8f), (1, 0));
-
     /// <summary>Stars from a head that the mallet has met.</summary>
     public static Template Bonk => new("Hive_Bonk", static () => new ParticleSystem
     {
@@ -16,7 +14,7 @@ internal static class HiveEffects
         Drag = 2,
         Gravity = 0.2f,
         Size = new(0.03f, 0.055f),
-        SizeOverLife = SwellAndShrink,
+        SizeOverLife = ItemEffects.SwellAndShrink,
         Palette = [Color.Hex("#FFF3B0"), Palette.Amber, Color.WHITE],
         Glow = 0.7f,
     });
@@ -29,7 +27,7 @@ internal static class HiveEffects
         Speed = new(1.9f, 2.4f),
         Gravity = 0.35f,
         Size = new(0.05f, 0.095f),
-        SizeOverLife = SwellAndShrink,
+        SizeOverLife = ItemEffects.SwellAndShrink,
         Palette = [_honey, _paleHoney],
         IsLit = true,
         Glow = 0.35f,
@@ -62,7 +60,7 @@ internal static class HiveEffects
         Gravity = 0.08f,
         Drag = 1,
         Size = new(0.03f, 0.12f),
-        SizeOverLife = SwellAndShrink,
+        SizeOverLife = ItemEffects.SwellAndShrink,
         Palette = [Color.Hex("#F4DDB0"), Color.Hex("#D9B27A")],
         IsLit = true,
         Glow = 0.4f,

@@ -10,7 +10,7 @@ internal static class DinosaurEffects
         Speed = new(0.6f, 1.1f),
         Drag = 3,
         Size = new(0.04f, 0.1f),
-        SizeOverLife = SwellAndShrink,
+        SizeOverLife = ItemEffects.SwellAndShrink,
         Palette = [Color.Hex("#FFFBEF"), Color.Hex("#FFE08A"), Color.Hex("#F6EAD2")],
         IsLit = true,
         Glow = 0.6f,
@@ -32,8 +32,6 @@ internal static class DinosaurEffects
         Glow = 1,
     });
 
-    static Curve SwellAndShrink => Curve.Smooth((0, 0.3f), (0.25f, 1), (0.6f, 0.8f), (1, 0));
-
     /// <summary>Dust thrown up from the floor by a heap of falling bones.</summary>
     public static ParticleSystem GroundPoof() => new()
     {
@@ -47,7 +45,7 @@ internal static class DinosaurEffects
         Drag = 2,
         Gravity = -0.01f,
         Size = new(0.14f, 0.34f),
-        SizeOverLife = SwellAndShrink,
+        SizeOverLife = ItemEffects.SwellAndShrink,
         Palette = [Color.Hex("#E9D8BE"), Color.Hex("#D7C0A4"), Color.Hex("#F3E7D3")],
         IsLit = true,
         Glow = 0.5f,
