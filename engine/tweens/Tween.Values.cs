@@ -14,7 +14,7 @@ public readonly partial struct Tween
     /// <summary>
     /// Tweens a property from its value when the tween begins. The owner becomes the tween's target.
     /// With static lambdas it doesn't allocate:
-    /// <code>Tween.Of(lamp, static lamp => lamp.Intensity, static (lamp, value) => lamp.Intensity = value, 2, 0.5f)</code>
+    /// <code>Tween.Of(voice, static voice => voice.Pitch, static (voice, value) => voice.Pitch = value, 2, 0.5f)</code>
     /// </summary>
     public static Tween Of<T>(T owner, Func<T, float> getter, Action<T, float> setter, float to, float seconds) where T : class =>
         Start(FloatInterpolator<T>.INSTANCE, owner, setter, Pack(to), seconds, getter: getter).Target(owner);
@@ -32,6 +32,9 @@ public readonly partial struct Tween
     /// <summary>Fades all that a canvas group holds.</summary>
     public static Tween Alpha(CanvasGroup group, float to, float seconds) =>
         Of(group, static group => group.Alpha, static (group, alpha) => group.Alpha = alpha, to, seconds);
+
+    public static Tween Intensity(Light light, float to, float seconds) =>
+        Of(light, static light => light.Intensity, static (light, value) => light.Intensity = value, to, seconds);
 
     static Tween Start(TweenInterpolator interpolator, object subject, Delegate? setter, Vector4 to, float seconds, Vector4 from = default, Delegate? getter = null)
     {

@@ -187,8 +187,7 @@ internal sealed class HandPresentsMachine : Component
             Tween.LocalZ(handle.Transform, z, PULL_TIME).Id(this);
     }
 
-    void FadePointLight(float intensity, float seconds) =>
-        Tween.Of(_pointLight, static light => light.Intensity, static (light, value) => light.Intensity = value, intensity, seconds).Id(this);
+    void FadePointLight(float intensity, float seconds) => Tween.Intensity(_pointLight, intensity, seconds).Id(this);
 
     /// <summary>Teleporting is locked too: the hands would stay behind.</summary>
     void PinHands()

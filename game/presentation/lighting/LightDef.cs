@@ -52,7 +52,7 @@ internal sealed class LightDef(Light? light = null)
             return;
 
         Tween.Kill(light);
-        var fade = Tween.Of(light, static light => light.Intensity, static (light, value) => light.Intensity = value, fadeIn ? _settings.Intensity : 0, time).Ease(ease);
+        var fade = Tween.Intensity(light, fadeIn ? _settings.Intensity : 0, time).Ease(ease);
         if (fadeIn)
             light.Enabled = true;
         else

@@ -26,7 +26,7 @@ internal sealed class LightPulser : Component
 
         _pulse.Kill();
         _light.Intensity = _maxIntensity;
-        _pulse = Tween.Of(_light, static light => light.Intensity, static (light, value) => light.Intensity = value, _minIntensity, _intensityFadeTime);
+        _pulse = Tween.Intensity(_light, _minIntensity, _intensityFadeTime);
     }
 
     public void OnIntensity(int _) => OnIntensity();

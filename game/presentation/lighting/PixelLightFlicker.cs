@@ -32,8 +32,7 @@ internal sealed class PixelLightFlicker : Component, IContentCheck
         }
 
         _light.Intensity = _intensityRange.X;
-        Tween.Of(_light, static light => light.Intensity, static (light, value) => light.Intensity = value, _intensityRange.Y, _smoothDuration)
-            .Ease(Ease.Linear).Loops(Tween.INFINITE, LoopKind.Yoyo);
+        Tween.Intensity(_light, _intensityRange.Y, _smoothDuration).Ease(Ease.Linear).Loops(Tween.INFINITE, LoopKind.Yoyo);
     }
 
     protected override void OnDisable()
