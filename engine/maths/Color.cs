@@ -22,6 +22,14 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         return new Color((value >> 24) / 255f, ((value >> 16) & 255) / 255f, ((value >> 8) & 255) / 255f, (value & 255) / 255f);
     }
 
+    /// <summary>The colour as RRGGBB, without its alpha.</summary>
+    public string ToHex()
+    {
+        return $"{Byte(R):X2}{Byte(G):X2}{Byte(B):X2}";
+
+        static int Byte(float value) => (int)MathF.Round(Math.Clamp(value, 0, 1) * 255);
+    }
+
     public static Color Lerp(Color from, Color to, float t) => FromVector(Vector4.Lerp(from.ToVector(), to.ToVector(), Math.Clamp(t, 0, 1)));
 
     public static Color FromVector(Vector4 value) => new(value.X, value.Y, value.Z, value.W);

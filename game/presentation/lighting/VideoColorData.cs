@@ -25,8 +25,7 @@ internal sealed class VideoColorData : DataAsset
         return data;
     }
 
-    public void Save(string path) =>
-        File.WriteAllLines(path, _lightColors.Select(static color => $"{ToByte(color.R):X2}{ToByte(color.G):X2}{ToByte(color.B):X2}"));
+    public void Save(string path) => File.WriteAllLines(path, _lightColors.Select(static color => color.ToHex()));
 
     public void InitLightColors(int length) => _lightColors = new Color[length];
 
@@ -40,6 +39,4 @@ internal sealed class VideoColorData : DataAsset
         if (Length > 0)
             _lightColors[ClampIndex(index)] = color;
     }
-
-    static int ToByte(float value) => (int)MathF.Round(Math.Clamp(value, 0, 1) * 255);
 }

@@ -123,9 +123,7 @@ internal sealed class TextTreeControllerParamInjector : Component
 
     protected override void OnDisable() => _Listeners.OnInjectParams?.Unsubscribe(InjectParams);
 
-    static int ToByte(float channel) => (int)MathF.Round(255 * Math.Clamp(channel, 0, 1));
-
-    string Colour(string text) => _overrideColor ? $"<color=#{ToByte(_color.R):X2}{ToByte(_color.G):X2}{ToByte(_color.B):X2}>{text}</color>" : text;
+    string Colour(string text) => _overrideColor ? $"<color=#{_color.ToHex()}>{text}</color>" : text;
 
     internal sealed class Listeners
     {
