@@ -1,4 +1,3 @@
-using Vorlix;
 using Vorlix.Locomotion;
 
 /// <summary>Draws a canister's spray as a bent tube whose control points trail the nozzle on springs.</summary>
@@ -85,7 +84,7 @@ internal sealed class SmokeCanisterStream : Component
             return;
 
         foreach (var point in _points)
-            point.Step();
+            point.UpdateSpring();
 
         _BezierMesh.SetBezierPoints(_StartPoint.Position, _StartHandle.Position, _EndHandle.Position, _EndPoint.Position);
     }
@@ -114,34 +113,5 @@ internal sealed class SmokeCanisterStream : Component
             point.OverwriteCurrentPosWithTransformValue();
     }
 
-    /// <summary>A point of the curve that springs back to where it was authored. Its transform must be a child of the stream's.</summary>
-    internal sealed class ControlPoint
-    {
-        internal required Transform _Point;
-        internal required HarmonicMotion.SpringSettings _springSettings;
-
-        Transform _parent = null!;
-        Vector3 _localHomePos, _currentPos, _currentVelocity;
-
-        public Vector3 Position => _Point.Position;
-
-        public void Init(Transform parent) => (_parent, _localHomePos, _currentPos) = (parent, _Point.LocalPosition, Position);
-
-        public void ResetToHomePosition()
-        {
-            _Point.LocalPosition = _localHomePos;
-            (_currentPos, _currentVelocity) = (Position, Vector3.Zero);
-        }
-
-        public void OverwriteCurrentPosWithTransformValue() => _currentPos = Position;
-
-        public void Step()
-        {
-            if (!_springSettings.IsInitialized)
-                _springSettings.Calculate();
-
-            HarmonicMotion.Calculate(ref _currentPos, ref _currentVelocity, _parent.PointToWorld(_localHomePos), _springSettings.MotionParams);
-            _Point.Position = _currentPos;
-        }
-    }
+    internal sealed class ControlPoint : SpringPoint;
 }

@@ -99,52 +99,13 @@ internal sealed class BezierMeshFlame : Component
 
     internal sealed class Listeners { public BoolEventData? OnToggleFlame; }
 
-    /// <summary>A point of the flame's curve, on a spring.</summary>
-    internal sealed class ControlPoint
+    internal sealed class ControlPoint : SpringPoint
     {
-        internal required Transform _Point;
-        internal required HarmonicMotion.SpringSettings _springSettings;
-
         /// <summary>Metres above the previous point at which this one comes to rest.</summary>
         internal float _distFromPreviousPointToMaintain = 0.1f;
 
-        Transform _parent = null!;
-        Vector3 _localHomePos, _currentPos, _currentVelocity;
-
-        public Vector3 Position => _Point.Position;
-
-        public void Init(Transform parentTransform)
-        {
-            (_parent, _localHomePos) = (parentTransform, _Point.LocalPosition);
-            OverwriteCurrentPosWithTransformValue();
-        }
-
-        public void InitSpringSettings()
-        {
-            if (!_springSettings.IsInitialized)
-                _springSettings.Calculate();
-        }
-
-        public void ResetToHomePosition()
-        {
-            (_Point.LocalPosition, _currentVelocity) = (_localHomePos, Vector3.Zero);
-            OverwriteCurrentPosWithTransformValue();
-        }
-
-        public void OverwriteCurrentPosWithTransformValue() => _currentPos = _Point.Position;
-
-        /// <summary>One step towards the home position, scaled.</summary>
-        public void UpdateSpring(float homeMultiplier = 1) => StepTowards(_parent.PointToWorld(_localHomePos * homeMultiplier));
-
         /// <summary>One step towards the place above the previous point.</summary>
         public void UpdateSpring(Vector3 previousPoint) => StepTowards(previousPoint + Vector3.UnitY * _distFromPreviousPointToMaintain);
-
-        void StepTowards(Vector3 target)
-        {
-            InitSpringSettings();
-            HarmonicMotion.Calculate(ref _currentPos, ref _currentVelocity, target, _springSettings.MotionParams);
-            _Point.Position = _currentPos;
-        }
     }
 
     sealed class Shared
