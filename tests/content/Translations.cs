@@ -11,7 +11,7 @@ internal static partial class Translations
 
     public static IEnumerable<string> FindProblems(SystemLanguage language)
     {
-        var skin = TextBoxSkinData.House();
+        var skin = TextBoxSkinData.Standard();
         var bubble = new Label { FontSize = skin.FontSize }.Block;
         bubble.Width = skin.MaxWidth;
         foreach (var term in Localisation.GetTerms())

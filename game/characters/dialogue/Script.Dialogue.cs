@@ -16,8 +16,7 @@ internal static partial class Script
         var row = character.Row ?? throw new InvalidOperationException($"{character} was not placed by {nameof(CharacterBuilder)}");
         controller.TextTree._TalkingCharacter = row.AnimData;
         character._TextTrees.Add(controller.TextTree);
-        speaker = speaker with { Mouth = speaker.Mouth ?? character.Object.Part("mouth").Transform, Voice = speaker.Voice ?? row.Voice };
-        return speaker.Place(controller.TextTree.Name, controller);
+        return speaker.For(character, row).Place(controller.TextTree.Name, controller);
     }
 
     /// <summary>Has a character speak one of its trees, to the end.</summary>

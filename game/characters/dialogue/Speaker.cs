@@ -22,12 +22,16 @@ internal sealed record Speaker(Transform At)
     /// <summary>Other spots for the bubble, by the player's teleport point.</summary>
     public IReadOnlyList<TextBoxTeleportController.TextBoxLocation> Elsewhere { get; init; } = [];
 
+    /// <summary>The speaker with the mouth and the voice of a placed character, unless it has others already.</summary>
+    public Speaker For(CharacterBase character, CharacterRow row) =>
+        this with { Mouth = Mouth ?? character.Object.Part("mouth").Transform, Voice = Voice ?? row.Voice };
+
     public TextTreeController Place(TextTreeData tree) => Place(tree.Name, new TextTreeController { _textTree = tree });
 
     public T Place<T>(string name, T controller) where T : TextBoxControllerBase
     {
         var placed = new SceneObject(name, At);
-        (controller._skin, controller._lineSource, controller._lineAnchorPosition) = (_skin ??= TextBoxSkinData.House(Voice ?? "", Scale, RemarkTime), Mouth, Tail);
+        (controller._skin, controller._lineSource, controller._lineAnchorPosition) = (_skin ??= TextBoxSkinData.Standard(Voice ?? "", Scale, RemarkTime), Mouth, Tail);
         placed.Add(controller);
         if (controller is TextTreeController treeController)
             placed.Add(new TextTreeControllerRegistrator { _TextTreeController = treeController });

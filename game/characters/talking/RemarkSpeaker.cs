@@ -33,7 +33,7 @@ internal sealed class RemarkSpeaker : Component
     {
         _character = character,
         _name = row.Name,
-        _speaker = speaker with { Mouth = speaker.Mouth ?? character.Object.Part("mouth").Transform, Voice = speaker.Voice ?? row.Voice, RemarkTime = MIN_READING_TIME },
+        _speaker = speaker.For(character, row) with { RemarkTime = MIN_READING_TIME },
     });
 
     /// <summary>Places a voice without a body, such as a loudspeaker's.</summary>

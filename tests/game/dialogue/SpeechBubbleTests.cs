@@ -61,7 +61,7 @@ public sealed class SpeechBubbleTests : IDisposable
     [Fact]
     public void Rows_that_are_broken_by_hand_fit_into_a_bubble()
     {
-        var skin = TextBoxSkinData.House();
+        var skin = TextBoxSkinData.Standard();
         var label = new SceneObject("Row").Add(new Label { FontSize = skin.FontSize });
         var texts = AssetFiles.Find("texts", "English.json").SelectMany(static file => JsonSerializer.Deserialize<Dictionary<string, string>>(AssetFiles.Read(file)!)!).ToList();
         Assert.NotEmpty(texts);
@@ -282,7 +282,7 @@ public sealed class SpeechBubbleTests : IDisposable
     public void A_skin_without_typing_shows_the_whole_line_at_once_and_leaves_a_long_one_up_for_longer()
     {
         var controller = _speaker.Place(Tree.Remark("C").Remark("A").Say("B"));
-        controller._skin = TextBoxSkinData.House();
+        controller._skin = TextBoxSkinData.Standard();
         (controller._skin._useTypingEffect, controller._skin._autoAdvanceDuration) = (false, 0.5f);
         controller.StartTextBox();
 

@@ -22,7 +22,7 @@ internal sealed class TextBoxManager : VXGameManagerBase
 
     public static bool IsAnybodyTalking => instance?._textBoxes.Exists(static box => box.IsControlled()) ?? false;
 
-    public static TextBoxSkinData GetDefaultSkin() => instance?._defaultSkin ?? (RunState.SkinWithoutManager ??= TextBoxSkinData.House());
+    public static TextBoxSkinData GetDefaultSkin() => instance?._defaultSkin ?? (RunState.SkinWithoutManager ??= TextBoxSkinData.Standard());
 
     /// <summary>Null without a manager. The bubble counts as lent once it has its controller.</summary>
     public static TextBox? GetTextBox()

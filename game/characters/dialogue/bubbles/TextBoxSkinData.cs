@@ -54,7 +54,7 @@ internal sealed class TextBoxSkinData : DataAsset
 
     /// <summary>The game's cream bubble, which faces the player and follows its controller.</summary>
     /// <param name="voice">A babble's sound group. Empty for silence.</param>
-    public static TextBoxSkinData House(string voice = "", float scale = 1, float remarkTime = REMARK_TIME) => new()
+    public static TextBoxSkinData Standard(string voice = "", float scale = 1, float remarkTime = REMARK_TIME) => new()
     {
         Name = voice,
         _burbleActor = voice == "" ? null : BurbleActorData.Of(voice),

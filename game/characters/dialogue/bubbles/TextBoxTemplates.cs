@@ -12,7 +12,7 @@ internal static class TextBoxTemplates
     {
         _textBoxPrefab = new Template("Speech bubble", CreateBubble),
         _tutorialBoxPrefab = new Template("Tutorial graphic", CreateTutorialBox),
-        _defaultSkin = TextBoxSkinData.House(),
+        _defaultSkin = TextBoxSkinData.Standard(),
         _tutorialGraphicSets = [new(VRController.OrvaneWandV2, DeskArtwork.Create())],
     };
 
