@@ -1,7 +1,7 @@
 using Vorlix;
 
 /// <summary>A pendant lamp, simulated as a damped pendulum. Collisions and <see cref="Push"/> set it swinging.</summary>
-public sealed class SwingingLamp : Component
+internal sealed class SwingingLamp : Component
 {
     const string CLANG = "Collide_Lamp";
     const float DAMPING = 0.35f;        // fraction of velocity lost per second

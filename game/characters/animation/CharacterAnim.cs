@@ -43,10 +43,7 @@ internal class CharacterAnim : AnimBase
     /// <summary>A walking character can't be hit.</summary>
     public void SetMoving(bool moving)
     {
-        SetBool(AnimHashIDs.MOVING_BOOL, moving);
-        if (moving)
-            SetTrigger(AnimHashIDs.MOVE_TRIGGER);
-
+        SetBoolAndTrigger(AnimHashIDs.MOVING_BOOL, AnimHashIDs.MOVE_TRIGGER, moving);
         BodyCollision?.SetCanBeHit(!moving);
     }
 

@@ -7,9 +7,7 @@ using Vorlix;
 internal class ItemAttachPoint : AttachAction, ISeat
 {
     const string DEFAULT_LAYER_NAME = "Default";
-
-    /// <summary>A layer that the hands' grab queries ignore.</summary>
-    const string NO_GRAB_LAYER_NAME = "NoGrab";
+    const string NO_GRAB_LAYER_NAME = GameLayers.NO_GRAB;
 
     internal required AttachPointData _Data;
 

@@ -1,7 +1,7 @@
 using Vorlix;
 
 /// <summary>A bell that stands on a counter, too heavy to take. A tap anywhere rings it; the harder, the louder.</summary>
-public sealed class DeskBell : Component, IFixture
+internal sealed class DeskBell : Component, IFixture
 {
     const float MIN_TAP_SPEED = 0.08f;          // metres per second
     const float MAX_TAP_SPEED = 1.2f;

@@ -1,3 +1,5 @@
+using Vorlix;
+
 /// <summary>
 /// Slides, fades and nudges for objects on a canvas, as routines in unscaled time. Distances are in canvas units and count from
 /// the object's home: its local position at its first transition. Each transition waits for the one before it.
@@ -55,7 +57,7 @@ internal static class UITransitions
     {
         yield return WaitUntilIdle(button);
         var nudge = Nudge(button, PRESS_DEPTH, 0.05f).Loops(2, LoopKind.Yoyo);
-        yield return Wait.Seconds(0.25f);
+        yield return VXYielders.WaitForSeconds(0.25f);
         yield return nudge;
     }
 

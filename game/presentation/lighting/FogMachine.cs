@@ -110,7 +110,7 @@ internal sealed class FogMachine : Component, IContentCheck
         StopSound();
     }
 
-    bool IsCanister(AttachableItem attachable) => attachable.Object.Get<Item>()?.Data == _CaniserItemData;
+    bool IsCanister(AttachableItem attachable) => attachable.Item.Data == _CaniserItemData;
 
     void FadeHose(float visibility, Ease ease)
     {

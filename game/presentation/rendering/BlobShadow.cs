@@ -1,5 +1,5 @@
 /// <summary>A soft blob shadow on the surface below a moving object. It shows the player how high the object is.</summary>
-public sealed class BlobShadow : Component
+internal sealed class BlobShadow : Component
 {
     const float MAX_HEIGHT = 1.2f;                 // metres above the ground at which the shadow vanishes
     const float SURFACE_OFFSET = 0.003f;                // metres above the ground, against z-fighting
