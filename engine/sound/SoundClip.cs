@@ -46,27 +46,8 @@ public sealed class SoundClip
     /// <summary>Interleaved samples. Those that aren't decoded yet are zero.</summary>
     internal ReadOnlySpan<short> Samples => _samples;
 
-    /// <summary>The seconds at which the clip is quietest between louder stretches, such as syllables. Waits for the decoder.</summary>
-    public List<float> FindPauses()
-    {
-        const float WINDOW = 0.02f;     // seconds
-        const int NEIGHBOURS = 5;       // windows on either side
-        WaitUntilDecoded();
-        var size = (int)(WINDOW * SampleRate) * Channels;
-        var levels = new long[_samples.Length / size];
-        for (var i = 0; i < levels.Length * size; i++)
-            levels[i / size] += Math.Abs((int)_samples[i]);
-
-        var quiet = levels.Sum() / Math.Max(1, levels.Length) / 2;
-        var pauses = new List<float>();
-        for (var i = NEIGHBOURS; i < levels.Length - NEIGHBOURS; i++)
-        {
-            if (levels[i] < quiet && levels[(i - NEIGHBOURS)..i].Min() >= levels[i] && levels[(i + 1)..(i + 1 + NEIGHBOURS)].Min() > levels[i])
-                pauses.Add((i + 0.5f) * WINDOW);
-        }
-
-        return pauses;
-    }
+    /// <summary>The seconds at which the clip is quietest between louder stretches, such as syllables. The first call waits for the decoder.</summary>
+    public IReadOnlyList<float> Pauses => field ??= FindPauses();
 
     internal void StartDecoding() => _decoding ??= Decode();
 
@@ -103,5 +84,26 @@ public sealed class SoundClip
 
         // The last page may declare more samples than the file holds: the rest stays silent.
         Interlocked.Exchange(ref _decodedLength, Length);
+    }
+
+    List<float> FindPauses()
+    {
+        const float WINDOW = 0.02f;     // seconds
+        const int NEIGHBOURS = 5;       // windows on either side
+        WaitUntilDecoded();
+        var size = (int)(WINDOW * SampleRate) * Channels;
+        var levels = new long[_samples.Length / size];
+        for (var i = 0; i < levels.Length * size; i++)
+            levels[i / size] += Math.Abs((int)_samples[i]);
+
+        var quiet = levels.Sum() / Math.Max(1, levels.Length) / 2;
+        var pauses = new List<float>();
+        for (var i = NEIGHBOURS; i < levels.Length - NEIGHBOURS; i++)
+        {
+            if (levels[i] < quiet && levels[(i - NEIGHBOURS)..i].Min() >= levels[i] && levels[(i + 1)..(i + 1 + NEIGHBOURS)].Min() > levels[i])
+                pauses.Add((i + 0.5f) * WINDOW);
+        }
+
+        return pauses;
     }
 }

@@ -24,17 +24,21 @@ internal sealed class BurbleActorData : DataAsset
 
     public VOLoop? GetRandomVOLoop => _voLoops.Count == 0 ? null : _voLoops[RandomSource.Gameplay.Range(0, _voLoops.Count)];
 
-    /// <summary>The actor for one babble loop, with a start point at each of its pauses.</summary>
+    /// <summary>The actor for one babble loop, which can begin at each of its pauses.</summary>
     public static BurbleActorData Of(string soundGroup) => new()
     {
         Name = soundGroup,
-        _voLoops = [new(soundGroup, Sound.Group(soundGroup).Clips is [var clip, ..] ? clip.FindPauses() : [])],
+        _voLoops = [new() { soundGroup = soundGroup }],
         _soundGroupData = new() { _soundGroups = [soundGroup] },
     };
 
-    /// <param name="startPoints">Seconds at which a stretch of babble begins, ascending.</param>
-    public sealed record VOLoop([property: SoundName] string soundGroup, IReadOnlyList<float> startPoints)
+    public sealed class VOLoop
     {
+        [SoundName] public required string soundGroup { get; init; }
+
+        /// <summary>Seconds at which a stretch of babble begins, ascending. The first call waits for the decoder, so leave it until the loop plays.</summary>
+        public IReadOnlyList<float> startPoints => field ??= Sound.Group(soundGroup).Clips is [var clip, ..] ? clip.Pauses : [];
+
         public float? NextStartPoint(float after)
         {
             for (var i = 0; i < startPoints.Count; i++)
