@@ -7,7 +7,6 @@ internal abstract class TalkingCharacter : CharacterBase
     internal readonly List<TextTreeData> _TextTrees = [];
 
     readonly Queue<QueuedTree> _queuedTrees = [];
-    readonly Dictionary<TextTreeData, int> _oneLinersSaid = [];
     TextTreeController?[] _controllers = [];
     Routine? _playQueuedTextTreesRoutine;
     int _teleportLocks;
@@ -123,22 +122,6 @@ internal abstract class TalkingCharacter : CharacterBase
             Cancel(queued.Controller);
 
         TextTreeQueueComplete();
-    }
-
-    /// <summary>Breaks off whatever is being said, and speaks this tree as soon as it can.</summary>
-    protected void Interrupt(TextTreeData tree, int startingIndex = 0)
-    {
-        CancelAllTextTrees();
-        AddQueuedTextTree(tree, startingIndex);
-        PlayQueuedTextTrees();
-    }
-
-    /// <summary>Interrupts with the next of a tree's <see cref="TextTreeData.OneLiners"/>, each in turn.</summary>
-    protected void SayNext(TextTreeData oneLiners)
-    {
-        var said = _oneLinersSaid.GetValueOrDefault(oneLiners);
-        _oneLinersSaid[oneLiners] = said + 1;
-        Interrupt(oneLiners, said % oneLiners.TextLines.Count);
     }
 
     /// <summary>Plays a tree and keeps the player from teleporting until it ends.</summary>

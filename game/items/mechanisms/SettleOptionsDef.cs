@@ -23,9 +23,6 @@ internal sealed class SettleOptionsDef
     public float Speed => _speed;
     public Ease EaseType => _easeType;
     public bool OnlySettleWithinDistanceThreshold => _onlySettleWithinDistanceThreshold;
-    public bool ThresholdIsPercentageOfLimits => _thresholdIsPercentageOfLimits;
-    public float SettleDistanceThreshold => _settleDistanceThreshold;
-    public bool LocationsArePercentageOfLimits => _locationsArePercentageOfLimits;
     public float[] Locations => _locations;
 
     /// <summary>The mean distance between neighbouring settle locations, or 0 if there is only one.</summary>

@@ -35,19 +35,6 @@ internal sealed partial class TextTreeData
         return this;
     }
 
-    /// <summary>Adds remarks with the keys 1 to the count, each of which ends the tree. Start it at the one that is wanted.</summary>
-    public TextTreeData OneLiners(int count, string? gesture = null, CharacterRow? row = null)
-    {
-        for (var key = 1; key <= count; key++)
-        {
-            Remark($"{key}", next: END_TOKEN);
-            if (gesture is not null)
-                Gesturing(gesture, row);
-        }
-
-        return this;
-    }
-
     public string TermOf(string key) => $"{Name}_{key}";
 
     string? LinkTo(string? key) => key is null or END_TOKEN ? key : TermOf(key);
