@@ -73,7 +73,7 @@ internal abstract class AdultKidCharacter : CharacterBase
         VXTeleportManager.GetRegion(_Region)?.OnRegionEntered.RemoveCallback(OnRegionEnter);
     }
 
-    /// <summary>After a load, the television's own restoring tells the kid.</summary>
+    /// <summary>After a load, the restored television reports its channel.</summary>
     protected override void DetermineStartingVisibility()
     {
         if (!LoadedFromSave)

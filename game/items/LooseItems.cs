@@ -59,28 +59,28 @@ internal static class LooseItems
     }
 
     /// <summary>
-    /// Has the item wait on a holder that only gives: once taken, it never snaps back. Place and selectability are saved.
+    /// Starts the item on a holder that never takes it back. Place and selectability are saved.
     /// </summary>
     /// <param name="holder">Gives the item's pose.</param>
     /// <param name="id">Key of the item's records; unique within the level.</param>
-    /// <param name="isSelectable">False until a puzzle lets go of the item.</param>
+    /// <param name="isSelectable">False until a puzzle frees the item.</param>
     public static Item StartsOn(this Item item, Transform holder, string id, bool isSelectable = true) =>
         item.StartsOn(PlaceHolder(holder, AttachPointKind($"{id}_Holder"), isSelectable), id);
 
     /// <inheritdoc cref="StartsOn(Item, Transform, string, bool)"/>
-    /// <param name="holder">Made by <see cref="PlaceHolder"/>, for whoever has more to say about it.</param>
+    /// <param name="holder">Made by <see cref="PlaceHolder"/>, for callers that configure it further.</param>
     public static Item StartsOn(this Item item, ItemAttachPoint holder, string id)
     {
-        // While the level starts, an item is deaf to what its holder says of this.
+        // The item ignores its holder's setting while the level starts.
         item.InteractiveObject.startCanBeSelected = holder._startAttachedObjectSelectable;
         item.Fits(new AttachSettings { _AttachPoint = holder.Data, _noReactionRoutine = true })._OptionalStartingAttachPoint = new(holder.Data);
         SaveObject.Persist(item.Object, id, new SavableAttachable());
-        // The game may have been saved in the moment between leaving the holder and being set free.
+        // The game may have been saved after the item had left its holder, and before it could be taken.
         ChannelRelay.On(LevelRestorer.Restored).Where(_ => item.AttachableItem is { IsAttached: false }).Call(() => item.InteractiveObject.SetCanBeSelected(true));
         return item;
     }
 
-    /// <summary>An attach point that holds a thing from the start and never takes it back. Saved games know it.</summary>
+    /// <summary>An attach point that holds an item from the start and never takes it back. It has an id for saved games.</summary>
     /// <param name="owner">The item that carries the point, if any.</param>
     public static ItemAttachPoint PlaceHolder(Transform at, AttachPointData kind, bool isSelectable = true, Item? owner = null)
     {

@@ -76,12 +76,12 @@ internal sealed class CastGraph
             times.Aggregate(clip, (sounded, time) => sounded.WithEvent(time, nameof(CharacterAnimEvents.PlaySoundAtBodyPart), (int)part, text: sound));
     }
 
-    // A clip that neither file has is blamed on the character's, unless the shared file is missing as a whole.
+    // A clip that neither file has is reported as missing from the character's, unless the shared file is missing as a whole.
     bool IsShared(string clip) => !_row.Model.Clips.Has(clip) && (_shared.Has(clip) || !_shared.Names.Any());
 
     AnimatorState AddState(StateGroup group, string name, Clip clip) => group.State(name, clip).Speed(IsShared(clip.Name) ? _row.Pace : 1);
 
-    // A clap has to meet, whatever the size of the other gestures.
+    // In a scaled clap the mittens would not meet.
     Clip SizedClip(string name) => IsShared(name) && name != "clap" ? Clip(name).Scaled(_row.GestureSize) : Clip(name);
 
     void AddStanding()

@@ -65,8 +65,8 @@ internal static class CharacterBuilder
     }
 
     /// <summary>
-    /// Gives a placed character an arm that nobody sees, by which code can lead a mitten to a target. It takes the place at which the mitten
-    /// rests along, so a clip should leave the mitten at rest meanwhile.
+    /// Gives a placed character an invisible arm, by which code can lead a mitten to a target. Clips move the mitten on top of that, so they
+    /// should leave it at rest meanwhile.
     /// </summary>
     /// <param name="reach">Metres from the shoulder.</param>
     public static LimbIKController AddArm(this CharacterBase character, CharacterBase.BodyPart hand, float reach = 1)
@@ -98,7 +98,7 @@ internal static class CharacterBuilder
         return [pieces[0]];
     }
 
-    /// <summary>Tips the seats, which no clip moves. The head stays level.</summary>
+    /// <summary>Tips the bones' parents, which no clip moves. The head stays level.</summary>
     static void Lean(Transform body, Transform head, float degrees)
     {
         if (degrees == 0)

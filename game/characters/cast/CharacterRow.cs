@@ -27,7 +27,7 @@ internal sealed record CharacterRow(string Name, string ModelName)
 
     public VXPhysicsSFXManager.FootstepSubstance Footsteps { get; init; } = VXPhysicsSFXManager.FootstepSubstance.Carpet;
 
-    /// <summary>False leaves the walk out of the graph, for those who never take a step and mean something else by "moving".</summary>
+    /// <summary>False leaves the walk out of the graph, for a character that never walks and uses the parameter "moving" for something else.</summary>
     public bool Walks { get; init; } = true;
 
     /// <summary>Own clips for lines and triggers, after <see cref="CastGraph.GESTURES"/>.</summary>

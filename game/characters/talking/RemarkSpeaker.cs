@@ -54,7 +54,7 @@ internal sealed class RemarkSpeaker : Component
             if (reason is not null)
                 _reasons[remarks[i]] = reason;
 
-            // The bubble leaves with its speaker.
+            // Under the speaker's object, so that they end with it.
             ChannelRelay.On(remark.OnTextBoxStarted).Call(() => SetMouthActive(true)).Under(Object);
             ChannelRelay.On(remark.LineFinishedTyping).Call(() => _typedAt = Time.Now).Under(Object);
             ChannelRelay.On(remark.OnTextBoxEnded).Call(() => SetMouthActive(false)).Under(Object);
@@ -87,7 +87,9 @@ internal sealed class RemarkSpeaker : Component
                 _speaking.TryAdvanceLine();
         }
         else if (_next is not null && !IsCharacterTalking)
+        {
             SayNext();
+        }
     }
 
     protected override void OnDisable() => Stop();

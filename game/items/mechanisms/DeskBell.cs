@@ -28,7 +28,7 @@ internal sealed class DeskBell : Component, IFixture
     public static DeskBell Place(string model, string node, Transform locator)
     {
         var bell = Model.Load(model).Place(node, locator);
-        // Not kinematic: a hand that reaches past goes round loose bodies, and would ring any other.
+        // Not kinematic: a hand that reaches past the bell steers round loose bodies only, and would ring it.
         bell.Add(new Body { Mass = MASS });
         bell.SetLayer(GameLayers.INTERACTABLE);
         return bell.Add(new DeskBell());

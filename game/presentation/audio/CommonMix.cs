@@ -19,7 +19,7 @@ internal sealed class CommonMix() : MixTable(folder: null)
         Speech("Babble_*"),
 
         Loop("Drag_*") with { MinDistance = 0.6f, MaxDistance = 10, FadeOutSeconds = 0.08f },
-        // It hisses in the hand for as long as its valve is open.
+        // A canister hisses in the hand for as long as its valve is open.
         Loop("Fog_Machine_Spray_Loop") with { Decibels = -7 },
         Loop("*_Loop*"),
         Loop("zedAveve_purr") with { MinDistance = 0.4f, MaxDistance = 5 },

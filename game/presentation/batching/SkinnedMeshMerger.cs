@@ -45,7 +45,7 @@ internal sealed class SkinnedMeshMerger(int boneCount)
         return mesh;
     }
 
-    /// <summary>Returns the matrix from the piece's mesh space to the merged one, which a bone that both know gives away.</summary>
+    /// <summary>Returns the matrix from the piece's mesh space to the merged one, taken from a bone that both have.</summary>
     Matrix4x4 AddBindPoses(Mesh mesh, int[] boneMap)
     {
         var shared = Array.FindIndex(boneMap, bone => _bindPoses[bone] is not null);

@@ -3,7 +3,7 @@ internal sealed class BezierLiquidStream : Component
 {
     const float FOLLOW_SPEED = 10;          // metres per second
     const float GROW_SECONDS = 0.25f;
-    const float SIDEWAYS_REACH = 0.08f;     // metres that the stream leaves a level spout by
+    const float SIDEWAYS_REACH = 0.08f;     // metres that the stream shoots out of a level spout
 
     internal required BezierMesh _BezierMesh;
 

@@ -10,7 +10,7 @@ internal sealed class LocalisedSlides : Component
     /// <summary>Width and height of the paper, in the units of the motifs.</summary>
     public required Vector2 Size { get; init; }
 
-    /// <summary>The slide's texture, which stays the same one.</summary>
+    /// <summary>Returns the slide's texture, which shows the new language after a change.</summary>
     public Texture Add(Action<Painting> motif)
     {
         using var painting = Paint(motif);

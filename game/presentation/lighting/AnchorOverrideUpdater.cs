@@ -1,6 +1,6 @@
 using Vorlix.Locomotion;
 
-/// <summary>Lets renderers that stand between two rooms shine like the one the player is in, by moving the point that picks their probe.</summary>
+/// <summary>Lights renderers between two rooms like the room that the player is in, by moving the point that picks their probe.</summary>
 internal sealed class AnchorOverrideUpdater : Component, IContentCheck
 {
     internal required Renderer[] _Renderers;

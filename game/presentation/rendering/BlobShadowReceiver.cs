@@ -2,13 +2,13 @@ using Vorlix;
 
 /// <summary>
 /// Has its renderers draw a soft shadow below up to two casters, by <see cref="Surface.BLOB"/>, which it turns on for them.
-/// That is paid for by the pixel: most things are better served by a <see cref="BlobShadow"/> of their own.
+/// It takes time for each of their pixels, so most casters have a <see cref="BlobShadow"/> instead.
 /// </summary>
 internal sealed class BlobShadowReceiver : VXObjectBase
 {
     public static readonly int CASTER_POS_01 = ShaderProperty.Id("_CasterPos1"), CASTER_POS_02 = ShaderProperty.Id("_CasterPos2");
 
-    // A caster that was never heard of casts no shadow.
+    // The place of a caster that has not reported yet: too far away for a shadow.
     static readonly Vector3 _farBelow = new(0, -10000, 0);
 
     internal Renderer[] _Renderers = [];
