@@ -50,16 +50,11 @@ internal sealed class SettleOptionsDef
         if (!movement.HasLimits)
             return;
 
-        var limits = movement.Limits;
         for (var i = 0; i < _locations.Length; i++)
-        {
-            _locations[i] = _locationsArePercentageOfLimits
-                ? movement.GetAbsoluteMovement(_locations[i])
-                : Math.Clamp(_locations[i], Math.Min(limits.Min, limits.Max), Math.Max(limits.Min, limits.Max));
-        }
+            _locations[i] = _locationsArePercentageOfLimits ? movement.GetAbsoluteMovement(_locations[i]) : movement.Clamp(_locations[i]);
 
         if (_thresholdIsPercentageOfLimits)
-            _settleDistanceThreshold = Math.Clamp(_settleDistanceThreshold, 0, 1) * limits.Distance;
+            _settleDistanceThreshold = Math.Clamp(_settleDistanceThreshold, 0, 1) * movement.Limits.Distance;
     }
 
     /// <returns>Index of the settle location nearest to a movement amount (the first, on a tie), or -1 if none is within the threshold.</returns>
