@@ -24,7 +24,8 @@ group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180
 
 # ---------------------------------------------------------------- floor and walls
 tiles = [(x, y) for x, y in cell_grid(.62, X0, X1, Y0, Y1, (0, 6.5))]
-sheet([(X0, Y0), (X1, Y0), (X1, Y1), (X0, Y1)], mat('#D6A35C', gloss=.2), (0, 0, -.008), (0, 0, 0), hem=.02, step=.2)
+BEHIND = .2                                         # the ground goes on behind the walls, or the sky would shine in below them
+sheet([(X0 - BEHIND, Y0), (X1 + BEHIND, Y0), (X1 + BEHIND, Y1 + BEHIND), (X0 - BEHIND, Y1 + BEHIND)], mat('#D6A35C', gloss=.2), (0, 0, -.008), (0, 0, 0), hem=.02, step=.2)
 for colour, share in (('#F6E0AC', 0), ('#EBC583', 1)):
     V, F = [], []
     for x, y in (t for t in tiles if (round(t[0] / .93) + round(t[1] / 1.07)) % 3 == share):

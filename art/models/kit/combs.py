@@ -35,7 +35,9 @@ def comb(cells, r, depth=.25, wax=WAX, fill=lambda i: None, seed=1):
     parts = [mesh('comb', V, F, mat(wax, gloss=.35))]
     for colour, places in floors.items():
         y = depth if colour is None else .03 if colour == CAP else .1
-        parts.append(_floors(places, r * (.78 if colour else .76), y, colour))
+        # Wide enough to end inside the walls, or the dark behind would show as a broken line.
+        share = .76 if colour is None else .81 if colour == CAP else .79
+        parts.append(_floors(places, r * share, y, colour))
     return parts
 
 
