@@ -35,6 +35,8 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
 
     bool GivesCounts => _duvuvCountLevels.Contains(LevelManager.instance?.ActiveLevel);
 
+    bool IsThinking => _step is HintMessageStep.Loading1 or HintMessageStep.Loading2;
+
     /// <summary>The next variant of a line, from 1 to the count and round again.</summary>
     public static int GetRandomIndexThatsNotTheCurrentOne(int currentIndex, int maxCount) => currentIndex % maxCount + 1;
 
@@ -89,7 +91,7 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
 
     public override void SetNewLine()
     {
-        if (_step is HintMessageStep.Loading1 or HintMessageStep.Loading2)
+        if (IsThinking)
             _thinkingIndex = Next(_thinkingIndex);
         else if (_step == HintMessageStep.ReturnToLobby)
             _greetingIndex = Next(_greetingIndex);
@@ -109,7 +111,7 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
         if (_step == HintMessageStep.Greeting)
             _greetingIndex = Next(_greetingIndex);
 
-        if (_step is HintMessageStep.Loading1 or HintMessageStep.Loading2)
+        if (IsThinking)
             Log.Info($"Showing {term}");
 
         // What the last line had scheduled would cut this one short.
@@ -120,7 +122,7 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
     public override void OnTextFinishedTyping(TextBox.MessageType messageType)
     {
         base.OnTextFinishedTyping(messageType);
-        if (_step is HintMessageStep.Loading1 or HintMessageStep.Loading2)
+        if (IsThinking)
         {
             CallLater(() => TryAdvanceLine(), LINGER_TIME);
             _thinkingIndex = Next(_thinkingIndex);

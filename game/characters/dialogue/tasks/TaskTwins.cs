@@ -53,7 +53,7 @@ internal sealed class TaskTwins : Component
             twin.WasMet = isMet;
         }
 
-        if (_shown is { WasMet: false } && Time.Now - _typedTime >= (_shown.Line.Applies is null ? Math.Max(MIN_TWIN_TIME, _controller!.GetActiveTextBox()?.ReadingTime ?? 0) : READING_TIME))
+        if (_shown is { WasMet: false } && Time.Now - _typedTime >= StandingTime(_shown))
         {
             (_shown, _typedTime) = (null, float.PositiveInfinity);
             _controller!.JumpToLine(_tree.TextLines[Task.Index].MessageToken);
@@ -71,6 +71,9 @@ internal sealed class TaskTwins : Component
     void OnLineTyped(int index) => (_isOpen, _typedTime) = (index >= Task.Index && !_tree.ReachedEnd(), Time.Now);
 
     void Close() => _isOpen = false;
+
+    /// <summary>The seconds that a twin stands once it is typed.</summary>
+    float StandingTime(Twin twin) => twin.Line.Applies is null ? Math.Max(MIN_TWIN_TIME, _controller!.GetActiveTextBox()?.ReadingTime ?? 0) : READING_TIME;
 
     sealed class Twin(TaskTwins owner, TextTreeData.TwinLine line, TextTreeControllerLineJump jump)
     {
