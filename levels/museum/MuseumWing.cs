@@ -52,6 +52,9 @@ internal abstract class MuseumWing(Museum museum)
 
     protected Transform Locator(string name) => Set.Part(name).Transform;
 
+    /// <summary>Adds a component to a new object of the wing.</summary>
+    protected T Place<T>(string name, T component) where T : Component => new SceneObject(name, Root).Add(component);
+
     /// <summary>Writes a term on a sign of the wing's model, as wide as its locator says.</summary>
     protected Text PlaceText(string locator, string term, Color color, float size) =>
         LocalisedText.Place(Locator(locator), term, color, size, Model.Load(SetModel).Node(locator).Number("width", otherwise: 1));

@@ -5,6 +5,7 @@
 internal sealed class BeatLights : Component
 {
     const float FADE_TIME = 0.35f;      // seconds
+    const float FOLLOW_RATE = 14;       // share of the difference to the new colour that goes each second
 
     internal readonly Listeners _Listeners = new();
 
@@ -46,11 +47,11 @@ internal sealed class BeatLights : Component
         for (var i = 0; i < Renderers.Count; i++)
         {
             var target = colors[(i + _step) % colors.Length].WithIntensity(brightness);
-            if (target == _shown[i])
+            var next = Color.Lerp(_shown[i], target, Math.Min(1, FOLLOW_RATE * Time.Delta));
+            if (next == _shown[i])
                 continue;
 
-            _shown[i] = Color.Lerp(_shown[i], target, Math.Min(1, 14 * Time.Delta));
-            Renderers[i].Color = _shown[i];
+            Renderers[i].Color = _shown[i] = next;
         }
     }
 
@@ -93,7 +94,8 @@ internal sealed class Equalizer : Component
         {
             _levels[i] = Math.Max(MIN_HEIGHT, _levels[i] - Time.Delta / FALL_TIME);
             var shown = float.Lerp(Bars[i].LocalScale.Y, Height * _levels[i], 0.35f);
-            Bars[i].LocalScale = new Vector3(1, shown, 1);
+            if (shown != Bars[i].LocalScale.Y)
+                Bars[i].LocalScale = new Vector3(1, shown, 1);
         }
     }
 

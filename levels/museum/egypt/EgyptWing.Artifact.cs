@@ -60,7 +60,7 @@ internal sealed partial class EgyptWing
         ChannelRelay.On(plunger._Delegates.OnSettle!).Is(0).AfterFrames(1).Call(() => Refuse(artifact, hole));
         PlaceAlarm(artifact, layers);
         PlaceAlarmLamp(hole);
-        new SceneObject("Debug objects", Root).Add(new DebugManager { _debugObjects = [new Template("Solve artifact", () => PlaceSolver(Locator("artifact_place"), hole))] });
+        Place("Debug objects", new DebugManager { _debugObjects = [new Template("Solve artifact", () => PlaceSolver(Locator("artifact_place"), hole))] });
         ShowOnlyInside(figure);
         return artifact;
     }
@@ -159,7 +159,7 @@ internal sealed partial class EgyptWing
 
     void PlaceAlarm(EgyptianArtifact artifact, AnchoredInteractiveObject[] pieces)
     {
-        var system = new SceneObject("Artifact alarm", Root).Add(new SecuritySystem
+        var system = Place("Artifact alarm", new SecuritySystem
         {
             _TeleportPointToTrackData = Museum.PointData(Museum.DANCE),
             _SecurityAreas = [new(Locator("alarm_place"), Bounds.FromCentre(Vector3.Zero, new Vector3(0.9f, 0.6f, 0.9f)))],

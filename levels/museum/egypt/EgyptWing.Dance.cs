@@ -37,14 +37,14 @@ internal sealed partial class EgyptWing
     void PlaceDance()
     {
         var (lights, introStarted) = (Channel<BoolEventData>("Egypt_Lights"), Channel("Egypt_DanceIntro"));
-        var beats = new SceneObject("Egypt beats", Root).Add(new BPMTracker { _onBeatEvent = DanceBeat });
+        var beats = Place("Egypt beats", new BPMTracker { _onBeatEvent = DanceBeat });
         var poses = Array.ConvertAll(_song, step => SignPoses.Of(step.Sign, Locator("dancer_place")));
-        var detector = new SceneObject("Egypt poses", Root).Add(new BodyPoseDetector { _Poses = poses, _angleMarginOfError = SignPoses.MARGIN, _posesDrivenByAnimation = true });
+        var detector = Place("Egypt poses", new BodyPoseDetector { _Poses = poses, _angleMarginOfError = SignPoses.MARGIN, _posesDrivenByAnimation = true });
         var mummy = PlaceMummy(detector);
         PlaceKey(mummy);
 
         var cameras = Enumerable.Range(1, 3).Select(i => SecurityCameras.Place(Locator($"camera_{i}"), Museum.PointData(Museum.DANCE))).ToArray();
-        var dance = new SceneObject("Mummy dance", Root).Add(new DanceManager
+        var dance = Place("Mummy dance", new DanceManager
         {
             _songs = [Song],
             _MoveDefs = [.. MoveClips().Select(static (entry, index) => new DanceManager.DanceMoveDef(entry.Move, index))],
@@ -70,7 +70,7 @@ internal sealed partial class EgyptWing
 
     static IEnumerable<(DanceMove Move, string Clip)> MoveClips() => [.. _song.Select(static step => (step.Move, step.Clip)), .. _otherMoves];
 
-    StingerEventTrigger Stinger(string sound) => new SceneObject(sound, Root).Add(new StingerEventTrigger { _stingerOverride = sound, _muteAfterLoad = 0, _musicVolPercentage = 1 });
+    StingerEventTrigger Stinger(string sound) => Place(sound, new StingerEventTrigger { _stingerOverride = sound, _muteAfterLoad = 0, _musicVolPercentage = 1 });
 
     void PlaceFloor()
     {
@@ -84,7 +84,7 @@ internal sealed partial class EgyptWing
             }
         }
 
-        new SceneObject("Dance floor", Root).Add(new DanceFloor
+        Place("Dance floor", new DanceFloor
         {
             _evenRenderers = [.. tiles[0]],
             _oddRenderers = [.. tiles[1]],
@@ -101,8 +101,8 @@ internal sealed partial class EgyptWing
         var dark = new LightingConfig().WithAmbient("#5A5AA8", "#453E7C", "#5A2F6E", 0.5f).WithKey("#FFE2B0", 0.05f).WithLinearFog("#1A1440", 6, 30);
         dark._Data = Asset<LightingConfigData>("Museum_DanceLights");
         dark._MainLights = [new(Lamp("show_lamp_1", "#FFE8BC", 1.1f, 3)), new(Lamp("show_lamp_2", "#FF6FB0", 0.9f, 2.6f))];
-        new SceneObject("Dance lights", Root).Add(new LightingProfile { _LightingConfig = dark });
-        new SceneObject("Light switch", Root).Add(new LightingTriggeredObject
+        Place("Dance lights", new LightingProfile { _LightingConfig = dark });
+        Place("Light switch", new LightingTriggeredObject
         {
             _ForwardConfigData = Asset<LightingConfigData>($"{Museum.Data.Name}_{Museum.DANCE}"),
             _ReverseConfigData = dark._Data,

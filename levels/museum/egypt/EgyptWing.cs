@@ -3,7 +3,7 @@ using static NamedAssets;
 /// <summary>Egypt: the artifact, the boom box, and the mummy who dances for the key.</summary>
 internal sealed partial class EgyptWing(Museum museum) : MuseumWing(museum)
 {
-    const string THINGS = "museum/egypt_things";
+    public const string THINGS = "museum/egypt_things";
 
     /// <summary>The dance record starts to play, for a player who stands in front of the boom box.</summary>
     static BasicEventData DanceMusicOn => Channel("Egypt_DanceMusicOn");

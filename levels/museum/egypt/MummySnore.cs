@@ -40,5 +40,9 @@ internal sealed class MummySnore : Component
             _snore.FadeTo(_volume = volume, FADE_TIME);
     }
 
-    protected override void OnDisable() => _snore?.Stop();
+    protected override void OnDisable()
+    {
+        _snore?.Stop();
+        _snore = null;
+    }
 }

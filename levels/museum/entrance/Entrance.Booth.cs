@@ -62,7 +62,7 @@ internal sealed partial class Entrance
         upper.Add(new Body { IsKinematic = true });
         var first = upper.Add(new SliderTriggeredObject { _Movement = Along(MovementAxis.NegY, SHUTTER_TRAVEL), _ForwardMoveSettings = { _moveTime = 1, _easeType = Ease.InOutSine } });
         var second = lower.Add(new SliderTriggeredObject { _Movement = Along(MovementAxis.NegY, SHUTTER_TRAVEL), _ForwardMoveSettings = { _delay = 1 + PAUSE, _moveTime = 1, _easeType = Ease.InOutSine } });
-        return new SceneObject("Shutter", Root).Add(new TriggeredObjectController { _TriggeredObjects = [first, second], _Listeners = { PlayForward = close } });
+        return Place("Shutter", new TriggeredObjectController { _TriggeredObjects = [first, second], _Listeners = { PlayForward = close } });
     }
 
     TicketTakerCharacter PlaceClerk(
@@ -162,7 +162,7 @@ internal sealed partial class Entrance
         nail._canAttachedObjectsSaveAttachState = true;
         // The key is hidden with this seat until the clerk goes home. It starts beside it, since an item isn't created under an inactive object.
         nail._OptionalAttachLocation = new SceneObject("Key's seat", Locator("nail_place")) { ActiveSelf = false }.Transform;
-        new SceneObject("Museum_Nail", Root).Add(new TicketBoothKeyAttachPoint
+        Place("Museum_Nail", new TicketBoothKeyAttachPoint
         {
             _AttachPoint = nail,
             _Listeners = { OnEnableAttachPointLocation = closeShutter, OnSetStateEnabled = AnnexChannels.EgyptOpen },
@@ -170,9 +170,7 @@ internal sealed partial class Entrance
 
         var key = LooseItems.Place(THINGS, AnnexItems.CabinetKey.Name, Locator("nail_place"), mass: 0.05f).OfMetal();
         BathroomCabinetKeyAttachReaction.AddTo(key);
-        key.Fits(new AttachSettings { _AttachPoint = nail.Data, _noReactionRoutine = true })._OptionalStartingAttachPoint = new(nail.Data);
-        SaveObject.Persist(key.Object, "Museum_CabinetKey", new SavableAttachable());
-        key.OnlyByDay();
+        key.StartsOn(nail, "Museum_CabinetKey").OnlyByDay();
     }
 
     void PlaceClerkRemarks(TicketTakerCharacter clerk, ItemAttachPoint slot)

@@ -40,7 +40,7 @@ internal sealed partial class Entrance
         left._ForwardMoveSettings._triggerSound = "Museum_Gate_Open";
         var gate = Locator(name).Object;
         var door = gate.Add(new TriggeredObjectController { _TriggeredObjects = [left, right] });
-        var unlock = new SceneObject(id.Name, Root).Add(new UnlockMuseumExhibit
+        var unlock = Place(id.Name, new UnlockMuseumExhibit
         {
             _DoorTriggeredObject = door,
             _teleportPointsToUpdate = [.. points.Select(point => new PuzzleCompleteResultBase.TeleportPointSettings(Museum.PointData(point), VXTeleportPoint.Accessibility.Available))],

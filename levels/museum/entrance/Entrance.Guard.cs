@@ -109,7 +109,7 @@ internal sealed partial class Entrance
     void PlaceExit()
     {
         var gone = Channel("Guard_Gone");
-        var exit = new SceneObject("Museum_GuardGoesToBathroom", Root).Add(new GuardGoesToBathroom
+        var exit = Place("Museum_GuardGoesToBathroom", new GuardGoesToBathroom
         {
             _SecurityGuard = _guard,
             _Listeners = new() { OnGuardGoToBathroom = AnnexChannels.GuardLeaves },
@@ -166,6 +166,4 @@ internal sealed partial class Entrance
         trigger.Object.Layer = Layers.Find(GameLayers.NO_GRAB);
         return trigger;
     }
-
-    T Place<T>(string name, T component) where T : Component => new SceneObject(name, Root).Add(component);
 }

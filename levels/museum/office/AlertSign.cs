@@ -6,7 +6,7 @@ internal sealed class AlertSign : Component
 {
     const float POP_TIME = 0.15f, SHOWN_TIME = 1.1f;        // seconds
 
-    public static Template Template => Asset(new Template("vfx-exclamationPoint-01", static () => Model.Load("museum/egypt_things").Place("exclamation").Add(new AlertSign()).Object));
+    public static Template Template => Asset(new Template("vfx-exclamationPoint-01", static () => Model.Load(EgyptWing.THINGS).Place("exclamation").Add(new AlertSign()).Object));
 
     protected override void OnEnable()
     {

@@ -3,15 +3,13 @@ using Vorlix.Locomotion;
 /// <summary>Hangs the museum's cameras, wired to its alarm.</summary>
 internal static class SecurityCameras
 {
-    const string MODEL = "museum/egypt_things";
-
     /// <param name="mount">Its up axis points out of the ceiling or wall, into which the camera is screwed.</param>
     /// <param name="point">Where the player is watched.</param>
     public static SecurityCamera Place(Transform mount, VXTeleportPointData point)
     {
-        var model = Model.Load(MODEL).Place("camera", mount);
+        var model = Model.Load(EgyptWing.THINGS).Place("camera", mount);
         var body = model.Part("camera_body").Transform;
-        var cone = Model.Load(MODEL).Place("spotlight", body);
+        var cone = Model.Load(EgyptWing.THINGS).Place("spotlight", body);
         var arm = model.Add(new SimpleIKArm
         {
             _LearningRate = 320,

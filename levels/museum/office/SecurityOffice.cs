@@ -27,7 +27,7 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
     void PlaceStaffDoor()
     {
         SecurityCameras.Place(Locator("camera_place"), Museum.PointData(Museum.STAFF));
-        new SceneObject("Cap on the head", Root).Add(new CheckForItemAttach
+        Place("Cap on the head", new CheckForItemAttach
         {
             _AttachPointData = PlayerHead.HatPoint,
             _ItemToAttachData = AnnexItems.Cap,
@@ -36,7 +36,7 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
 
         var door = Locator("staff_door").Object;
         door.Add(new Body { IsKinematic = true });
-        var unlock = new SceneObject("Museum_StaffDoor", Root).Add(new UnlockMuseumExhibit
+        var unlock = Place("Museum_StaffDoor", new UnlockMuseumExhibit
         {
             _DoorTriggeredObject = door.Add(new SliderTriggeredObject
             {
