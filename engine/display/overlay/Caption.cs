@@ -57,7 +57,7 @@ public sealed class Caption : Component
     }
 
     /// <summary>The way to turn to see the label: a unit vector, right and down.</summary>
-    internal Vector2 Direction(Camera camera) => DirectionTo(camera.Transform.PointToLocal(Label.PointAt(new Vector2(0.5f))));
+    internal Vector2 Direction(Camera camera) => OverlayFrame.WayTo(camera.Transform.PointToLocal(Label.PointAt(new Vector2(0.5f))));
 
     /// <summary>The way from a pixel to the speaker: a unit vector, right and down.</summary>
     internal Vector2 TailDirection(Vector2 from, Camera camera, in OverlayFrame frame)
@@ -67,16 +67,7 @@ public sealed class Caption : Component
 
         var point = camera.Transform.PointToLocal(speaker.Position);
         var way = point.Z > 0 ? frame.Project(point, camera) - from : Vector2.Zero;
-        return way.LengthSquared() > 1 ? Vector2.Normalize(way) : DirectionTo(point);
-    }
-
-    /// <param name="point">In the camera's space.</param>
-    static Vector2 DirectionTo(Vector3 point)
-    {
-        // What is behind the player counts as beside: people turn around, not head over heels.
-        var sideways = float.CopySign(float.Hypot(point.X, Math.Min(0, point.Z)), point.X);
-        var direction = new Vector2(sideways, -point.Y);
-        return direction.LengthSquared() > 1e-8f ? Vector2.Normalize(direction) : -Vector2.UnitY;
+        return way.LengthSquared() > 1 ? Vector2.Normalize(way) : OverlayFrame.WayTo(point);
     }
 
     protected internal override void OnEnable() => EnabledComponents<Caption>.All.Add(this);

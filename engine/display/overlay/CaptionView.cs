@@ -19,6 +19,7 @@ internal sealed class CaptionView(QuadRenderer quads)
     const float TAIL_LENGTH = 21;
     const float TAIL_HALF_WIDTH = 15;
     const float MARGIN = TAIL_LENGTH + 5;
+    const float CLEARANCE = 34;         // around the pixel that is kept clear
 
     readonly OverlayImage _image = new(quads);
     readonly TextBlock _text = new() { Size = FONT_SIZE };
@@ -32,7 +33,8 @@ internal sealed class CaptionView(QuadRenderer quads)
     /// <summary>The size of the bubble with the margin that its tail needs.</summary>
     Vector2 Size => _text.Extent + new Vector2(2 * PADDING, 1.4f * PADDING) + new Vector2(2 * MARGIN);
 
-    public void Draw(in OverlayFrame frame)
+    /// <param name="keepClear">A pixel that the caption must not cover, if any.</param>
+    public void Draw(in OverlayFrame frame, Vector2? keepClear)
     {
         if (Headset.HeadCamera is not { } camera)
             return;
@@ -57,7 +59,10 @@ internal sealed class CaptionView(QuadRenderer quads)
         RefreshText(caption.Label.Block);
         var scale = Fit(Size, frame);
         var pixels = Size * scale;
-        var corner = Place(pixels, caption.Direction(camera), frame);
+        var corner = frame.PushToEdge(pixels, caption.Direction(camera));
+        if (keepClear is { } spot)
+            corner = Avoid(spot, corner, pixels, frame);
+
         Refresh(caption, scale, caption.TailDirection(corner + pixels / 2, camera, frame));
         _image.Draw(corner, 2 * _swap - 1);
     }
@@ -69,15 +74,24 @@ internal sealed class CaptionView(QuadRenderer quads)
         return Math.Min(frame.Scale, Math.Min(room.X / size.X, room.Y / size.Y));
     }
 
-    /// <summary>The upper left corner of a picture that is pushed from the centre to the window's edge, or down to the line of keys.</summary>
-    static Vector2 Place(Vector2 pixels, Vector2 direction, in OverlayFrame frame)
+    /// <summary>Slides a picture along its edge of the window until it no longer covers a pixel.</summary>
+    static Vector2 Avoid(Vector2 spot, Vector2 corner, Vector2 pixels, in OverlayFrame frame)
     {
-        var travel = (frame.Size - pixels) / 2;
-        if (direction.Y > 0)
-            travel.Y -= KeyHintBar.TOP * frame.Scale;
+        var gap = new Vector2(CLEARANCE * frame.Scale);
+        var (low, high) = (spot - gap - pixels, spot + gap);
+        if (corner.X <= low.X || corner.Y <= low.Y || corner.X >= high.X || corner.Y >= high.Y)
+            return corner;
 
-        var distance = travel / Vector2.Abs(direction);
-        return frame.Centre + direction * Math.Min(distance.X, distance.Y) - pixels / 2;
+        var isAtSide = corner.X < 1 || corner.X + pixels.X > frame.Size.X - 1;
+        return isAtSide
+            ? corner with { Y = Nearest(corner.Y, low.Y, high.Y, frame.Size.Y - KeyHintBar.TOP * frame.Scale - pixels.Y) }
+            : corner with { X = Nearest(corner.X, low.X, high.X, frame.Size.X - pixels.X) };
+
+        static float Nearest(float from, float low, float high, float max)
+        {
+            var isLowNearer = from - low < high - from;
+            return low >= 0 && (isLowNearer || high > max) ? low : high <= max ? high : from;
+        }
     }
 
     void RefreshText(TextBlock source)

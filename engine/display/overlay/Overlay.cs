@@ -11,6 +11,7 @@ internal sealed class Overlay : IDisposable
     readonly RumbleIndicator _rumble;
     readonly KeyHintBar _keyHints;
     readonly CaptionView _caption;
+    readonly OffscreenIndicatorView _indicator;
     readonly NoticeView _notice;
     readonly WelcomeSign _welcome;
     readonly MenuView _menuView;
@@ -27,6 +28,7 @@ internal sealed class Overlay : IDisposable
         _rumble = new RumbleIndicator(_quads);
         _keyHints = new KeyHintBar(_quads);
         _caption = new CaptionView(_quads);
+        _indicator = new OffscreenIndicatorView(_quads);
         _notice = new NoticeView(_quads);
         _welcome = new WelcomeSign(_quads);
         _menuView = new MenuView(_quads, menu);
@@ -54,7 +56,7 @@ internal sealed class Overlay : IDisposable
 
         _rumble.Draw(Headset.Left, frame);
         _rumble.Draw(Headset.Right, frame);
-        _caption.Draw(frame);
+        _caption.Draw(frame, keepClear: Screen.IsCovered ? null : _indicator.Draw(frame));
         if (Headset.Source is Replay)
             return;
 
@@ -89,6 +91,29 @@ internal readonly record struct OverlayFrame(Vector2 Size, float Seconds)
     /// <summary>Where a point in front of the camera appears, in pixels from the upper left corner.</summary>
     /// <param name="point">In the camera's space.</param>
     public Vector2 Project(Vector3 point, Camera camera) => Centre + new Vector2(point.X, -point.Y) * PixelsPerMetre(point.Z, camera);
+
+    public bool Contains(Vector2 pixel) => pixel is { X: >= 0, Y: >= 0 } && pixel.X < Size.X && pixel.Y < Size.Y;
+
+    /// <summary>The way to turn to see a point: a unit vector, right and down.</summary>
+    /// <param name="point">In the camera's space.</param>
+    public static Vector2 WayTo(Vector3 point)
+    {
+        // What is behind the player counts as beside: people turn around, not head over heels.
+        var sideways = float.CopySign(float.Hypot(point.X, Math.Min(0, point.Z)), point.X);
+        var direction = new Vector2(sideways, -point.Y);
+        return direction.LengthSquared() > 1e-8f ? Vector2.Normalize(direction) : -Vector2.UnitY;
+    }
+
+    /// <summary>The upper left corner of a picture that is pushed from the centre to the window's edge, or down to the line of keys.</summary>
+    public Vector2 PushToEdge(Vector2 pixels, Vector2 direction)
+    {
+        var travel = (Size - pixels) / 2;
+        if (direction.Y > 0)
+            travel.Y -= KeyHintBar.TOP * Scale;
+
+        var distance = travel / Vector2.Abs(direction);
+        return Centre + direction * Math.Min(distance.X, distance.Y) - pixels / 2;
+    }
 
     public float PixelsPerMetre(float distance, Camera camera) => Size.Y / 2 / (distance * MathF.Tan(float.DegreesToRadians(camera.DrawnFieldOfView / 2)));
 }

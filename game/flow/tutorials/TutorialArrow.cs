@@ -1,10 +1,14 @@
 using Vorlix;
 
-/// <summary>A golden arrow that bobs over what a tutorial points out. It looks equally large from any distance, and shows through furniture.</summary>
+/// <summary>
+/// A golden arrow that bobs over what a tutorial points out. It looks equally large from any distance, and shows through furniture. While it
+/// is out of view, the window's edge shows the way to it.
+/// </summary>
 internal sealed class TutorialArrow : Component
 {
     const float SIZE = 0.07f;           // of the distance to the eyes
     const float BOB_RATE = 5;           // radians a second
+    const float RANGE = 12;             // metres; an arrow that is farther away belongs to another room or floor
     const string OUTLINE = "M34 8H66V44H88L50 92L12 44H34Z";
 
     [ProcessWide("shapes, which never change")]
@@ -21,6 +25,7 @@ internal sealed class TutorialArrow : Component
         new SceneObject("Outline", sprite.Transform)
             .Add(new SpriteRenderer { Sprite = _outline, Color = Palette.Ink, Shading = Shading.FLAT, IsOnTop = true, SortingOrder = TeleportMarkers.SORTING_ORDER + 3 });
         anchor.Add(new TutorialArrow { _sprite = sprite.Transform });
+        anchor.Add(new OffscreenIndicator { Range = RANGE });
         return anchor;
     }
 

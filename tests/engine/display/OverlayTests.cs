@@ -127,6 +127,42 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
+    public void An_arrow_at_the_edge_leads_to_what_is_out_of_view()
+    {
+        Open(960, 540);
+        _caption.Enabled = false;
+        var without = Shoot();
+        var target = new SceneObject("Target").Add(new OffscreenIndicator()).Transform;
+        (Vector3 Place, Vector2 Way)[] cases = [(new(-4, 0, 1), -Vector2.UnitX), (new(0.1f, 0, -3), Vector2.UnitX), (new(0, 4, 1), -Vector2.UnitY)];
+        foreach (var (place, way) in cases)
+        {
+            target.Position = _camera.Transform.PointToWorld(place);
+            var arrow = BoundsOf(Differences(without, Shoot()));
+            var offset = new Vector2(arrow.X + arrow.Width / 2 - 480, arrow.Y + arrow.Height / 2 - 270);
+            Assert.True(Vector2.Dot(Vector2.Normalize(offset), way) > 0.95f, $"For {place} the arrow is at {arrow}");
+        }
+
+        target.Position = _camera.Transform.PointToWorld(new Vector3(0.5f, 0, 2));
+        Assert.Empty(Differences(without, Shoot()));
+    }
+
+    [Fact]
+    public void A_caption_makes_way_for_what_the_player_is_led_to()
+    {
+        Open(960, 540);
+        _caption.Enabled = false;
+        var without = Shoot();
+        _caption.Enabled = true;
+        PutBubble(new Vector3(0, 2, 1));
+        var place = new Vector3(0, 0.55f, 1);
+        var pixel = new Point(480, (int)(270 - 270 * place.Y / MathF.Tan(float.DegreesToRadians(35))));
+        Assert.True(BoundsOf(Differences(without, Shoot())).Contains(pixel));
+
+        new SceneObject("Target") { Transform = { Position = _camera.Transform.PointToWorld(place) } }.Add(new OffscreenIndicator());
+        Assert.False(BoundsOf(Differences(without, Shoot())).Contains(pixel));
+    }
+
+    [Fact]
     public void A_screenshot_shows_the_words_once_where_half_of_the_bubble_is_in_view()
     {
         var window = Open(640, 360);

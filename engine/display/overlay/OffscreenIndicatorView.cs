@@ -1,0 +1,51 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>Shows the way to the nearest <see cref="OffscreenIndicator"/>, unless one is in view.</summary>
+internal sealed class OffscreenIndicatorView(QuadRenderer quads)
+{
+    const int DIRECTIONS = 90;          // in a full turn; each needs a new picture
+
+    // Sizes in layout units.
+    const float SIZE = 66;
+    const float SWAY = 5;
+
+    const float SWAY_RATE = 5;          // radians a second
+
+    readonly OverlayImage _image = new(quads);
+    (int Direction, float Scale) _painted;
+
+    /// <summary>Returns the pixel to which the player's eyes are led: that of the arrow, or of the thing itself.</summary>
+    public Vector2? Draw(in OverlayFrame frame)
+    {
+        if (Headset.HeadCamera is not { } camera || OffscreenIndicator.FindNearestToView(camera.Transform) is not { } indicator)
+            return null;
+
+        var point = camera.Transform.PointToLocal(indicator.Transform.Position);
+        if (point.Z > 0 && frame.Project(point, camera) is var pixel && frame.Contains(pixel))
+            return pixel;
+
+        var direction = OverlayFrame.WayTo(point);
+        var step = (int)MathF.Round(MathF.Atan2(direction.Y, direction.X) / MathF.Tau * DIRECTIONS);
+        if (_painted != (step, frame.Scale))
+            Paint(step, frame.Scale);
+
+        var corner = frame.PushToEdge(_image.Size, direction);
+        _image.Draw(corner - direction * frame.Scale * SWAY * (1 + MathF.Sin(SWAY_RATE * Time.UnscaledNow)));
+        return corner + _image.Size / 2;
+    }
+
+    void Paint(int step, float scale)
+    {
+        _painted = (step, scale);
+        using var painter = _image.Paint(new Vector2(SIZE), scale);
+        painter.Canvas.Translate(SIZE / 2, SIZE / 2);
+        painter.Canvas.RotateDegrees(step * 360f / DIRECTIONS);
+        using var shape = new SKPathBuilder();
+        shape.AddPoly([new(-22, -9), new(0, -9), new(0, -21), new(25, 0), new(0, 21), new(0, 9), new(-22, 9)]);
+        using var arrow = shape.Detach();
+        painter.Canvas.DrawPath(arrow, painter.Stroke(OverlayColors.Ink, 6));
+        painter.Canvas.DrawPath(arrow, painter.Fill(OverlayColors.Amber));
+    }
+}
