@@ -23,7 +23,7 @@ internal sealed class TextBox : Component
     Routine? _lineRoutine, _autoAdvanceRoutine;
     MessageType _currentType;
     float _autoAdvanceTime;
-    bool _isShowing, _acceptingInput;
+    bool _isShowing, _isAside, _acceptingInput;
 
     public enum MessageType
     {
@@ -143,6 +143,29 @@ internal sealed class TextBox : Component
 
     public void ChooseYesOrNo(bool yes) => Advance(yes);
 
+    /// <summary>Puts a line that waits for the player out of sight, or back. A new line comes back by itself.</summary>
+    public void SetAside(bool isAside)
+    {
+        if (isAside == _isAside || !_isShowing || IsClosing || (isAside && (IsTyping() || _currentType == MessageType.AutoAdvance)))
+            return;
+
+        _isAside = isAside;
+        ScaleTo(isAside ? 0 : FullScale, SCALE_TIME);
+        if (isAside)
+        {
+            HideIcons();
+            _caption.Enabled = false;
+            _textBoxLine.HideLine();
+        }
+        else
+        {
+            ShowIcons();
+            _caption.BringToFront();
+            if (_textBoxLine.IsValid())
+                _textBoxLine.ShowLine();
+        }
+    }
+
     public void CancelAutoAdvance() => _autoAdvanceRoutine?.Stop();
 
     /// <summary>Sets the least time that a line stands, until the next skin is set.</summary>
@@ -159,7 +182,7 @@ internal sealed class TextBox : Component
         HideIcons();
         _caption.Enabled = false;
         _textBoxLine.ClearSourceReference();
-        (_isShowing, IsClosing, _acceptingInput, _canvas.Enabled, Text) = (false, false, false, false, "");
+        (_isShowing, _isAside, IsClosing, _acceptingInput, _canvas.Enabled, Text) = (false, false, false, false, false, "");
         Transform.LocalScale = Vector3.Zero;
     }
 
@@ -171,7 +194,7 @@ internal sealed class TextBox : Component
 
     protected override void OnTick()
     {
-        if (!_isShowing || IsClosing || Time.Scale == 0 || !VXInput.GetButtonDown(VXInput.Button.Action2, VXInput.Controller.AnyHandController))
+        if (!_isShowing || _isAside || IsClosing || Time.Scale == 0 || !VXInput.GetButtonDown(VXInput.Button.Action2, VXInput.Controller.AnyHandController))
             return;
 
         if (IsTyping())
@@ -215,6 +238,11 @@ internal sealed class TextBox : Component
             ScaleTo(FullScale, SCALE_TIME);
             Log.Info("Text box finished initializing");
         }
+        else if (_isAside)
+        {
+            _isAside = false;
+            ScaleTo(FullScale, SCALE_TIME);
+        }
 
         (Text, _acceptingInput) = (text, true);
         _caption.BringToFront();
@@ -237,9 +265,7 @@ internal sealed class TextBox : Component
         if (IsClosing)
             return;
 
-        _continueIcon.SetShown(_currentType == MessageType.Default);
-        _thumbsUpIcon.SetShown(_currentType == MessageType.YesOrNo);
-        _thumbsDownIcon.SetShown(_currentType == MessageType.YesOrNo);
+        ShowIcons();
         if (_currentType == MessageType.AutoAdvance)
             _autoAdvanceRoutine = StartRoutine(AutoAdvance());
         if (Skin.UseTypingEffect)
@@ -257,6 +283,13 @@ internal sealed class TextBox : Component
         _acceptingInput = false;
         HideIcons();
         _controller?.OnTextBoxAdvanced(_currentType, yes);
+    }
+
+    void ShowIcons()
+    {
+        _continueIcon.SetShown(_currentType == MessageType.Default);
+        _thumbsUpIcon.SetShown(_currentType == MessageType.YesOrNo);
+        _thumbsDownIcon.SetShown(_currentType == MessageType.YesOrNo);
     }
 
     void HideIcons()

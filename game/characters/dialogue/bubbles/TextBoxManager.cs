@@ -54,14 +54,19 @@ internal sealed class TextBoxManager : VXGameManagerBase
             box.Transform.SetParent(manager.Transform, keepWorldPose: false);
     }
 
-    /// <summary>Only the focused bubble hears gestures; with none, all do.</summary>
+    /// <summary>Only the focused bubble hears gestures; with none, all do. Lines that wait in other bubbles are out of sight meanwhile.</summary>
     public static void SetFocusedTextBox(TextBox? textBox)
     {
         // Logged here rather than in IsTextBoxFocused, which icons call at each report of a thumb.
         if (textBox is not null)
             Log.Info($"focused text box is {textBox}");
 
-        instance?._focusedTextBox = textBox;
+        if (instance is not { } manager)
+            return;
+
+        manager._focusedTextBox = textBox;
+        foreach (var other in manager._textBoxes)
+            other.SetAside(textBox is not null && other != textBox);
     }
 
     public static void ClearFocus(TextBox textBox)
