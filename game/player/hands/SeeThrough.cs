@@ -9,8 +9,8 @@ internal class SeeThrough : Component
     /// <summary>The usual opacity when fully faded.</summary>
     public const float MIN_OPACITY = 0.35f;
 
-    /// <summary>For the arm that holds a plunger: the hand would hide which one, and whether it goes in.</summary>
-    const float PLUNGER_OPACITY = 0.12f;
+    /// <summary>For the arm that holds a plunger, which would hide whether that goes in, or covers a button, whose colour it would tint.</summary>
+    const float FAINT_OPACITY = 0.12f;
 
     const float FADE_SPEED = 5;             // opacity per second
 
@@ -31,8 +31,7 @@ internal class SeeThrough : Component
     protected override void OnLate()
     {
         _bounds = null;
-        var target = HoldsPlunger() ? PLUNGER_OPACITY : CoversTarget() ? _minOpacity : 1;
-        var opacity = Scalars.Towards(Opacity, target, FADE_SPEED * Time.UnscaledDelta);
+        var opacity = Scalars.Towards(Opacity, FindOpacity(), FADE_SPEED * Time.UnscaledDelta);
         if (opacity == Opacity)
             return;
 
@@ -64,14 +63,26 @@ internal class SeeThrough : Component
         return coversGaze || CoversControl(head);
     }
 
+    float FindOpacity()
+    {
+        if (HoldsPlunger())
+            return FAINT_OPACITY;
+
+        var head = VXCameraRig.instance.GetCenter();
+        return !CoversTarget() ? 1 : _controller != default && CoversControl(head, buttonsOnly: true) ? FAINT_OPACITY : _minOpacity;
+    }
+
     bool HoldsPlunger() =>
         _controller != default && AvatarHands.On(_controller == VXInput.Controller.RHandController)?.Held?.Get<IFixture>() is { IsPlunger: true };
 
-    bool CoversControl(Transform head)
+    bool CoversControl(Transform head, bool buttonsOnly = false)
     {
         var eye = head.Position;
-        foreach (var (collider, subject) in Run.Get<ControlsInReach>().Find(head))
+        foreach (var (collider, isButton, subject) in Run.Get<ControlsInReach>().Find(head))
         {
+            if (buttonsOnly && !isButton)
+                continue;
+
             if (Covers(eye, collider.Bounds.Centre) && !IsBehindScenery(eye, collider))
                 return true;
 
@@ -112,11 +123,11 @@ internal sealed class ControlsInReach
 
     readonly uint _layers = Layers.Mask(GameLayers.INTERACTABLE, GameLayers.NO_HAND_PUSH);
     readonly Collider[] _found = new Collider[48];
-    readonly List<(Collider Collider, Transform? Subject)> _controls = [];
+    readonly List<(Collider Collider, bool IsButton, Transform? Subject)> _controls = [];
     long _searchTick = -1;
 
     /// <summary>Each control, with what its <see cref="HandleView"/> shows.</summary>
-    public List<(Collider Collider, Transform? Subject)> Find(Transform head)
+    public List<(Collider Collider, bool IsButton, Transform? Subject)> Find(Transform head)
     {
         if (_searchTick == Time.Tick)
             return _controls;
@@ -126,8 +137,8 @@ internal sealed class ControlsInReach
         var count = Space.FindInSphere(head.Position + REACH / 2 * head.Forward, REACH / 2, _found, _layers, TriggerMode.Ignore);
         foreach (var collider in _found.AsSpan(0, count))
         {
-            if (collider.Object.GetInParents<IFixture>() is not null)
-                _controls.Add((collider, collider.Object.GetInParents<HandleView>()?.Subject));
+            if (collider.Object.GetInParents<IFixture>() is { } control)
+                _controls.Add((collider, control.Motion == FixtureMotion.Push, collider.Object.GetInParents<HandleView>()?.Subject));
         }
 
         // The buffer would keep a level in memory that has been left.
