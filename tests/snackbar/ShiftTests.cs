@@ -123,8 +123,8 @@ public sealed class ShiftTests
         Assert.NotEqual(RoundLamp(1), RoundLamp(2));
 
         walk.PushMemoryButton(second[0]);
-        walk.Visit.Wait(4);
-        walk.Picture("MemoryWaiting");
+        walk.Visit.UntilSaid("Memory_Toy_Forgotten", seconds: 15);
+        walk.Picture("MemoryForgotten");
         Assert.Equal(second, walk.WatchMemoryToy(2));
         walk.Picture("MemoryReplayed");
         walk.Visit.Wait(4);

@@ -44,6 +44,9 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     /// <summary>The pair of handles that the other hand holds one of, or that the player looks at.</summary>
     public HandlePair? AimedPair => (Other.Drag?.Owner ?? gaze.Target.Owner)?.Get<HandlePair>();
 
+    /// <summary>After a push, buttons may be dead for a moment. A click on one waits for its end, or it would only pat the cap.</summary>
+    bool AwaitsButton => Click == ClickAction.Touch && gaze.Target.IsButton && _time - _pressTime < PRESS_BUFFER;
+
     IAvatarHand? Avatar => AvatarHands.On(arm.IsRight);
 
     bool IsButtonDown => input.IsHeld(button);
@@ -90,7 +93,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     /// <param name="attention">What an idle hand does about the gaze target: at 1 it waits beside it, below that it rests and turns towards it.</param>
     public void Update(float attention)
     {
-        if (_isPressPending && _move.Count == 0 && !body.IsThrowing(arm))
+        if (_isPressPending && _move.Count == 0 && !body.IsThrowing(arm) && !AwaitsButton)
         {
             _isPressPending = false;
             if (ClickMove() is { } move)

@@ -1,9 +1,18 @@
 using Vorlix;
 
-/// <summary>A memory game: it flashes ever more of one pattern, which the player repeats. A wrong press only replays the round.</summary>
+/// <summary>
+/// A memory game: it flashes ever more of one pattern, which the player repeats. A wrong press or a long pause only replays the round.
+/// The buttons stay down while presses don't count.
+/// </summary>
 internal sealed class SimonSays : FirstShiftChallengeBase, IContentCheck
 {
-    const float START_DELAY = 1, FLASH_GAP = 0.1f, PRESS_LOCK_TIME = 0.5f;      // seconds
+    // Seconds.
+    const float START_DELAY = 1, FLASH_GAP = 0.1f, PRESS_LOCK_TIME = 0.5f;
+    const float ROUND_GAP = 0.6f;       // in which the last press goes dark
+    const float RESTART_DELAY = 2;      // in which the player reads why the round begins again
+
+    // Seconds without a press until the round is shown again: while the player may have missed it, and once some of it is repeated.
+    const float MISSED_TIME = 5, FORGOTTEN_TIME = 12;
 
     internal required SimonSaysButton[] _Buttons;
 
@@ -12,18 +21,14 @@ internal sealed class SimonSays : FirstShiftChallengeBase, IContentCheck
 
     int[] _pattern = [];
     int? _pressedIndex;
-    bool _isReplayWanted;
-
-    /// <summary>Runs whenever the game begins to wait for a press.</summary>
-    public VXCallback OnAwaitingPress { get; } = new();
 
     public VXCallback OnWrongPress { get; } = new();
 
+    /// <summary>Runs when the player has paused for so long that the round begins again.</summary>
+    public VXCallback OnForgotten { get; } = new();
+
     /// <summary>Runs with the number of rounds won so far.</summary>
     public VXCallback<int> OnRoundWon { get; } = new();
-
-    /// <summary>Begins the round again, if the game is waiting for a press.</summary>
-    public void ReplayRound() => _isReplayWanted = true;
 
     public void ToggleButtonsInteraction(bool selectable)
     {
@@ -90,33 +95,31 @@ internal sealed class SimonSays : FirstShiftChallengeBase, IContentCheck
         for (var required = 1; required <= _pattern.Length;)
         {
             ToggleButtonsInteraction(false);
+            yield return VXYielders.WaitForSeconds(ROUND_GAP);
             yield return ShowPattern(required);
-            ToggleButtonsInteraction(true);
 
             var correct = 0;
             while (correct < required)
             {
-                _isReplayWanted = false;
-                OnAwaitingPress.Run();
-                while (_pressedIndex is null && !_isReplayWanted)
+                ToggleButtonsInteraction(true);
+                for (var timeLeft = correct == 0 ? MISSED_TIME : FORGOTTEN_TIME; _pressedIndex is null && timeLeft > 0; timeLeft -= Time.Delta)
                     yield return null;
 
-                if (_pressedIndex is null)
-                    break;
-
-                var isCorrect = _pressedIndex == _pattern[correct];
-                _pressedIndex = null;
-                if (!isCorrect)
-                    OnWrongPress.Run();
-
                 ToggleButtonsInteraction(false);
-                yield return VXYielders.WaitForSeconds(PRESS_LOCK_TIME);
-                ToggleButtonsInteraction(true);
-                if (!isCorrect)
+                if (_pressedIndex is null && correct == 0)
                     break;
 
+                if (_pressedIndex != _pattern[correct])
+                {
+                    (_pressedIndex is null ? OnForgotten : OnWrongPress).Run();
+                    _pressedIndex = null;
+                    yield return VXYielders.WaitForSeconds(RESTART_DELAY);
+                    break;
+                }
+
+                _pressedIndex = null;
                 correct++;
-                yield return null;
+                yield return VXYielders.WaitForSeconds(PRESS_LOCK_TIME);
             }
 
             if (correct == required)
@@ -125,6 +128,7 @@ internal sealed class SimonSays : FirstShiftChallengeBase, IContentCheck
             yield return null;
         }
 
+        ToggleButtonsInteraction(true);
         SetChallengeComplete(true);
     }
 }

@@ -24,7 +24,15 @@ internal sealed class SimonSaysButton : Component
 
     public void Init(int buttonIndex) => _buttonIndex = buttonIndex;
 
-    public void ToggleInteraction(bool selectable) => _PushButton.SetCanBeSelected(selectable);
+    /// <summary>A button that can't be pressed stays down.</summary>
+    public void ToggleInteraction(bool selectable)
+    {
+        _PushButton.SetCanBeSelected(selectable);
+        if (selectable)
+            _PushButton.Deactivate();
+        else
+            _PushButton.Activate(null, sendActivationEvent: false);
+    }
 
     /// <summary>Flashes the button, and ends when it is dark again.</summary>
     public IEnumerator FlashButton()

@@ -4,7 +4,7 @@ using static Script;
 internal sealed class MemoryVisit() : CustomerVisit("Memory", upholstery: "#4F83A3")
 {
     const int ROUNDS = 3;
-    const float PATIENCE = 9, REPLAY_DELAY = 6;     // seconds without a press
+    const float PATIENCE = 9;       // seconds without a press
 
     // Dark, lit, and the pitch of the beep: F, A, C, D.
     static readonly (string Dark, string Lit, float Pitch)[] _lamps =
@@ -16,14 +16,14 @@ internal sealed class MemoryVisit() : CustomerVisit("Memory", upholstery: "#4F83
     {
         var (toyPlaced, toyTaken, started, solved) = (Cue("ToyPlaced"), Cue("ToyTaken"), Cue("Started"), Cue("Solved"));
         var (pressed, stalled, glassesTaken) = (Cue("Pressed"), Cue("Stalled"), Cue("GlassesTaken"));
-        var (wrong, wonOne, wonTwo) = (Cue("Wrong"), Cue("WonOne"), Cue("WonTwo"));
+        var (wrong, forgotten, wonOne, wonTwo) = (Cue("Wrong"), Cue("Forgotten"), Cue("WonOne"), Cue("WonTwo"));
 
         var toy = PlaceToy(started, pressed, solved);
         var game = toy.Object.Get<SimonSays>()!;
         ChannelRelay.On(game.OnWrongPress).Raise(wrong);
+        ChannelRelay.On(game.OnForgotten).Raise(forgotten);
         ChannelRelay.On(game.OnRoundWon).Is(1).Raise(wonOne);
         ChannelRelay.On(game.OnRoundWon).Is(2).Raise(wonTwo);
-        PlaceReplayTimer(game, pressed);
         PlaceRoundLamps(game);
         var customer = Seat(new CharacterRow("MemoryCustomer", "snackbar/memory_customer") { GestureSize = 0.8f }, new SimonSaysCustomer
         {
@@ -42,7 +42,7 @@ internal sealed class MemoryVisit() : CustomerVisit("Memory", upholstery: "#4F83
         var isWorn = When("Shift_GlassesWorn", new AttachPointCondition { _AttachPointRef = new(PlayerHead.GlassesPoint), _acceptibleItems = [glasses.Data] });
 
         var blinks = Says(new TextTreeData { Name = "Memory_Toy" }.Say("Blinks").Task("Copy")
-            .Twin("Missed", stalled).Twin("Wrong", wrong).Twin("Two", wonOne).Twin("Three", wonTwo));
+            .Twin("Missed", stalled).Twin("Forgotten", forgotten).Twin("Wrong", wrong).Twin("Two", wonOne).Twin("Three", wonTwo));
         var enough = Says(new TextTreeData { Name = "Memory_Glasses" }.Say("Wanted", raises: toyTaken).Task("Take"));
         var pocket = Store.TrainerSays(new TextTreeData { Name = "Memory_Pocket" }.Task("Well").Gesturing("explain").Twin("Worn", isWorn));
         var takeOut = Store.TrainerSays(new TextTreeData { Name = "Memory_TakeOut" }.Say("Same").Gesturing("nod"));
@@ -58,15 +58,6 @@ internal sealed class MemoryVisit() : CustomerVisit("Memory", upholstery: "#4F83
             Talk(Store.Trainer, takeOut),
             Talk(customer, goodbye),
         ];
-    }
-
-    /// <summary>Left alone, the toy shows its round again.</summary>
-    void PlaceReplayTimer(SimonSays game, BasicEventData pressed)
-    {
-        var (waiting, ignored) = (Cue("Waiting"), Cue("Ignored"));
-        ChannelRelay.On(game.OnAwaitingPress).Raise(waiting);
-        new SceneObject("Shift_MemoryReplay").Add(new ToggleTimer { _waitTime = REPLAY_DELAY, _listeners = { timerStartEvent = waiting, timerCancelEvent = pressed }, _timerCompleteDelegate = ignored });
-        ChannelRelay.On(ignored).Call(game.ReplayRound);
     }
 
     static void PlaceRoundLamps(SimonSays game)
@@ -112,16 +103,18 @@ internal sealed class MemoryVisit() : CustomerVisit("Memory", upholstery: "#4F83
     {
         var (socket, cap) = (toy.Part($"memory_button_{number}"), toy.Part($"memory_cap_{number}"));
         var lens = cap.Get<Renderer>()!;
-        lens.Color = dark;
+        // Dim while pushes don't count.
+        var dim = Color.Lerp(dark, Color.BLACK, 0.6f);
+        lens.Color = dim;
         socket.Add(new Body { IsKinematic = true });
         var button = socket.Add(new PushButton
         {
-            _ButtonMoveParams = new() { MovableParent = cap.Transform, localMoveAmount = new Vector3(0, -0.012f, 0), moveTime = 0.07f, easeType = Ease.OutQuad },
+            _ButtonMoveParams = new() { MovableParent = cap.Transform, localMoveAmount = new Vector3(0, -0.018f, 0), moveTime = 0.07f, easeType = Ease.OutQuad, stayCompressedUntilAvailableAgain = true },
             _TouchOverrideLocation = cap.Transform,
             _distanceToActivate = 0.06f,
-            _deactivateAutomatically = true,
             _EventDelegates = { OnActivate = pressed },
         });
+        ChannelRelay.On(button.OnCanBeSelectedUpdated).Call(() => lens.Color = button.CanBeSelected() ? dark : dim);
         var glow = new SceneObject("glow", socket.Transform);
         glow.Transform.LocalPosition = new Vector3(0, 0.12f, 0);
         return socket.Add(new SimonSaysButton
@@ -132,7 +125,7 @@ internal sealed class MemoryVisit() : CustomerVisit("Memory", upholstery: "#4F83
             _TriggeredObject = cap.Add(new InstancedColorTriggeredObject
             {
                 _Renderers = [lens],
-                _ForwardTween = { _Color = lit, _changeTime = 0.4f, _easeType = Ease.OutExpo },
+                _ForwardTween = { _Color = lit, _changeTime = 0.6f, _easeType = Ease.OutExpo },
                 _ReverseTween = { _Color = lit.WithAlpha(0), _changeTime = 0.2f },
             }),
         });
