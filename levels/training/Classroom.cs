@@ -82,12 +82,20 @@ internal sealed class Classroom : RoomBuilder
     void PlaceTeleportPoints()
     {
         PlaceTeleportPoint("Entrance", new Vector3(-0.95f, 0, -2.6f), new Outlook { Yaw = 16, Pitch = 8 });
-        PlaceTeleportPoint("Bench", new Vector3(0.25f, 0, -1.45f), new Outlook { Yaw = 0, Pitch = 19 });
+        // Lost things come home to either side of the tray's label.
+        PlaceTeleportPoint("Bench", new Vector3(0.25f, 0, -1.45f), new Outlook { Yaw = 0, Pitch = 19 })._retrievalPoints = [HomeAt(0.25f), HomeAt(-0.2f)];
         PlaceTeleportPoint("Phone", new Vector3(-0.85f, 0, -1.45f), new Outlook { Yaw = 5, Pitch = 14 });
         PlaceTeleportPoint("Desk", new Vector3(-2.15f, 0, -1.45f), new Outlook { Yaw = 4, Pitch = 15 });
         PlaceTeleportPoint("Shelves", new Vector3(-1.2f, 0, 1.33f), new Outlook { Yaw = 42, Pitch = 8 });
         VXTeleportPointData.LinkAll([.. TeleportPoints]);
         When("Class_Entered", AnyOf([.. TeleportPoints.Select(static point => PlayerAt(point))])).Raises(TrainingChannels.ClassroomEntered);
+
+        VXTeleportPoint.ItemRetrievalPoint HomeAt(float x)
+        {
+            var home = Place("Lost and found", Root).Transform;
+            home.LocalPosition = new Vector3(x, 0.96f, -0.93f);
+            return new(home);
+        }
     }
 
     /// <summary>Two claps switch the room's light: the trainer's off, the player's on again.</summary>

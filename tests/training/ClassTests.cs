@@ -71,6 +71,12 @@ public sealed class ClassTests : IDisposable
         _walk.Clap();
         _walk.TakeBreak();
         Visit.UntilSaid("Class_Ask_Help");
+        Player.TeleportTo("Training_Phone");
+        _walk.PullLeverAt("help_place");
+        Visit.Until(static () => Visit.IsSaid("Operator_Hint_Intro_01"), seconds: 8);
+        Assert.Single(Visit.Bubbles, static bubble => bubble.Transform.LocalScale.X > 0);
+        Player.Answer(yes: false);
+        Visit.UntilSaid("Class_Ask_Well");
         Player.Click(DesktopAction.RaiseHand);
         Visit.UntilSaid("Class_Over_Snacks");
         Assert.Empty(Visit.Errors);
@@ -105,7 +111,8 @@ public sealed class ClassTests : IDisposable
         Visit.UntilSaid("Class_Throw_NotMe");
         Visit.UntilSaid("Class_Throw_Bin");
         Player.Grab("block_2");
-        Visit.UntilSaid("Class_Desk_Go", seconds: 45);
+        Visit.UntilSaid("Class_Throw_Enough", seconds: 45);
+        Visit.UntilSaid("Class_Desk_Go", seconds: 12);
         Player.TeleportTo("Training_Desk");
         _walk.ListenUntil("Class_Dial_Full");
         ThrowAt(new Vector3(-3.5f, 0, 0));

@@ -17,6 +17,7 @@ public sealed partial class Walkthrough
         Read("Class_Walk_Bench");
         Player.TeleportTo("Training_Bench");
         Read("Class_Pins_Colours");
+        Player.Continue();
         EndStep();
     }
 

@@ -23,7 +23,7 @@ internal sealed partial class Lesson
         ChannelRelay.On(optionsPressed).After(0.5f).Raise(rested);
         ChannelRelay.On(OptionsLoader.OnReturnToGame).After(0.5f).Raise(rested);
 
-        var ask = Tree("Ask").Task("Help").Gesturing("shrug").Twin("Well", CallEnded);
+        var ask = Tree("Ask").Task("Help").Gesturing("shrug").Twin("Well", When("Class_HasAskedOperator", Heard(CallEnded, until: questionsWanted)));
         Place("Questions", new HandRaiseDetector
         {
             _distanceAboveHead = 0.05f,

@@ -4,7 +4,8 @@ using static Script;
 // The first half of the class: talking, going, taking, putting and throwing.
 internal sealed partial class Lesson
 {
-    const float THROWING_TIME = 40;     // seconds until the trainer gives up on the bin
+    // Seconds until the trainer gives up on the bin, and for which that is said.
+    const float THROWING_TIME = 40, GIVING_UP_TIME = 3.5f;
 
     ScriptStep[] Talking()
     {
@@ -22,9 +23,10 @@ internal sealed partial class Lesson
     ScriptStep[] Handling()
     {
         var (mug, block, tray) = (things["mug_1"], things["block_3"], Part("tray"));
-        var (hit, throwing, gaveUp) = (Channel("Class_TrainerHit"), Channel("Class_Throwing"), Channel("Class_GaveUpOnBin"));
+        var (hit, throwing, gaveUp, movingOn) = (Channel("Class_TrainerHit"), Channel("Class_Throwing"), Channel("Class_GaveUpOnBin"), Channel("Class_MovingOn"));
         ChannelRelay.On(_trainer.Object.Get<BodyCollision>()!.OnHit).Raise(hit);
         Place("Patience", new ToggleTimer { _waitTime = THROWING_TIME, _listeners = { timerStartEvent = throwing }, _timerCompleteDelegate = gaveUp });
+        ChannelRelay.On(gaveUp).After(GIVING_UP_TIME).Raise(movingOn);
         var trayRing = room.Part("tray_ring");
         trayRing.ActiveSelf = false;
 
@@ -34,17 +36,17 @@ internal sealed partial class Lesson
         var put = Tree("Put").Task("Tray").Gesturing("nod")
             .Twin("NoMug", When("Class_MugLost", Not(Holding(Playthings.Mug)), Not(MugOnTray())))
             .Twin("LetGo", When("Class_MugKept", Holding(Playthings.Mug), MugOnTray()));
-        var toss = Tree("Throw").Task("Bin", raises: throwing).Gesturing("explain").Twin("NotMe", hit).Gesturing("shake");
+        var toss = Tree("Throw").Task("Bin", raises: throwing).Gesturing("explain").Twin("NotMe", hit).Gesturing("shake").Twin("Enough", gaveUp).Gesturing("shrug");
         ShowControl(walk, TextBoxManager.HVLAction.Teleport);
         ShowControl(take, TextBoxManager.HVLAction.Grab);
 
         return
         [
             Teach(walk, null, When("Class_AtBench", PlayerAt(Point("Bench"))), Mark(Point("Bench"))),
-            Say(Tree("Pins").Remark("Colours").Gesturing("explain")),
+            Say(Tree("Pins").Say("Colours").Gesturing("explain")),
             Teach(take, mug.Transform, When("Class_HasMug", AnyOf(Holding(Playthings.Mug), MugOnTray())), Light(mug.InteractiveObject)),
             Teach(put, tray, When("Class_MugPut", MugOnTray(), Not(Holding(Playthings.Mug))), Mark(Point("Bench")), Light(mug.InteractiveObject)).With(Activate(trayRing)),
-            Teach(toss, Part("bin"), When("Class_Thrown", AnyOf(Heard(ClassChannels.Scored), Heard(gaveUp))).Once(), Light(block.InteractiveObject)).With(Deactivate(trayRing)),
+            Teach(toss, Part("bin"), When("Class_Thrown", AnyOf(Heard(ClassChannels.Scored), Heard(movingOn))).Once(), Light(block.InteractiveObject)).With(Deactivate(trayRing)),
             Together(Say(Tree("Lost").Remark("ComesHome").Gesturing("shrug")), LookAtPlayer(_trainer), Complete(TrainingGoals.Handling)),
         ];
 
