@@ -102,6 +102,23 @@ public sealed class TrainingTests
         }
     }
 
+    [Theory]
+    [InlineData(0.45f, 0.3f, -0.35f)]
+    [InlineData(0.6f, 0.2f, -0.35f)]
+    [InlineData(0.8f, -0.2f, -0.35f)]
+    public void What_bounces_off_the_rim_and_lands_beside_the_bin_scores_nothing(float seconds, float aside, float beyond)
+    {
+        using var visit = Visit.To<Training>();
+        var (bin, block, start) = (Place("bin"), Part("block_3"), new Vector3(0.4f, 1.4f, -1));
+        var way = ((bin - start) with { Y = 0 }).Normalized();
+        var target = bin + 0.47f * Vector3.UnitY + beyond * way + aside * Vector3.Cross(Vector3.UnitY, way);
+        block.SetPose(start, Quaternion.Identity);
+        block.Object.Get<Body>()!.Velocity = (target - start) / seconds + 9.81f * seconds / 2 * Vector3.UnitY;
+        visit.Wait(seconds + 1.2f);
+        Assert.True(block.Position.Y < 0.1f, $"The block lies at {block.Position}");
+        Assert.DoesNotContain("zedAveve_surprise", visit.PlayedSounds);
+    }
+
     [Fact]
     public void The_ball_clicks_home_in_its_ring_and_on_no_other_attach_point()
     {
