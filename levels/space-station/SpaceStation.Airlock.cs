@@ -56,10 +56,10 @@ internal sealed partial class SpaceStation
         });
     }
 
-    /// <summary>Over the roof to the doormat, on which he wipes his hem, and in.</summary>
+    /// <summary>Takes the astronaut over the roof to the doormat, on which he wipes his hem, and in.</summary>
     void PlaceAirlockPath()
     {
-        const float HEAD = 1.19f;           // he floats with his helmet on the point
+        const float HEAD = 1.19f;           // metres: the astronaut floats with his helmet on the point
         var path = Place("Airlock path", Root, new VXInstanceID { _Data = AirlockPathID });
         path.Add(new AstronautAirlockPath
         {
@@ -125,7 +125,7 @@ internal sealed partial class SpaceStation
     void PlaceCube()
     {
         var belt = LooseItems.PlaceSeat(_astronaut.Object.Part("body").Transform, Belt);
-        // Before his belly, where the player sees it from inside.
+        // Before the astronaut's belly, where the player sees it from inside.
         belt.Transform.LocalPosition = new Vector3(0.23f, 0.46f, 0.26f);
         belt._startAttachedObjectSelectable = false;
 

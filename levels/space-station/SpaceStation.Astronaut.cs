@@ -73,16 +73,16 @@ internal sealed partial class SpaceStation
         var head = _astronaut.BodyRefs._Head!;
         _astronaut._AlignmentReferencePoint = new SceneObject("Middle of his helmet", _astronaut.Transform).Transform;
         _astronaut._AlignmentReferencePoint.LocalPosition = new Vector3(0, 1.19f, 0.05f);
-        // From the keypad, the goo at the window's edge may hide him while he waits to be looked at.
+        // From the keypad, the goo at the window's edge may hide the astronaut while he waits to be looked at.
         var window = Mark("Middle of his drawing", new Vector3(_symbolPlaces.Average(), SYMBOL_HEIGHT, 6), yaw: 0);
         _astronaut._PlayerGazeCondition = When("Astronaut_PlayerLooks", AnyOf(LookingAt(head, GAZE), LookingAt(window, GAZE)));
         _astronaut._PlayerGazeCondition._startActive = false;
-        // A window that he is pressed against is no wall to hit.
+        // The window that the astronaut is pressed against is no wall to hit.
         _astronaut.Object.Get<BodyCollision>()!.SetCanBeHit(false);
         foreach (var piece in _astronaut.Object.GetAllInChildren<SkinnedRenderer>())
         {
             piece.EnableFeature(Surface.PRESS);
-            // His helmet may be nearer than the middle of the window that it is behind, and would be drawn over the goo.
+            // The astronaut's helmet may be nearer than the middle of the window that it is behind, and would be drawn over the goo.
             piece.SortingOrder = -1;
         }
 
@@ -181,24 +181,24 @@ internal sealed partial class SpaceStation
             new(BehaviorState.None),
             new(BehaviorState.FollowPlayer, follow),
             new(BehaviorState.WindowDrawing, drawing),
-            // A battery that already waits in the charger must not lure him from the ball: the cage over the charger's button would never open.
+            // A battery that already waits in the charger must not lure the astronaut from the ball: the charger's cage would never open.
             new(BehaviorState.TouchingPlasmaBall, balls, ~BehaviorState.IndicatingFormula),
             new(BehaviorState.IndicatingFormula, formula),
             new(BehaviorState.EnteringAirlock, entering, BehaviorState.InsideStation),
             new(BehaviorState.InsideStation, null, BehaviorState.None),
         ];
 
-        // Once he is in, nothing outside concerns him. What he is doing goes on.
+        // Once the astronaut is in, nothing outside concerns him. What he is doing goes on.
         ChannelRelay.On(_astronaut.OnStateUpdated).Call(state =>
         {
             foreach (var row in _astronaut._Behaviors)
                 row._Behavior?.Enabled = state == (int)State.InSpace;
         });
-        // Strokes that were drawn before the wiper came are gone: he begins anew.
+        // Strokes that were drawn before the wiper came are gone: the astronaut begins anew.
         ChannelRelay.On(BotanyChannels.WindowWiped).Where(_ => drawing.IsActive).Call(() => _astronaut.SetBehaviorState(BehaviorState.FollowPlayer)).Call(() => drawing.TryActivateBehavior());
     }
 
-    /// <summary>One of the charger's own knobs, on the plunger that his clips blow up from a speck.</summary>
+    /// <summary>One of the charger's own knobs, on the toy plunger that the astronaut's clips blow up from a speck.</summary>
     Renderer PlaceToyKnob()
     {
         const float SPECK = 0.05f, SIZE = 5;        // of the toy at rest; of the real knob
@@ -208,7 +208,7 @@ internal sealed partial class SpaceStation
         return knob.Get<Renderer>()!;
     }
 
-    /// <summary>Three bones that nobody sees, from his shoulder to the right mitten, so that it reaches whatever he draws or touches.</summary>
+    /// <summary>Three unseen bones from the astronaut's shoulder to his right mitten, so that it reaches whatever he draws or touches.</summary>
     (CCDIKController Arm, Transform Finger) AddArm()
     {
         var (root, seat, mitten) = (_astronaut.Object.Part("root").Transform, _astronaut.Object.Part("hand.R.seat").Transform, _astronaut.Object.Part("hand.R").Transform);
@@ -233,7 +233,7 @@ internal sealed partial class SpaceStation
         }
     }
 
-    /// <summary>Their near faces are a quarter of a metre from the glass: farther away, his mitten would miss the balls.</summary>
+    /// <summary>The near faces are a quarter of a metre from the glass: farther away, the astronaut's mitten would miss the balls.</summary>
     void PlaceFloatRegions()
     {
         var regions = Place("Float regions", Root);

@@ -114,8 +114,8 @@ internal sealed partial class SpaceStation
     }
 
     /// <summary>
-    /// By day, the first key of a code has the station say who knows the code, and what keeps him from drawing it. Whoever looks for the code
-    /// before pushing any key is told to push one.
+    /// By day, the first key of a code has the station say that the astronaut knows the code, and what keeps him from drawing it. Whoever looks
+    /// for the code before pushing any key is told to push one.
     /// </summary>
     /// <param name="overWindow">The player at the keypad is to turn to these remarks, and so to the astronaut.</param>
     void PlaceCodeHints(RemarkSpeaker voice, Transform overWindow)

@@ -52,7 +52,7 @@ internal sealed partial class Swamp
         var key = PlaceKey(art);
         PlaceWake(art);
         PlaceRemarks(fisherman, boat, key);
-        // A card on the seat says when he will be back.
+        // A card on the seat says when the fisherman will be back.
         ChannelRelay.On(DozewellChannels.FishermanToggled).Call(isThere => art.Part("card").ActiveSelf = !isThere);
 
         void TellPlace() => arrived.Invoke(boat.CurrentStateIndex);
@@ -178,7 +178,7 @@ internal sealed partial class Swamp
 
     void PlaceRemarks(FishermanCharacter fisherman, FishingBoat boat, Item key)
     {
-        // From afar nobody could read what he says beside his hat, so the bubble stays near the player, on the way to him.
+        // From afar nobody could read a bubble beside the fisherman's hat, so it stays near the player, on the way to him.
         var spots = new List<TextBoxTeleportController.TextBoxLocation>();
         foreach (var point in (string[])[LANDING, PIER, COOP, DOOR, BED])
             spots.Add(new(PointData(point), Place("Bubble", Point(point).Transform).Transform));

@@ -59,7 +59,7 @@ internal sealed partial class Swamp
         return hen;
     }
 
-    /// <summary>She lays nothing, but she doesn't like to be slapped either.</summary>
+    /// <summary>Places the sad hen, who lays nothing, but doesn't like to be slapped either.</summary>
     static void PlaceSadHen(Transform place, string feathers)
     {
         var sad = CharacterBuilder.Place(HenGraph.MainsHen, place, new SadChickenCharacter(), new SadChickenAnim());

@@ -11,7 +11,7 @@ internal sealed partial class Swamp
 
     static readonly Vector3 _frogHead = new(6.62f, 1.15f, 7.4f), _bucketTop = new(6.75f, 0.37f, 8.25f);
 
-    // A palm that is laid on him or anywhere on his chair is in the first box. A meal has to be held to his face.
+    // A palm that is laid on the frog or anywhere on his chair is in the first box. A meal has to be held to his face.
     static readonly Bounds _hands = Bounds.FromCentre(new Vector3(6.52f, 1.02f, 7.4f), new Vector3(0.74f, 1, 1)), _meals = Bounds.FromCentre(new Vector3(6.5f, 1.1f, 7.4f), new Vector3(0.6f, 0.6f, 0.6f));
 
     FrogCharacter PlaceFrog(ItemAttachPoint socket, Radio radio)
@@ -39,13 +39,13 @@ internal sealed partial class Swamp
                 OnRadioGuarded = PorchChannels.RadioGuarded,
             },
         }, new FrogAnim(), new FrogAnimEvents { _Delegates = { OnSplash = PorchChannels.FrogSplashed } });
-        // A flinch in the middle of a lick would keep him on his chair for good.
+        // A flinch in the middle of a lick would keep the frog on his chair for good.
         frog.Object.Get<BodyCollision>()!.SetCanBeHit(false);
         AddMouth(frog);
         PlaceLeftover(frog);
         frog.Saved("Swamp_Frog");
 
-        // He takes no meals by day, nor with his hand full.
+        // The frog takes no meals by day, nor with his hand full.
         offers.Object.Add(new StartDisabled { _WhenToDisable = StartDisabled.StartupTime.BeforeFirstFrame });
         ChannelRelay.On(frog.OnStateUpdated).AfterFrames(1).Call(state => offers.Object.ActiveSelf = state is (int)FrogCharacter.State.DuvuvEaten or (int)FrogCharacter.State.DuvuvReleased);
         ChannelRelay.On(LevelRestorer.Restored).Call(frog.FollowLamp);
@@ -77,7 +77,7 @@ internal sealed partial class Swamp
         frog._VomitParticles = mouth.Add(new ParticleSystemController { _ParticleSystem = PorchEffects.Sickness.PlaceUnder(mouth.Transform, pitch: 80), _startEnabled = false });
     }
 
-    /// <summary>Places the creature that he holds in overtime, until somebody sees it.</summary>
+    /// <summary>Places the creature that the frog holds in overtime, until somebody sees it.</summary>
     void PlaceLeftover(FrogCharacter frog)
     {
         var hand = LooseItems.PlaceSeat(frog.Object.Part("creature_place").Transform, AttachPointKind("FrogHandLeft"));
@@ -110,7 +110,7 @@ internal sealed partial class Swamp
             ChannelRelay.On<EdibleProperty>(hear => frog._EatAction.OnObjectEaten += hear.Invoke, hear => frog._EatAction.OnObjectEaten -= hear.Invoke).Where(eaten => eaten.EdibleType == type);
     }
 
-    /// <summary>From his last fly until the battery lies on the boards, nothing is saved and nobody leaves.</summary>
+    /// <summary>From the frog's last fly until the battery lies on the boards, nothing is saved and nobody leaves.</summary>
     void PlaceFrogLeaves()
     {
         Sequence("FrogLeaves",

@@ -79,7 +79,7 @@ internal sealed partial class Swamp
         return at.Add(point);
     }
 
-    /// <summary>Adds his nose and his hands. Returns the nose.</summary>
+    /// <summary>Adds the attach points of the gator's nose and hands. Returns the nose's.</summary>
     static ItemAttachPoint AddGatorPoints(GatorCharacter gator, GatorShoeZedAveve loafer)
     {
         var right = gator.AddAttachPoint(CharacterBase.BodyPart.HandRight, new ItemAttachPoint { _Data = DozewellItems.GatorHand, _mustBeActivated = true, _canAttachedObjectsSaveAttachState = false });

@@ -11,7 +11,7 @@ internal sealed class AstronautAirlockPath : Component
 
     protected override void OnCreate() => WaypointsCount = _Waypoints.Length;
 
-    /// <param name="_actionWhenTravellingToThis">What he does as he sets off for this point.</param>
+    /// <param name="_actionWhenTravellingToThis">What the astronaut does as he sets off for this point.</param>
     /// <param name="_facePointWhenMovingToIt">Turns to the point before he sets off.</param>
     /// <param name="_orientToPointBeforeArriving">Turns into the point's own direction on the way, from <paramref name="_normalizedOrientationStartTime"/> on.</param>
     internal sealed record Waypoint(

@@ -9,7 +9,7 @@ internal abstract class AstronautBehaviorBase : Component
     /// <summary>Defaults to the astronaut on the same object.</summary>
     internal AstronautCharacter _Astronaut = null!;
 
-    /// <summary>What he goes on with once the routine has ended by itself.</summary>
+    /// <summary>What the astronaut goes on with once the routine has ended by itself.</summary>
     internal BehaviorState _stateOnComplete;
 
     Routine? _behaviorRoutine;

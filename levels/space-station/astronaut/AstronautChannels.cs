@@ -29,13 +29,13 @@ internal static class AstronautChannels
     /// <summary>The astronaut has left the window for the airlock.</summary>
     public static BasicEventData LeftWindow => Channel("Astronaut_LeftWindow");
 
-    /// <summary>He is at the doormat, and can see the player through the door.</summary>
+    /// <summary>The astronaut is at the doormat, and can see the player through the door.</summary>
     public static BasicEventData AtDoormat => Channel("Astronaut_AtDoormat");
 
-    /// <summary>He is through the door, which may close.</summary>
+    /// <summary>The astronaut is through the door, which may close.</summary>
     public static BasicEventData ThroughDoor => Channel("Astronaut_ThroughDoor");
 
-    /// <summary>He stands before the player, with the cube in his hand.</summary>
+    /// <summary>The astronaut stands before the player, with the cube in his hand.</summary>
     public static BasicEventData Inside => Channel("Astronaut_Inside");
 
     public static BasicEventData AirlockClosed => Channel("SpaceStation_AirlockClosed");

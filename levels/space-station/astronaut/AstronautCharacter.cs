@@ -10,7 +10,7 @@ internal sealed class AstronautCharacter : AdultKidCharacter
 {
     [SoundName] const string JETPACK_SOUND = "Jetpack_Loop";
 
-    // These belong to his body, and are set once it stands.
+    // These belong to the astronaut's body, and are set once it stands.
 
     /// <summary>The point of the body that <see cref="FloatToPosition"/> brings to its target.</summary>
     internal Transform _AlignmentReferencePoint = null!;
@@ -18,7 +18,7 @@ internal sealed class AstronautCharacter : AdultKidCharacter
     internal AstronautMeshSmushController _SmushController = null!;
     internal ParticleSystemController _JetpackParticles = null!;
 
-    /// <summary>Met while the player looks at him. Behaviours switch it.</summary>
+    /// <summary>Met while the player looks at the astronaut. Behaviours switch it.</summary>
     internal ConditionChecker _PlayerGazeCondition = null!;
 
     /// <summary>Needs a row for <see cref="BehaviorState.None"/>, and for each state that is asked for.</summary>
@@ -27,10 +27,10 @@ internal sealed class AstronautCharacter : AdultKidCharacter
     internal required FloorData _SpaceStationFloorData;
     internal required ItemData _PuzzleCubeData;
 
-    /// <summary>The object with his <see cref="AstronautAirlockPath"/>, whose last child is his place inside.</summary>
+    /// <summary>The object with the <see cref="AstronautAirlockPath"/>, whose last child is the astronaut's place inside.</summary>
     internal required VXInstanceIDData _AirlockPathID;
 
-    /// <summary>What the kid may have given him to keep.</summary>
+    /// <summary>What the kid may have given the astronaut to keep.</summary>
     internal ItemData[] _TimeTravelItems = [];
 
     internal required VXTeleportPointData _ElevatorTPData, _StationEntranceTPData;
@@ -72,10 +72,10 @@ internal sealed class AstronautCharacter : AdultKidCharacter
 
     ItemAttachPoint? RightHand => GetBodyAttachPoint(BodyPart.HandRight);
 
-    // ---- what he is doing
+    // ---- behaviours
 
     /// <summary>
-    /// Ends the current behaviour and begins another. While he is hidden, any other request ends in <see cref="BehaviorState.None"/>.
+    /// Ends the current behaviour and begins another. While the astronaut is hidden, any other request ends in <see cref="BehaviorState.None"/>.
     /// </summary>
     /// <returns>False if that is his behaviour already, or must not follow on it. Nothing has changed then.</returns>
     public bool SetBehaviorState(BehaviorState destination)
@@ -105,9 +105,9 @@ internal sealed class AstronautCharacter : AdultKidCharacter
 
     public T? GetBehavior<T>(BehaviorState state) where T : AstronautBehaviorBase => GetBehavior(state)?._Behavior as T;
 
-    // ---- how he moves
+    // ---- movement
 
-    /// <summary>Floats until his alignment point is at a point of the world.</summary>
+    /// <summary>Floats until the alignment point is at a point of the world.</summary>
     public Tween FloatToPosition(Vector3 position)
     {
         Tween.Kill(_instanceID);
@@ -138,7 +138,7 @@ internal sealed class AstronautCharacter : AdultKidCharacter
         _ => MovementSettings,
     };
 
-    // ---- what he holds
+    // ---- held items
 
     public void SetHoldingOutHand(bool isHoldingOut)
     {
@@ -159,7 +159,7 @@ internal sealed class AstronautCharacter : AdultKidCharacter
         RightHand?.SetAttachedObjectsSelectable(true);
     }
 
-    /// <summary>Has the cube in his hand, and offers it. For when a level begins so.</summary>
+    /// <summary>Puts the cube into the astronaut's hand and offers it, for a level that begins so.</summary>
     public void HoldOutPuzzleCube()
     {
         AttachPuzzleCubeToHand();
@@ -169,7 +169,7 @@ internal sealed class AstronautCharacter : AdultKidCharacter
 
     public bool IsTimeTravelItem(ItemData type) => Array.IndexOf(_TimeTravelItems, type) >= 0;
 
-    // ---- his state
+    // ---- state
 
     public void SetState(State state) => SetState((int)state);
 
@@ -234,7 +234,7 @@ internal sealed class AstronautCharacter : AdultKidCharacter
             _SmushController.ToggleSmush(enabled: true, instantly: true);
     }
 
-    /// <summary>While a level is restored, the television may show him only after the elevator has arrived.</summary>
+    /// <summary>While a level is restored, the television may show the astronaut only after the elevator has arrived.</summary>
     protected override void VisibilityUpdated(bool on)
     {
         if (on && ElevatorManager.ActiveElevator?.CurrentFloor == _SpaceStationFloor)
@@ -319,7 +319,7 @@ internal sealed class AstronautCharacter : AdultKidCharacter
     }
 
     /// <summary>A row of the table that says what may follow on what.</summary>
-    /// <param name="_Behavior">Null for a state in which he does nothing of his own.</param>
+    /// <param name="_Behavior">Null for a state in which the astronaut does nothing of his own.</param>
     /// <param name="_allowedTransitions">The states that may follow. <see cref="BehaviorState.None"/> always may.</param>
     internal sealed record BehaviorDef(BehaviorState _state, AstronautBehaviorBase? _Behavior = null, BehaviorState _allowedTransitions = (BehaviorState)(-1))
     {

@@ -9,7 +9,7 @@ internal sealed class AstronautFloatRegion : Component
     /// <summary>Farther points by the same window. They are reached through the first one, and count only where a level begins.</summary>
     internal IReadOnlyList<VXTeleportPointData> _farPoints = [];
 
-    /// <summary>Where he appears when the region becomes active.</summary>
+    /// <summary>Where the astronaut appears when the region becomes active.</summary>
     internal required Transform _EntrancePoint;
 
     /// <summary>On the outer face of the glass, facing away from the station.</summary>

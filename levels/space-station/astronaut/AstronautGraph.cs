@@ -79,7 +79,7 @@ internal static class AstronautGraph
         space.From("Touch").To("Float", FADE).IfNot("isTouchingPlasmaBall");
     }
 
-    /// <summary>Where to go, what to do there, yes, no, and hooray. The player looks at him through a window, so what is his right is their left.</summary>
+    /// <summary>Where to go, what to do there, yes, no, and hooray. The player faces the astronaut, so his right is the player's left.</summary>
     static void AddCharades(CastGraph cast)
     {
         var space = cast.Base.Group("Charades");
@@ -109,7 +109,7 @@ internal static class AstronautGraph
         foreach (var hint in (string[])["Point", "Push", "Pull", "Yes"])
             space.From(hint).To("No", 0.1f).If("isPlayerGrabbingPlunger").IfNot("isPlayerGrabbingCorrectPlunger");
 
-        // However briefly a plunger was touched, his no is seen.
+        // However briefly a plunger was touched, the astronaut's no is seen.
         space.From("No").To("Point", FADE).IfNot("isPlayerGrabbingPlunger").At(2);
         space.From("No").To("Point", FADE).If("isPlayerGrabbingCorrectPlunger");
         space.From("Point").To("Push", 0.15f).If("isPlayerNearCorrectPlunger").If("desiredPlungerState");

@@ -33,7 +33,7 @@ internal sealed class AstronautHints : Component
 
     IEnumerator PointAt(Vector3 place)
     {
-        // Aside, not back: his face tells as much as his hand.
+        // Aside, not back: the astronaut's face tells as much as his hand.
         var head = _Astronaut.AlignmentReferencePoint.Position;
         _lookTarget.Position = head + Transform.Forward + (place - head).Normalized();
         _Astronaut.LookAt?.OverrideTarget(_lookTarget);
@@ -46,7 +46,7 @@ internal sealed class AstronautHints : Component
         _Astronaut.LookAt?.ResetTarget();
     }
 
-    /// <summary>As the player sees it, who looks at him through a window.</summary>
+    /// <summary>As the player sees it, who looks at the astronaut through a window.</summary>
     Vector2 GetDirection(Vector3 place)
     {
         var offset = Transform.PointToLocal(place) - _Astronaut.AlignmentReferenceLocalPos;

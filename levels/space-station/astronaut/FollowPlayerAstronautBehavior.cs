@@ -4,12 +4,12 @@ using static AstronautCharacter;
 /// <summary>The astronaut floats after the player, from window to window.</summary>
 internal sealed class FollowPlayerAstronautBehavior : AstronautBehaviorBase
 {
-    const float MIN_SQR_SPEED = 0.01f;              // below it he counts as still
-    const float DISTANCE_FROM_FACE = 0.18f;         // metres, behind his region's near face: closer, the glass would flatten his own face
+    const float MIN_SQR_SPEED = 0.01f;              // below it the astronaut counts as still
+    const float DISTANCE_FROM_FACE = 0.18f;         // metres behind the region's near face: closer, the glass would flatten the astronaut's own
 
     internal HarmonicMotion.SpringSettings _floatSettings = new() { _dampingRatio = 1, _frequency = 1.6f };
 
-    /// <summary>Metres between him and the point of the region nearest to the player, before he sets off.</summary>
+    /// <summary>Metres between the astronaut and the point of the region nearest to the player, before he sets off.</summary>
     internal float _maxDistFromPlayer = 1;
 
     AstronautFloatRegion? _currentFloatRegion;
@@ -66,7 +66,7 @@ internal sealed class FollowPlayerAstronautBehavior : AstronautBehaviorBase
         _currentFloatRegion = region;
         _currentVelocity = Vector3.Zero;
         Transform.SetPose(region.EntrancePoint.Position, region.EntrancePoint.Rotation);
-        // Or he would drift off to the window that he has left.
+        // Or the astronaut would drift off to the window that he has left.
         _currentFloatDestination = region.GetClosestPointInRegion(_Astronaut.AlignmentReferencePoint.Position);
         OnAstronautMoveToFloatRegion.Run(region);
     }

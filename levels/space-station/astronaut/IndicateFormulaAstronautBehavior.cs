@@ -16,17 +16,17 @@ internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
     /// <summary>The object with the <see cref="BatteryCharger"/>.</summary>
     internal required VXInstanceIDData _BatteryChargerID;
 
-    /// <summary>The only battery for which he does this.</summary>
+    /// <summary>The only battery whose recipe the astronaut shows.</summary>
     internal required ItemData _BatteryData;
 
     internal required VXTeleportPointData _ControlRoomTPData;
 
-    /// <summary>The place from which he can be seen over the charger.</summary>
+    /// <summary>The place at which the astronaut can be seen over the charger.</summary>
     internal required VXInstanceIDData _FormulaIndicationLocationID;
 
     internal required FollowPlayerAstronautBehavior _FollowBehavior;
 
-    /// <summary>The knob of the toy plunger with which he mimes. It takes the colour of the plunger that he means.</summary>
+    /// <summary>The knob of the toy plunger with which the astronaut mimes. It takes the colour of the plunger that he means.</summary>
     internal required Renderer _ToyKnob;
 
     readonly VXInteractorBase?[] _Hands = new VXInteractorBase?[HAND_COUNT];
@@ -36,7 +36,7 @@ internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
     Transform? _FormulaIndicationLocation;
     bool _isPlayerInPosition, _isBatteryInCharger, _chargerActivated;
 
-    // His verdict on a grip is made as the hand closes: once moved, a right plunger would look wrong.
+    // The astronaut's verdict on a grip is made as the hand closes: once moved, a right plunger would look wrong.
     (int, int) _grabbed;
     bool _isGrabbedCorrect;
     int _incorrectCount;
@@ -146,7 +146,7 @@ internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
         }
     }
 
-    /// <summary>Any plunger that the recipe still needs moved is right, not only the one that he means.</summary>
+    /// <summary>Any plunger that the recipe still needs moved is right, not only the one that the astronaut means.</summary>
     void JudgePlungers(BatteryCharger charger, Recipe recipe)
     {
         var isGrabbing = charger.IsAnyPlungerGrabbed(out var first, out var second);

@@ -6,7 +6,7 @@ using Vorlix;
 /// </summary>
 internal sealed class PlasmaBallAstronautBehavior : AstronautBehaviorBase
 {
-    const float DISTANCE_FROM_GLASS = 0.1f;         // metres behind the face of his region
+    const float DISTANCE_FROM_GLASS = 0.1f;         // metres behind the face of the astronaut's region
     const float REACH = 0.2f;                       // metres
     const float ARM_BLEND_TIME = 0.25f;             // seconds
     const int STIFF_BONE = 1;

@@ -6,5 +6,5 @@ internal sealed class SadChickenCharacter : CharacterBase
     protected override void InitAnimReferences() => Anim = (SadChickenAnim)_Anim;
 }
 
-/// <summary>Her animator needs no parameters of its own.</summary>
+/// <summary>The sad hen's animator needs no parameters of its own.</summary>
 internal sealed class SadChickenAnim : CharacterAnim;

@@ -15,10 +15,10 @@ internal sealed class SleepyChicken : CharacterBase
 
     internal required ItemData _EggData;
 
-    /// <summary>Under her.</summary>
+    /// <summary>Under the hen.</summary>
     internal required ItemAttachPoint _EggAttachPoint;
 
-    /// <summary>Met while a hand of the player is on her.</summary>
+    /// <summary>Met while a hand of the player is on the hen.</summary>
     internal required ConditionChecker _PlayerHandCondition;
 
     internal required Template _FeathersVFX;
@@ -138,14 +138,14 @@ internal sealed class SleepyChicken : CharacterBase
 /// <summary>Drives a dozing hen's animator.</summary>
 internal sealed class SleepyChickenAnim : CharacterAnim
 {
-    /// <summary>Seconds by which she may start late, so that several hens don't nod in step.</summary>
+    /// <summary>Seconds by which a hen may start late, so that several don't nod in step.</summary>
     internal float _animatorPauseAtStartMax;
 
     protected override IEnumerable<int> RequiredParameters => [AnimHashIDs.HIT_BY_PLAYER_TRIGGER];
 
     public void HitByPlayer() => SetTrigger(AnimHashIDs.HIT_BY_PLAYER_TRIGGER);
 
-    /// <summary>Her owner takes care of that: she doesn't flinch, she lays.</summary>
+    /// <summary><see cref="SleepyChicken.OnHitByObject"/> takes care of that: a hen doesn't flinch, she lays.</summary>
     public override void OnHitByObject(BodyCollisionPayload payload) { }
 
     protected override void OnStart()

@@ -34,7 +34,7 @@ internal sealed class FishermanAnim : CharacterAnim
     public void DriveToNextLocation()
     {
         SetBool(AnimHashIDs.IS_DRIVING_BOAT_BOOL, true);
-        // He has to put the rod away first.
+        // The rod has to be put away first.
         if (_isFishing)
             SetFishing(false, 0);
         else
@@ -53,7 +53,7 @@ internal sealed class FishermanAnim : CharacterAnim
         SetTrigger(AnimHashIDs.THROW_DUVUV_TRIGGER);
     }
 
-    /// <summary>He doesn't flinch at the helm, nor in the middle of a throw: the boat or the creature would be left hanging.</summary>
+    /// <summary>The fisherman doesn't flinch at the helm, nor in the middle of a throw: the boat or the creature would be left hanging.</summary>
     public override void OnHitByObject(BodyCollisionPayload payload)
     {
         if (!_isDriving && GetAnimator()?.GetBool(AnimHashIDs.IS_THROWING_DUVUV_BOOL) is not true)

@@ -2,7 +2,7 @@ using Vorlix;
 using static FishingLocations;
 
 /// <summary>
-/// The grown kid in the boat. He drives it to wherever bait has fallen into the water, and fishes there. Whoever hits him gets his
+/// The kid who grew up to be a fisherman. He drives his boat to wherever bait has fallen into the water, and fishes there. Whoever hits him gets his
 /// smallest catch in return.
 /// </summary>
 internal sealed class FishermanCharacter : AdultKidCharacter
@@ -14,7 +14,7 @@ internal sealed class FishermanCharacter : AdultKidCharacter
 
     internal required VXInstanceIDData _BoatID, _FishingPoleID, _SwampWaterID;
 
-    /// <summary>Met while the player looks at him.</summary>
+    /// <summary>Met while the player looks at the fisherman.</summary>
     internal required ConditionChecker _PlayerGazeCondition;
 
     internal BodyCollision _BodyCollision = null!;
@@ -40,7 +40,7 @@ internal sealed class FishermanCharacter : AdultKidCharacter
             LookAt?.ResetTarget();
             _ArmIK.SetPositionWeight(0);
             _FishingPole.AttachToBoat();
-            // Else he would come back fishing without a pole, and never take the helm again.
+            // Else the fisherman would come back fishing without a pole, and never take the helm again.
             Anim.SetFishing(false, 0);
         }
 

@@ -5,7 +5,7 @@ internal static class FishermanGraph
 {
     const float FADE = 0.3f;        // seconds
 
-    // Whatever he is doing, the helm calls him away at once. Only a throw plays to its end, and the rod has to be put down first.
+    // Whatever the fisherman is doing, the helm calls him away at once. Only a throw plays to its end, and the rod has to be put down first.
     static readonly string[] _interruptible = ["Standing", "Talking", "Hit", "Walk"];
 
     public static CharacterRow Row => new("Fisherman", "swamp/fisherman")
@@ -27,7 +27,7 @@ internal static class FishermanGraph
         cast.Graph.Int("stateIndex").Bool("isFishing").Float("fishDirection", initial: 1).Trigger("startFishing");
         cast.Graph.Bool("isDrivingBoat").Trigger("driveBoat").Bool("isThrowingDuvuv").Float("dirToPlayer", initial: 1).Trigger("throwDuvuv");
 
-        // From the bottom he is looked up at, and looks back.
+        // Players on the bottom look up at the fisherman, who looks back.
         standing.State("Low Tide", cast.Clip("idle_low").Looped()).With(static () => new LookAtPlayerLinkedSMB { _setStateOnEnter = true, _lookAtPlayerEnterValue = true });
         foreach (var idle in (string[])["Idle", "Fidgets"])
             standing.From(idle).To("Low Tide", 0.5f).IfIs("stateIndex", SwampWater.LOW);
@@ -65,7 +65,7 @@ internal static class FishermanGraph
         }
     }
 
-    /// <summary>The clip to his left or right, by a parameter of -1 or 1.</summary>
+    /// <summary>The clip to the fisherman's left or right, by a parameter of -1 or 1.</summary>
     static BlendTree Sided(CastGraph cast, string clip, string parameter, bool isLooped = false)
     {
         return BlendTree.Blend1D(parameter, (-1, Side("left")), (1, Side("right")));

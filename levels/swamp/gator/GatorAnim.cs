@@ -21,7 +21,7 @@ internal sealed class GatorAnim : CharacterAnim
 
     public void EatShoe() => SetTrigger(AnimHashIDs.EAT_SHOE_TRIGGER);
 
-    /// <returns>False if he is on his way there already.</returns>
+    /// <returns>False if the gator is on his way there already.</returns>
     public bool HideInCave()
     {
         SetPlayerNearby(true);
@@ -45,10 +45,10 @@ internal sealed class GatorAnim : CharacterAnim
 
     public void CelebrateShoe() => SetTrigger(AnimHashIDs.CELEBRATE_SHOE_TRIGGER);
 
-    /// <summary>Ends his sulk, though not the state of that name.</summary>
+    /// <summary>Ends the gator's sulk, though not the state of that name.</summary>
     public void SetHasShoeBack(bool hasShoe) => SetBool(AnimHashIDs.HAS_SHOE_BACK_BOOL, hasShoe);
 
-    /// <summary>He only snaps. A flinch would take him home from wherever he is.</summary>
+    /// <summary>The gator only snaps. A flinch would take him home from wherever he is.</summary>
     public override void OnHitByObject(BodyCollisionPayload payload) => VXAudioManager.PlaySound3DAtVector3(SNAP_SOUND, payload.collisionInfo.Point);
 
     protected override void OnCreate()

@@ -9,16 +9,16 @@ using Vorlix.Locomotion;
 internal sealed class GatorCharacter : CharacterBase
 {
     const float RETURN_DELAY = 0.25f;               // seconds
-    const float GRAB_TIME = 0.18f;                  // seconds in which the shoe comes to his hand
+    const float GRAB_TIME = 0.18f;                  // seconds in which the shoe comes to the gator's hand
 
     internal required FloorData _SwampFloorData;
     internal required AttachPointData _CoffeeTableAttachPointData;
     internal required ItemData _ShoeItemData;
 
-    /// <summary>Where the shoe sits while he hides.</summary>
+    /// <summary>Where the shoe sits while the gator hides.</summary>
     internal Transform _handShoeAttachPoint = null!;
 
-    /// <summary>Active only while he swims.</summary>
+    /// <summary>Active only while the gator swims.</summary>
     internal required SceneObject _PlayerShoeInteractionConditions;
 
     internal required VXTeleportPointData _swampBottomPointData;
@@ -26,7 +26,7 @@ internal sealed class GatorCharacter : CharacterBase
     internal required VXInstanceIDData _SwampWaterID;
     internal required ZedAveveRevealer _BreadChipDuvuvRevealer, _ShoeDuvuvRevealer;
 
-    /// <summary>For which he flicks a creature out of the water.</summary>
+    /// <summary>Items for which the gator flicks a creature out of the water.</summary>
     internal ItemData[] _BreadChipDuvuvAcceptedItems = [];
 
     internal readonly Delegates _Delegates = new();
@@ -45,19 +45,19 @@ internal sealed class GatorCharacter : CharacterBase
 
     public State CurrentState => (State)CurrentStateIndex;
 
-    /// <summary>Whether the player has ever taken the shoe. From then on he leaves it alone.</summary>
+    /// <summary>Whether the player has ever taken the shoe. From then on the gator leaves it alone.</summary>
     public bool PlayerHasShoe { get; private set; }
 
     public bool IsPinnedByBoat { get; private set; }
 
     public bool IsSulking => CurrentState == State.Sulking;
 
-    /// <summary>Whether he has given his creature for the shoe. That creature is away at night.</summary>
+    /// <summary>Whether the gator has given his creature for the shoe. That creature is away at night.</summary>
     public bool HasShoeBack => _ShoeDuvuvRevealer is { Enabled: true, IsComplete: true };
 
     public bool IsInCave => _isInCave || IsSulking;
 
-    /// <summary>Runs when he feels for the creature in the water, after the shoe has come back.</summary>
+    /// <summary>Runs when the gator feels for the creature in the water, after the shoe has come back.</summary>
     public VXCallback OnGrabZedAveve { get; } = new();
 
     public VXCallback OnLaunchZedAveve { get; } = new();
@@ -68,7 +68,7 @@ internal sealed class GatorCharacter : CharacterBase
     {
         base.SetState(stateIndex);
         _PlayerShoeInteractionConditions.ActiveSelf = CurrentState == State.Swimming;
-        // Only his state is saved, and he lets go of the shoe for these two alone.
+        // Only the gator's state is saved, and he lets go of the shoe for these two alone.
         PlayerHasShoe |= CurrentState is State.Disabled or State.Sulking;
         if (IsSulking && IsPinnedByBoat)
             SetPinnedByBoat(false);
@@ -94,7 +94,7 @@ internal sealed class GatorCharacter : CharacterBase
         MoveShoeToCoffeeTable();
     }
 
-    /// <summary>Ends his dive. Called by his clip, which may still be playing after another state has begun.</summary>
+    /// <summary>Ends the gator's dive. Called by his clip, which may still be playing after another state has begun.</summary>
     public void MoveToSwampBottom()
     {
         if (CurrentState == State.Swimming)
@@ -113,7 +113,7 @@ internal sealed class GatorCharacter : CharacterBase
         _ShoeItem.ForceAttach(_CoffeeTableAttachPoint, forceDetachFirst: true);
     }
 
-    /// <summary>Takes the shoe into his hand, or puts it back. It counts as lying on the table all the while, and so it is saved there.</summary>
+    /// <summary>Takes the shoe into the gator's hand, or puts it back. It counts as lying on the table all the while, and is saved there.</summary>
     public void GrabShoe(bool grab)
     {
         if (PlayerHasShoe)
@@ -180,7 +180,7 @@ internal sealed class GatorCharacter : CharacterBase
             return;
         }
 
-        // In the middle of his retreat he has no time to reach for it.
+        // In the middle of a retreat the gator has no time to reach for the shoe.
         if (!Anim.HideInCave())
             GrabShoe(true);
 
@@ -219,10 +219,10 @@ internal sealed class GatorCharacter : CharacterBase
 
     public void OnPlayerTakeMedalFromQueen() => SetState((int)State.Sulking);
 
-    /// <summary>Once the player has taken his shoe, he is gone on the next visit. When he sulks, he is back.</summary>
+    /// <summary>Once the player has taken the shoe, the gator is gone on the next visit. When he sulks, he is back.</summary>
     public void OnElevatorArrivedInSwamp()
     {
-        // The boat may be about to come down on him.
+        // The boat may be about to come down on the gator.
         if (LevelRestorer.IsRestoring)
             return;
 
@@ -278,7 +278,7 @@ internal sealed class GatorCharacter : CharacterBase
         _SwampWater.OnStateUpdated.RemoveCallback(OnSwampWaterStateUpdated);
     }
 
-    /// <summary>Waits a frame, in which he himself may be restored.</summary>
+    /// <summary>Waits a frame, in which the gator himself may be restored.</summary>
     IEnumerator FollowWater(int waterState)
     {
         yield return null;
@@ -314,7 +314,7 @@ internal sealed class GatorCharacter : CharacterBase
     {
         public BoolEventData? OnPinnedByBoatUpdated;
 
-        /// <summary>Raised as he takes the shoe away.</summary>
+        /// <summary>Raised as the gator takes the shoe away.</summary>
         public BasicEventData? OnStealShoe;
     }
 }

@@ -5,7 +5,7 @@ internal static class GatorGraph
 {
     const float FADE = 0.3f;                // seconds
 
-    // The states that a boat on top of him, or his sulk, interrupts at once.
+    // The states that a boat on top of the gator, or his sulk, interrupts at once.
     static readonly string[] _interruptible = ["Swim", "Eat", "Lounge", GatorAnim.RETREAT_STATE, "Hide", "Return"];
 
     public static CharacterRow Row => new(DozewellCast.Gator.Name, "swamp/gator")

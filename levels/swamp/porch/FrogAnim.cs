@@ -39,7 +39,7 @@ internal sealed class FrogAnim : CharacterAnim
             _Frog.Tongue.SetIKWeight(0);
     }
 
-    /// <summary>Ignored for good once he has begun to lick: then the radio is no longer in his hand.</summary>
+    /// <summary>Ignored for good once the frog has begun to lick: then the radio is no longer in his hand.</summary>
     public void SetPlayerReachingForRadio(bool isReaching)
     {
         if (_startedLickingHands)

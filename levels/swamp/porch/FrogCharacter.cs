@@ -12,7 +12,7 @@ internal sealed class FrogCharacter : CharacterBase
     const float MIN_LICKING_VOLUME = 0.5f;
     const float LICKING_FADE_TIME = 0.1f;   // seconds
     const float WET_TONGUE_WEIGHT = 0.85f;  // above this the tongue lies on the hand
-    const float CARROT_WAIT = 0.5f;         // seconds in which he looks after a carrot that is no longer held
+    const float CARROT_WAIT = 0.5f;         // seconds in which the frog looks after a carrot that is no longer held
 
     /// <summary>The lamp's bulb socket.</summary>
     internal required AttachPointReference _LampAttachPointRef;
@@ -42,7 +42,7 @@ internal sealed class FrogCharacter : CharacterBase
     Voice? _lickingLoop;
     bool _isLickingPlayerHands, _isAwake, _handsInitialized, _subscribedToHandEvents, _hasEatenFlies, _isPlayerNearby, _playerHandsHaveFlies;
 
-    // Whether he holds the lock that keeps the player from leaving between the last fly and his leap.
+    // Whether the frog holds the lock that keeps the player from leaving between the last fly and the leap.
     bool _hasLeapLock;
 
     public enum State { Asleep = 0, Awake = 1, InWater = 2, HoldingDuvuv = 3, DuvuvEaten = 4, DuvuvReleased = 5 }
@@ -96,7 +96,7 @@ internal sealed class FrogCharacter : CharacterBase
             ReleaseLeapLock();
     }
 
-    /// <summary>Wakes him, or lets him sleep, as the lamp says. A saved game may have caught him in between.</summary>
+    /// <summary>Wakes the frog, or lets him sleep, as the lamp says. A saved game may have caught him in between.</summary>
     public void FollowLamp()
     {
         var isLit = _LampAttachPointRef.Component?.AttachedItem?.Item.Data == _LightbulbData;
@@ -162,7 +162,7 @@ internal sealed class FrogCharacter : CharacterBase
         }
     }
 
-    /// <summary>He leaps as soon as the player is there to see it.</summary>
+    /// <summary>The frog leaps as soon as the player is there to see it.</summary>
     public void TryToJumpIntoWater()
     {
         if (_hasEatenFlies)
@@ -247,7 +247,7 @@ internal sealed class FrogCharacter : CharacterBase
 
     public void OnPlayerOfferCarrot(Item carrot)
     {
-        // He is still chewing on the last one.
+        // The frog is still chewing on the last one.
         if (_offeredCarrot is not null)
             return;
 
@@ -406,7 +406,7 @@ internal sealed class FrogCharacter : CharacterBase
         ClosestPlayerHand = null;
         _lickingLoop?.FadeOut(LICKING_FADE_TIME);
         _lickingLoop = null;
-        // Before the others hear of it: one of them may switch him off.
+        // Before the listeners hear of it: one of them may switch the frog off.
         SetHasEatenFlies();
         _Delegates.OnLickingPlayerHandsComplete?.Invoke();
         SetIsLickingPlayerHands(false);
@@ -476,7 +476,7 @@ internal sealed class FrogCharacter : CharacterBase
     {
         public BasicEventData? OnLickingPlayerHandsComplete, OnLeapOffChair, OnPlayerPet;
 
-        /// <summary>A hand has come too near to his radio.</summary>
+        /// <summary>A hand has come too near to the frog's radio.</summary>
         public BasicEventData? OnRadioGuarded;
     }
 }

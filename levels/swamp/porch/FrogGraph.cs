@@ -5,7 +5,7 @@ internal static class FrogGraph
 {
     const float FADE = 0.25f;               // seconds
 
-    // The states by day, from each of which he can begin to lick.
+    // The states by day, from each of which the frog can begin to lick.
     static readonly string[] _byDay = ["Dozing", "Wake", "Watch", "Snapping", "Clutch"];
 
     public static CharacterRow Row => new(DozewellCast.Frog.Name, "swamp/porch_frog")
@@ -74,7 +74,7 @@ internal static class FrogGraph
         frog.From("Clutch").To("Dozing.Sleep", FADE).IfNot("isPlayerReachingForRadio").IfNot("isAwake");
     }
 
-    /// <summary>Once the tongue is out, he goes on to the leap, whether the lamp burns or not.</summary>
+    /// <summary>Once the tongue is out, the frog goes on to the leap, whether the lamp burns or not.</summary>
     static void AddLicking(CastGraph cast, StateGroup frog)
     {
         frog.Group("Licking").With(static () => new FrogTongueIKLinkedSMB())
@@ -111,7 +111,7 @@ internal static class FrogGraph
         frog.From("Sick").To("Up late", FADE).AtEnd();
     }
 
-    /// <summary>A curve that is 1 from one second to another, and 0 while the tongue is in his mouth.</summary>
+    /// <summary>A curve that is 1 from one second to another, and 0 while the tongue is in the mouth.</summary>
     static Curve Reaches(params ReadOnlySpan<(float Start, float End)> spans)
     {
         const float RISE = 0.08f, FALL = 0.1f;

@@ -150,7 +150,7 @@ internal sealed class FrogTongueController : Component
 
         var distance = Vector3.Distance(end.Position, start.Position);
         _controlPoints[2].LocalPosition = -Vector3.UnitZ * (HANDLE_SHARE * distance);
-        // The farther a target lies off his line of sight, the longer the tongue leaves the mouth straight.
+        // The farther a target lies off the frog's line of sight, the longer the tongue leaves the mouth straight.
         var ahead = Math.Clamp(Vector3.Dot(start.Forward, direction), 0, 1);
         _controlPoints[1].LocalPosition = Vector3.UnitZ * (distance * float.Lerp(0.5f, 1, 1 - ahead));
     }
