@@ -9,7 +9,7 @@ using Vorlix.Locomotion;
 static class Benchmark
 {
     const int OBJECT_COUNT = 300;
-    const int SETTLE_TICKS = 2000;                // ticks
+    const int SETTLE_TICKS = 2000;
 
     /// <param name="withThrows">Also runs the throw stress test, which takes another minute.</param>
     public static void Print(bool withThrows)
@@ -147,9 +147,7 @@ static class Benchmark
 
     static Run LoadTraining()
     {
-        var run = new Run();
-        Log.IsSilent = true;
-        Havrel.Initialize();
+        var run = StartRun();
         Scenes.Load(nameof(Training));
         run.Tick();
         return run;
@@ -216,9 +214,7 @@ static class Benchmark
     /// <summary>Ticks from startup, through settings and splash, up to and including the first tick of the first scene.</summary>
     static int TicksToFirstScene()
     {
-        using var run = new Run();
-        Log.IsSilent = true;
-        Havrel.Initialize();
+        using var run = StartRun();
         Scenes.Load(Scenes.Builders[0].Name);
         while (Scenes.Active.Name != Havrel.FIRST_SCENE)
             run.Tick();
