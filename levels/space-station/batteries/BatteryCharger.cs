@@ -15,6 +15,7 @@ internal sealed class BatteryCharger : Component, IPowerable
     [SoundName] const string CHARGE_SOUND = "BatteryCharger_Charge", SMOKE_SOUND = "BatteryCharger_Smoke";
 
     internal required PushButton _Button;
+
     /// <summary>Has to be one that must be activated, or a battery could be put in while another is being charged.</summary>
     internal required ItemAttachPoint _AttachPoint;
 
@@ -36,7 +37,6 @@ internal sealed class BatteryCharger : Component, IPowerable
     internal readonly Delegates _Delegates = new();
 
     readonly List<int> _inputSequence = [];
-    Battery? _watchedBattery;
 
     public VXCallback<bool, Battery?> OnBatteryAttachmentUpdated { get; } = new();
 
@@ -60,6 +60,8 @@ internal sealed class BatteryCharger : Component, IPowerable
     public IReadOnlyList<int> InputSequence => _inputSequence;
 
     public Battery? AttachedBattery { get; private set; }
+
+    BatteryHover Hover => field ??= new(OnBatteryHoverEnter, OnBatteryHoverExit);
 
     public void SetPowered(bool powered)
     {
@@ -156,7 +158,7 @@ internal sealed class BatteryCharger : Component, IPowerable
         foreach (var plunger in Plungers)
             plunger.SubscribeToPlungerEvents(true);
 
-        WatchBattery(AttachedBattery);
+        Hover.Watch(AttachedBattery);
     }
 
     protected override void OnDisable()
@@ -168,7 +170,7 @@ internal sealed class BatteryCharger : Component, IPowerable
         foreach (var plunger in Plungers)
             plunger.SubscribeToPlungerEvents(false);
 
-        WatchBattery(null);
+        Hover.Watch(null);
     }
 
     void DrawRecipes()
@@ -215,26 +217,9 @@ internal sealed class BatteryCharger : Component, IPowerable
     {
         var wasAttached = AttachedBattery is not null;
         AttachedBattery = battery;
-        WatchBattery(battery);
+        Hover.Watch(battery);
         if (battery is not null != wasAttached)
             OnBatteryAttachmentUpdated.Run(battery is not null, battery);
-    }
-
-    /// <summary>Has the clamps open for a hand that comes near the battery.</summary>
-    void WatchBattery(Battery? battery)
-    {
-        if (_watchedBattery == battery)
-            return;
-
-        if (_watchedBattery?.Item.InteractiveObject is { } former)
-        {
-            former.OnHoverEnterByInteractor.RemoveCallback(OnBatteryHoverEnter);
-            former.OnHoverExitByInteractor.RemoveCallback(OnBatteryHoverExit);
-        }
-
-        _watchedBattery = battery;
-        battery?.Item.InteractiveObject.OnHoverEnterByInteractor.AddCallback(OnBatteryHoverEnter);
-        battery?.Item.InteractiveObject.OnHoverExitByInteractor.AddCallback(OnBatteryHoverExit);
     }
 
     void OnBatteryHoverEnter(VXInteractiveObjectBase battery, VXInteractorBase hand) => _BatteryClampsTriggeredObject.PlayForward();

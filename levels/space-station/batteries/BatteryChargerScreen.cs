@@ -6,6 +6,7 @@ internal sealed class BatteryChargerScreen : Component
 {
     const float BLINK_TIME = 0.5f;                  // seconds
     const float ALMOST_EMPTY = 0.05f, ALMOST_FULL = 0.95f;
+    const int NO_BATTERY = 0, EMPTY = 1, HALF_FULL = 2, FULL = 3, WORKING = 4;      // captions
 
     static readonly Color _idle = Color.Hex("#6E7BA8"), _empty = Color.Hex("#FF5A5A"), _half = Color.Hex("#FFCF5A"), _full = Color.Hex("#7BE86A"), _vacant = Color.Hex("#3A4268");
 
@@ -20,7 +21,7 @@ internal sealed class BatteryChargerScreen : Component
     /// <summary>One for each plunger that can be pushed in.</summary>
     internal required Image[] _Pips;
 
-    /// <summary>For no battery, an empty one, half a charge, a full one, and while the charger works.</summary>
+    /// <summary>For no battery, an empty one, one that is half full, a full one, and for while the charger works.</summary>
     internal required Label[] _Captions;
 
     protected override void OnTick()
@@ -32,11 +33,11 @@ internal sealed class BatteryChargerScreen : Component
         var charge = _Charger.AttachedBattery?.CurrentCharge;
         var (caption, color) = charge switch
         {
-            _ when _Charger.IsWorking => (4, _half),
-            null => (0, _idle),
-            < ALMOST_EMPTY => (1, _empty),
-            < ALMOST_FULL => (2, _half),
-            _ => (3, _full),
+            _ when _Charger.IsWorking => (WORKING, _half),
+            null => (NO_BATTERY, _idle),
+            < ALMOST_EMPTY => (EMPTY, _empty),
+            < ALMOST_FULL => (HALF_FULL, _half),
+            _ => (FULL, _full),
         };
         for (var i = 0; i < _Captions.Length; i++)
         {
@@ -44,7 +45,7 @@ internal sealed class BatteryChargerScreen : Component
             _Captions[i].Color = color;
         }
 
-        var isBlinkedOff = caption == 1 && Time.Now % (2 * BLINK_TIME) > BLINK_TIME;
+        var isBlinkedOff = caption == EMPTY && Time.Now % (2 * BLINK_TIME) > BLINK_TIME;
         foreach (var piece in _Outline)
             piece.Color = isBlinkedOff ? _idle : color;
 

@@ -13,7 +13,7 @@ internal sealed class SpaceStationBatteryCompartment : Component
     internal required ItemData _BatteryItemData;
     internal readonly Delegates _Delegates = new();
 
-    Battery? _Battery;
+    BatteryHover Hover => field ??= new(OnBatteryHoverEnter, OnBatteryHoverExit);
 
     protected override void OnEnable()
     {
@@ -27,7 +27,7 @@ internal sealed class SpaceStationBatteryCompartment : Component
         _BatteryAttachPoint.OnItemAttached.RemoveCallback(OnItemAttached);
         _BatteryAttachPoint.OnItemDetached.RemoveCallback(OnItemDetached);
         LevelRestorer.Restored.Unsubscribe(ReportBattery);
-        WatchBattery(null);
+        Hover.Watch(null);
     }
 
     void OnItemAttached(AttachableItem item)
@@ -35,7 +35,7 @@ internal sealed class SpaceStationBatteryCompartment : Component
         if (item.Item.Data != _BatteryItemData)
             return;
 
-        WatchBattery(item.Object.Get<Battery>());
+        Hover.Watch(item.Object.Get<Battery>());
         ReportBattery();
         _ClampsTriggeredObject.PlayForward();
         VXAudioManager.PlaySound3DAtTransform(LOCK_SOUND, Transform);
@@ -46,7 +46,7 @@ internal sealed class SpaceStationBatteryCompartment : Component
         if (item.Item.Data != _BatteryItemData)
             return;
 
-        WatchBattery(null);
+        Hover.Watch(null);
         _Delegates.OnBatteryAttachedAndAtFullCharge?.Invoke(false);
         _ClampsTriggeredObject.PlayReverse();
         VXAudioManager.PlaySound3DAtTransform(UNLOCK_SOUND, Transform);
@@ -55,24 +55,8 @@ internal sealed class SpaceStationBatteryCompartment : Component
     /// <summary>Called again once the level is restored: a saved battery is in its slot before it knows its charge.</summary>
     void ReportBattery()
     {
-        if (_Battery is { } battery)
+        if (Hover.Battery is { } battery)
             _Delegates.OnBatteryAttachedAndAtFullCharge?.Invoke(battery.IsInState(Battery.State.Full));
-    }
-
-    void WatchBattery(Battery? battery)
-    {
-        if (_Battery == battery)
-            return;
-
-        if (_Battery?.Item.InteractiveObject is { } former)
-        {
-            former.OnHoverEnterByInteractor.RemoveCallback(OnBatteryHoverEnter);
-            former.OnHoverExitByInteractor.RemoveCallback(OnBatteryHoverExit);
-        }
-
-        _Battery = battery;
-        battery?.Item.InteractiveObject.OnHoverEnterByInteractor.AddCallback(OnBatteryHoverEnter);
-        battery?.Item.InteractiveObject.OnHoverExitByInteractor.AddCallback(OnBatteryHoverExit);
     }
 
     void OnBatteryHoverEnter(VXInteractiveObjectBase battery, VXInteractorBase hand) => _ClampsTriggeredObject.PlayReverse();
