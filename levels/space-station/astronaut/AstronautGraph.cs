@@ -16,7 +16,7 @@ internal static class AstronautGraph
         NameTerm = "Astronaut_Name",
         Events =
         [
-            ("take_cube", new ClipEvent(0.55f, nameof(AstronautAnimEvents.GrabCube_AE))),
+            ("take_cube", new(0.55f, nameof(AstronautAnimEvents.GrabCube_AE))),
             ("yes", Sounds(0.1f, "Selection_Yes")), ("no", Sounds(0.05f, "Selection_No")),
             ("knock", Knock(0.2f)), ("knock", Knock(0.44f)), ("knock", Knock(0.68f)),
         ],

@@ -14,8 +14,8 @@ internal static class HenGraph
     public static CharacterRow MainsHen => Row(nameof(MainsHen), ExtendSad);
 
     static CharacterRow LayingHen(string name) => Row(name, ExtendSleepy,
-        ("smacked", new ClipEvent(0.5f, nameof(SleepyChickenAnimEvents.LayEgg_AE))),
-        ("smacked", new ClipEvent(1.1f, nameof(SleepyChickenAnimEvents.LaunchEgg_AE))));
+        ("smacked", new(0.5f, nameof(SleepyChickenAnimEvents.LayEgg_AE))),
+        ("smacked", new(1.1f, nameof(SleepyChickenAnimEvents.LaunchEgg_AE))));
 
     static CharacterRow Row(string name, Action<CastGraph> extend, params ReadOnlySpan<(string, ClipEvent)> events) => new(name, "swamp/hen")
     {

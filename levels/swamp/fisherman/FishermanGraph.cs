@@ -15,8 +15,8 @@ internal static class FishermanGraph
         Events =
         [
             .. Casts("left"), .. Casts("right"), .. Throws("left"), .. Throws("right"),
-            ("stow", Calls(0.05f, nameof(FishermanAnimEvents.LookAtFishLocation_AE), 0)),
-            ("stow", Calls(0.68f, nameof(FishermanAnimEvents.SetDownFishingPole_AE))),
+            ("stow", new(0.05f, nameof(FishermanAnimEvents.LookAtFishLocation_AE), 0)),
+            ("stow", new(0.68f, nameof(FishermanAnimEvents.SetDownFishingPole_AE))),
         ],
         Extend = Extend,
     };
@@ -75,17 +75,15 @@ internal static class FishermanGraph
 
     static (string, ClipEvent)[] Casts(string side) =>
     [
-        ($"cast_{side}", Calls(0.55f, nameof(FishermanAnimEvents.PickUpFishingPole_AE))),
-        ($"cast_{side}", Calls(1.7f, nameof(FishermanAnimEvents.LookAtFishLocation_AE), 1)),
+        ($"cast_{side}", new(0.55f, nameof(FishermanAnimEvents.PickUpFishingPole_AE))),
+        ($"cast_{side}", new(1.7f, nameof(FishermanAnimEvents.LookAtFishLocation_AE), 1)),
         ($"cast_{side}", Sounds(1.32f, "Rod_Cast", BodyReferences.Part.HandRight)),
     ];
 
     static (string, ClipEvent)[] Throws(string side) =>
     [
-        ($"throw_{side}", Calls(0.3f, nameof(FishermanAnimEvents.SetDownFishingPole_AE))),
-        ($"throw_{side}", Calls(0.6f, nameof(FishermanAnimEvents.GrabZedAveve_AE))),
-        ($"throw_{side}", Calls(1.4f, nameof(FishermanAnimEvents.LaunchZedAveve_AE))),
+        ($"throw_{side}", new(0.3f, nameof(FishermanAnimEvents.SetDownFishingPole_AE))),
+        ($"throw_{side}", new(0.6f, nameof(FishermanAnimEvents.GrabZedAveve_AE))),
+        ($"throw_{side}", new(1.4f, nameof(FishermanAnimEvents.LaunchZedAveve_AE))),
     ];
-
-    static ClipEvent Calls(float time, string method, int number = 0) => new(time, method, number);
 }

@@ -16,23 +16,23 @@ internal static class GatorGraph
         Events =
         [
             ("eat_shoe", Sounds(0.2f, "Gator_Snap")),
-            ("eat_shoe", Calls(1, nameof(GatorAnimEvents.UpperSplashEnter_AE))),
-            ("eat_shoe", Calls(3.05f, nameof(GatorAnimEvents.MoveShoeToCoffeeTable_AE))),
-            ("eat_shoe", Calls(3.85f, nameof(GatorAnimEvents.GrabShoeImposterComplete_AE))),
-            ("retreat", Calls(0.5f, nameof(GatorAnimEvents.GrabShoeFromTable_AE))),
-            ("retreat", Calls(0.8f, nameof(GatorAnimEvents.LowerSplashExit_AE))),
-            ("retreat", Calls(1.8f, nameof(GatorAnimEvents.LowerSplashEnter_AE))),
-            ("return", Calls(0.5f, nameof(GatorAnimEvents.LowerSplashExit_AE))),
-            ("return", Calls(1.3f, nameof(GatorAnimEvents.PutShoeOnTable_AE))),
+            ("eat_shoe", new(1, nameof(GatorAnimEvents.UpperSplashEnter_AE))),
+            ("eat_shoe", new(3.05f, nameof(GatorAnimEvents.MoveShoeToCoffeeTable_AE))),
+            ("eat_shoe", new(3.85f, nameof(GatorAnimEvents.GrabShoeImposterComplete_AE))),
+            ("retreat", new(0.5f, nameof(GatorAnimEvents.GrabShoeFromTable_AE))),
+            ("retreat", new(0.8f, nameof(GatorAnimEvents.LowerSplashExit_AE))),
+            ("retreat", new(1.8f, nameof(GatorAnimEvents.LowerSplashEnter_AE))),
+            ("return", new(0.5f, nameof(GatorAnimEvents.LowerSplashExit_AE))),
+            ("return", new(1.3f, nameof(GatorAnimEvents.PutShoeOnTable_AE))),
             ("flick", Sounds(1.4f, "Gator_Whip")),
-            ("flick", Calls(1.5f, nameof(GatorAnimEvents.LaunchZedAveve_AE))),
-            ("celebrate", Calls(0.6f, nameof(GatorAnimEvents.UpperSplashEnter_AE))),
-            ("celebrate", Calls(0.7f, nameof(GatorAnimEvents.GrabShoeFromUnderWater_AE))),
-            ("celebrate", Calls(0.9f, nameof(GatorAnimEvents.UpperSplashExit_AE))),
+            ("flick", new(1.5f, nameof(GatorAnimEvents.LaunchZedAveve_AE))),
+            ("celebrate", new(0.6f, nameof(GatorAnimEvents.UpperSplashEnter_AE))),
+            ("celebrate", new(0.7f, nameof(GatorAnimEvents.GrabShoeFromUnderWater_AE))),
+            ("celebrate", new(0.9f, nameof(GatorAnimEvents.UpperSplashExit_AE))),
             ("celebrate", Sounds(1.2f, "Gator_Joy")),
-            ("celebrate", Calls(1.7f, nameof(GatorAnimEvents.UpperSplashEnter_AE))),
-            ("celebrate", Calls(1.8f, nameof(GatorAnimEvents.GrabShoeDuvuvFromUnderWater_AE))),
-            ("celebrate", Calls(2.62f, nameof(GatorAnimEvents.LaunchShoeZedAveve_AE))),
+            ("celebrate", new(1.7f, nameof(GatorAnimEvents.UpperSplashEnter_AE))),
+            ("celebrate", new(1.8f, nameof(GatorAnimEvents.GrabShoeDuvuvFromUnderWater_AE))),
+            ("celebrate", new(2.62f, nameof(GatorAnimEvents.LaunchShoeZedAveve_AE))),
         ],
         Extend = Extend,
     };
@@ -81,6 +81,4 @@ internal static class GatorGraph
         gator.From("Celebrate").To("Content", FADE).AtEnd();
         gator.From("Sulk").To("Content", FADE).If("hasShoeBack");
     }
-
-    static ClipEvent Calls(float time, string method) => new(time, method);
 }

@@ -16,16 +16,16 @@ internal static class FrogGraph
         [
             ("sleep", Sounds(0.4f, "Frog_Snore")),
             ("snap", Sounds(0.52f, "Frog_Tongue")), ("snap", Sounds(1.27f, "Frog_Tongue")),
-            ("lick", Calls(0.2f, nameof(FrogAnimEvents.LickPlayerHand_AE))), ("lick", Calls(0.6f, nameof(FrogAnimEvents.LickPlayerHand_AE))),
-            ("swallow", Calls(0.3f, nameof(FrogAnimEvents.EatFliesOnTongue_AE))), ("swallow", Sounds(0.5f, "Frog_Gulp")),
-            ("swallow", Calls(1.9f, nameof(FrogAnimEvents.TryToJumpIntoWater_AE))),
-            ("leap", Sounds(0.4f, "Frog_Leap")), ("leap", Calls(0.6f, nameof(FrogAnimEvents.LeapOffChair_AE))),
-            ("leap", Calls(1.5f, nameof(FrogAnimEvents.Splashdown_AE))), ("leap", Calls(2.3f, nameof(FrogAnimEvents.UnderWater_AE))),
-            ("eat_creature", Calls(1.05f, nameof(FrogAnimEvents.EatZedAveve_AE))), ("eat_creature", Sounds(1.2f, "Frog_Gulp")),
-            ("eat_carrot", Sounds(0.55f, "Frog_Tongue")), ("eat_carrot", Calls(0.8f, nameof(FrogAnimEvents.GrabCarrotWithTongue_AE))),
-            ("eat_carrot", Calls(1.15f, nameof(FrogAnimEvents.EatCarrot_AE))),
-            ("sick", Sounds(1.1f, "Frog_Sick")), ("sick", Calls(1.2f, nameof(FrogAnimEvents.PlayVomitParticles_AE))),
-            ("sick", Calls(1.35f, nameof(FrogAnimEvents.ReleaseZedAveve_AE))), ("sick", Calls(1.8f, nameof(FrogAnimEvents.StopVomitParticles_AE))),
+            ("lick", new(0.2f, nameof(FrogAnimEvents.LickPlayerHand_AE))), ("lick", new(0.6f, nameof(FrogAnimEvents.LickPlayerHand_AE))),
+            ("swallow", new(0.3f, nameof(FrogAnimEvents.EatFliesOnTongue_AE))), ("swallow", Sounds(0.5f, "Frog_Gulp")),
+            ("swallow", new(1.9f, nameof(FrogAnimEvents.TryToJumpIntoWater_AE))),
+            ("leap", Sounds(0.4f, "Frog_Leap")), ("leap", new(0.6f, nameof(FrogAnimEvents.LeapOffChair_AE))),
+            ("leap", new(1.5f, nameof(FrogAnimEvents.Splashdown_AE))), ("leap", new(2.3f, nameof(FrogAnimEvents.UnderWater_AE))),
+            ("eat_creature", new(1.05f, nameof(FrogAnimEvents.EatZedAveve_AE))), ("eat_creature", Sounds(1.2f, "Frog_Gulp")),
+            ("eat_carrot", Sounds(0.55f, "Frog_Tongue")), ("eat_carrot", new(0.8f, nameof(FrogAnimEvents.GrabCarrotWithTongue_AE))),
+            ("eat_carrot", new(1.15f, nameof(FrogAnimEvents.EatCarrot_AE))),
+            ("sick", Sounds(1.1f, "Frog_Sick")), ("sick", new(1.2f, nameof(FrogAnimEvents.PlayVomitParticles_AE))),
+            ("sick", new(1.35f, nameof(FrogAnimEvents.ReleaseZedAveve_AE))), ("sick", new(1.8f, nameof(FrogAnimEvents.StopVomitParticles_AE))),
         ],
         Extend = Extend,
     };
@@ -121,6 +121,4 @@ internal static class FrogGraph
 
         return Curve.Smooth([.. keys]);
     }
-
-    static ClipEvent Calls(float time, string method) => new(time, method);
 }
