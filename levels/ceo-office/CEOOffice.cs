@@ -71,12 +71,4 @@ internal sealed partial class CEOOffice : FloorBuilder
         // Whoever wants HELP should find the way in from each side of the door.
         LinkWithCabin(PointData(CARPET), PointData(CONSOLE), PointData(ICE));
     }
-
-    /// <summary>Places an empty object, as a place for something.</summary>
-    Transform Mark(string name, Vector3 position, float yaw, Transform? parent = null)
-    {
-        var mark = Place(name, parent ?? Root).Transform;
-        mark.SetLocalPose(position, Rotations.Euler(0, yaw, 0));
-        return mark;
-    }
 }

@@ -1,6 +1,3 @@
-using Vorlix;
-using static NamedAssets;
-
 /// <summary>
 /// The level of the cube: a living room, a swamp, a bee hive and a space station. The living room's television decides which of its grown
 /// kids exists. Both shifts share the scene.
@@ -39,10 +36,10 @@ internal sealed class Dozewell : ElevatorLevel
         new DozewellMainSaveRequester
         {
             _TVID = LivingRoom.TelevisionID,
-            _AlienPlantID = Asset<VXInstanceIDData>("SpaceStation_Plant"),
+            _AlienPlantID = SpaceStation.PlantID,
             _ReactorRoomAccessPanelID = SpaceStation.AccessPanelID,
             _TractorBeamID = TractorBeam.InstanceID,
-            _MoonID = Asset<VXInstanceIDData>("SpaceStation_Moon"),
+            _MoonID = SpaceStation.MoonID,
             _AstronautData = DozewellCast.Astronaut,
             _FrogData = DozewellCast.Frog,
             _GatorData = DozewellCast.Gator,

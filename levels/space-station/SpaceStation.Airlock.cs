@@ -21,7 +21,7 @@ internal sealed partial class SpaceStation
         PlaceAirlockPath();
         var model = Model.Load(AIRLOCK);
         SignLettering.Write(model.Place("porch", Root), AIRLOCK, "Station");
-        var prop = model.Place("airlock_door", Mark("Airlock door", new Vector3(7.1f, 0, 9.8f), yaw: 0)).Add(new SliderTriggeredObject
+        var prop = model.Place("airlock_door", Mark("Airlock door", new Vector3(7.1f, 0, 9.8f))).Add(new SliderTriggeredObject
         {
             _Movement = MovementData.Along(MovementData.MovementAxis.Y, 2.2f),
             _ForwardMoveSettings = { _moveTime = 1.6f, _easeType = Ease.InOutSine },
@@ -44,7 +44,7 @@ internal sealed partial class SpaceStation
 
     SpaceStationWarningLight PlaceBeacon(Model model)
     {
-        var spinner = model.Place("beacon_spinner", Mark("Airlock beacon", new Vector3(6.79f, 2.62f, 9.8f), yaw: 0));
+        var spinner = model.Place("beacon_spinner", Mark("Airlock beacon", new Vector3(6.79f, 2.62f, 9.8f)));
         var lens = model.Place("beacon_lens", Root);
         return lens.Add(new SpaceStationWarningLight
         {

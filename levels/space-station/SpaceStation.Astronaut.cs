@@ -74,7 +74,7 @@ internal sealed partial class SpaceStation
         _astronaut._AlignmentReferencePoint = new SceneObject("Middle of his helmet", _astronaut.Transform).Transform;
         _astronaut._AlignmentReferencePoint.LocalPosition = new Vector3(0, 1.19f, 0.05f);
         // From the keypad, the goo at the window's edge may hide the astronaut while he waits to be looked at.
-        var window = Mark("Middle of his drawing", new Vector3(_symbolPlaces.Average(), SYMBOL_HEIGHT, 6), yaw: 0);
+        var window = Mark("Middle of his drawing", new Vector3(_symbolPlaces.Average(), SYMBOL_HEIGHT, 6));
         _astronaut._PlayerGazeCondition = When("Astronaut_PlayerLooks", AnyOf(LookingAt(head, GAZE), LookingAt(window, GAZE)));
         _astronaut._PlayerGazeCondition._startActive = false;
         // The window that the astronaut is pressed against is no wall to hit.
@@ -263,7 +263,7 @@ internal sealed partial class SpaceStation
     {
         var symbols = Enumerable.Range(0, KeypadSymbols.Count).Select(index =>
         {
-            var symbol = Mark($"Window symbol {index}", new Vector3(-6.8f, SYMBOL_HEIGHT, 6), 0);
+            var symbol = Mark($"Window symbol {index}", new Vector3(-6.8f, SYMBOL_HEIGHT, 6));
             return symbol.Object.Add(new WindowSymbol
             {
                 _transitionSpeed = 0.8f,
@@ -275,15 +275,8 @@ internal sealed partial class SpaceStation
         {
             _ReactorRoomAccessPanelData = AccessPanelID,
             _AllSymbols = [.. symbols],
-            _SymbolLocations = [.. _symbolPlaces.Select((x, place) => Mark($"Place {place} of the code", new Vector3(x, SYMBOL_HEIGHT, 6), 0))],
+            _SymbolLocations = [.. _symbolPlaces.Select((x, place) => Mark($"Place {place} of the code", new Vector3(x, SYMBOL_HEIGHT, 6)))],
         });
-    }
-
-    Transform Mark(string name, Vector3 position, float yaw, Transform? parent = null)
-    {
-        var place = new SceneObject(name, parent ?? Root).Transform;
-        place.SetLocalPose(position, Rotations.Euler(0, yaw, 0));
-        return place;
     }
 
     // ---- the plasma balls

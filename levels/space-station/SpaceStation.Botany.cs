@@ -10,6 +10,9 @@ internal sealed partial class SpaceStation
     const int SUNFLOWER_COUNT = 3;
     [SoundName] const string SIGH = "AlienPlant_Sigh";
 
+    /// <summary>The object with the <see cref="AlienPlant"/>.</summary>
+    public static VXInstanceIDData PlantID => Asset<VXInstanceIDData>("SpaceStation_Plant");
+
     void PlaceBotany()
     {
         var garden = Model.Load(BOTANY).Place("garden", Root);
@@ -243,7 +246,7 @@ internal sealed partial class SpaceStation
             _initialStateOverrides = [new(Levels.Dozewell, (int)AlienPlant.State.Grown), new(Levels.DozewellOvertime, (int)AlienPlant.State.NotGrown)],
             _Listeners = { OnShrink = PlantShrinks, OnLightBeamHitUpdated = BeamChannels.LastRayHit },
             _Delegates = { OnGrow = PlantGrows, OnLightBeamHit = PlantSunlit, OnLightBeamNotHit = PlantShaded },
-        }).Saved("SpaceStation_Plant");
+        }).Saved(PlantID.Name);
 
         // Pricked anywhere but in a boil, it only squeaks.
         foreach (var stem in alien._PlantColliders.Select(static collider => collider.Object))

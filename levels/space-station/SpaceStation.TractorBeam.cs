@@ -7,9 +7,10 @@ internal sealed partial class SpaceStation
 {
     const string TRACTOR_BEAM = "space-station/tractor_beam";
 
-    static VXInstanceIDData SatelliteID => Asset<VXInstanceIDData>("SpaceStation_Satellite");
+    /// <summary>The object with the moon's <see cref="TractorBeamTarget"/>.</summary>
+    public static VXInstanceIDData MoonID => Asset<VXInstanceIDData>("SpaceStation_Moon");
 
-    static VXInstanceIDData MoonID => Asset<VXInstanceIDData>("SpaceStation_Moon");
+    static VXInstanceIDData SatelliteID => Asset<VXInstanceIDData>("SpaceStation_Satellite");
 
     void PlaceTractorBeam()
     {
@@ -28,56 +29,59 @@ internal sealed partial class SpaceStation
         ChannelRelay.On(LevelRestorer.Restored).Call(() => antenna.SetAttachedObjectsSelectable(satellite.CurrentState == TractorBeamTarget.State.Close)).Call(moon.Repeat);
     }
 
-    TractorBeamTarget PlaceSatellite() => PlaceTarget("satellite", SatelliteID, new Vector3(5.4f, 1, 30), new TractorBeamTarget
+    TractorBeamTarget PlaceSatellite()
     {
-        _BeamContactCenter = null!,
-        _ForcefieldRenderer = null!,
-        _TractorBeamInstanceIDData = TractorBeam.InstanceID,
-        _minDist = 1.9f,
-        _maxMoveSpeed = 6,
-        _beamContactRadius = 0.4f,
-        _minBeamPowerRequired = 0.5f,
-        _initialStateOverrides = [.. BothShifts(TractorBeamTarget.State.Far)],
-    }, shellRadius: 1.5f);
+        var satellite = PlaceInSpace("satellite", new Vector3(5.4f, 1, 30));
+        return satellite.Add(new TractorBeamTarget
+        {
+            _BeamContactCenter = satellite.Transform,
+            _ForcefieldRenderer = PlaceShell(satellite, radius: 1.5f),
+            _TractorBeamInstanceIDData = TractorBeam.InstanceID,
+            _minDist = 1.9f,
+            _maxMoveSpeed = 6,
+            _beamContactRadius = 0.4f,
+            _minBeamPowerRequired = 0.5f,
+        }).Saved(SatelliteID.Name);
+    }
 
     SpaceStationMoon PlaceMoon()
     {
         const float RADIUS = 8;
 
-        var target = PlaceTarget("moon", MoonID, new Vector3(-20, 14, 90), new TractorBeamTarget
+        var moon = PlaceInSpace("moon", new Vector3(-20, 14, 90));
+        var target = moon.Add(new TractorBeamTarget
         {
-            _BeamContactCenter = null!,
-            _ForcefieldRenderer = null!,
+            _BeamContactCenter = moon.Transform,
+            _ForcefieldRenderer = PlaceShell(moon, RADIUS * 1.06f),
             _TractorBeamInstanceIDData = TractorBeam.InstanceID,
             _minDist = 35,
             _maxMoveSpeed = 12,
             _beamContactRadius = RADIUS,
             _minBeamPowerRequired = 2.5f,
-            _initialStateOverrides = [.. BothShifts(TractorBeamTarget.State.Close)],
-        }, shellRadius: RADIUS * 1.06f);
-        return target.Object.Add(new SpaceStationMoon { _TractorBeamTarget = target, _Delegates = { OnCloseToEarth = DozewellChannels.MoonNear, OnFarAwayFromEarth = DozewellChannels.MoonFar } });
+            _initialStateOverrides = [new(Levels.Dozewell, (int)TractorBeamTarget.State.Close), new(Levels.DozewellOvertime, (int)TractorBeamTarget.State.Close)],
+        }).Saved(MoonID.Name);
+        return moon.Add(new SpaceStationMoon { _TractorBeamTarget = target, _Delegates = { OnCloseToEarth = DozewellChannels.MoonNear, OnFarAwayFromEarth = DozewellChannels.MoonFar } });
     }
 
-    /// <summary>Places what the beam can move, with the shell that glows round it meanwhile.</summary>
-    TractorBeamTarget PlaceTarget(string node, VXInstanceIDData id, Vector3 farPlace, TractorBeamTarget target, float shellRadius)
+    SceneObject PlaceInSpace(string node, Vector3 position)
     {
         var thing = Model.Load(TRACTOR_BEAM).Place(node, Root);
-        thing.Transform.LocalPosition = farPlace;
+        thing.Transform.LocalPosition = position;
         HideFrom(REACTOR, thing);
-        var shell = Model.Load(TRACTOR_BEAM).Place("forcefield", thing.Transform);
-        shell.Transform.LocalScale = new Vector3(shellRadius);
-        (target._BeamContactCenter, target._ForcefieldRenderer) = (thing.Transform, shell.Get<MeshRenderer>()!);
-        return thing.Add(target).Saved(id.Name);
+        return thing;
     }
 
-    static IEnumerable<StateMachine.StateOverride> BothShifts<TState>(TState state) where TState : IConvertible =>
-        [new(Levels.Dozewell, state.ToInt32(null)), new(Levels.DozewellOvertime, state.ToInt32(null))];
+    /// <summary>Places the shell that glows round a thing while the beam moves it.</summary>
+    static MeshRenderer PlaceShell(SceneObject thing, float radius)
+    {
+        var shell = Model.Load(TRACTOR_BEAM).Place("forcefield", thing.Transform);
+        shell.Transform.LocalScale = new Vector3(radius);
+        return shell.Get<MeshRenderer>()!;
+    }
 
     void PlaceEarth()
     {
-        var earth = Model.Load(TRACTOR_BEAM).Place("earth", Root);
-        earth.Transform.LocalPosition = new Vector3(-5, -22, 92);
-        HideFrom(REACTOR, earth);
+        var earth = PlaceInSpace("earth", new Vector3(-5, -22, 92));
         var globe = earth.Add(new SpaceStationEarth
         {
             _MoonOrbitLocation = Place("Moon's orbit", Root).Transform,
@@ -140,7 +144,6 @@ internal sealed partial class SpaceStation
             _pullColorHDR = Color.Hex("#5FE0FF").WithIntensity(1.6f),
             _pushColor = Color.Hex("#FFB23E"),
             _pushColorHDR = Color.Hex("#FFB23E").WithIntensity(1.6f),
-            _initialStateOverrides = [.. BothShifts(TractorBeam.State.FacingSatellite)],
             _Listeners = { OnPullButtonActivated = Pulled, OnPushButtonActivated = Pushed, OnOrientTowardMoon = AimedAtMoon, OnOrientTowardSatellite = AimedAtSatellite },
             _Delegates = { OnMoveObjectStart = ShotStarted, OnMoveObjectComplete = ShotComplete },
         }).Get<TractorBeam>()!.Saved(TractorBeam.InstanceID.Name);
@@ -174,13 +177,13 @@ internal sealed partial class SpaceStation
     {
         const float WIDTH = 2.5f, HEIGHT = 2.6f;            // metres
 
-        var bay = Mark("Forcefield", new Vector3(5.4f, 1.62f, 12.05f), yaw: 0).Object;
+        var bay = Mark("Forcefield", new Vector3(5.4f, 1.62f, 12.05f)).Object;
         bay.Layer = Layers.Find(GameLayers.NO_GRAB);
         bay.Add(new BoxCollider { Size = new Vector3(WIDTH, HEIGHT, 0.02f), Surface = "Glass_Light" });
         bay.Add(new Forcefield
         {
             _BoundedObjects = [.. Scenes.FindAll<Item>(includeInactive: true).Where(static item => item.Object.Get<Body>() is not null).Select(ForcefieldBoundedObject.AddTo)],
-            _ReturnRegion = new(Mark("Before the bay", new Vector3(5.2f, 0.5f, 11.3f), yaw: 0), Bounds.FromCentre(Vector3.Zero, new Vector3(0.7f, 0.8f, 0.6f))),
+            _ReturnRegion = new(Mark("Before the bay", new Vector3(5.2f, 0.5f, 11.3f)), Bounds.FromCentre(Vector3.Zero, new Vector3(0.7f, 0.8f, 0.6f))),
         });
         var shimmer = Place("Shimmer", bay.Transform, new MeshRenderer { Mesh = Mesh.Quad(), Material = Material.Transparent.With(Surface.BEAM), Color = Color.Hex("#5FE0FF").WithAlpha(0.08f) });
         shimmer.Transform.LocalScale = new Vector3(WIDTH, HEIGHT, 1);
@@ -213,7 +216,7 @@ internal sealed partial class SpaceStation
                 OnTractorBeamMovingObjectComplete = ShotComplete,
             },
         });
-        var power = Mark("Aim's power", new Vector3(3.87f, 1.07f, 11.55f), yaw: 0);
+        var power = Mark("Aim's power", new Vector3(3.87f, 1.07f, 11.55f));
         power.LocalRotation = Rotations.Euler(30, 0, 0);
         PowerIndicators.Connect(aim.Object, SpaceStationPowerController.Power.Low, power);
         ChannelRelay.On(LevelRestorer.Restored).Call(() => aim.SettleIntoLockLocation((int)beam.CurrentState, instantly: true, speedMultiplier: 1));

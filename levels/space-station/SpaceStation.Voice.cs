@@ -12,6 +12,7 @@ internal sealed partial class SpaceStation
 
     void PlaceVoice()
     {
+        var plant = Root.Object.GetInChildren<AlienPlant>()!;
         var grille = PlaceBubble(new Vector3(-1.5f, 2.25f, 7.3f));
         var voice = RemarkSpeaker.Place(Place("Station's voice", Root), "Station", new Speaker(grille)
         {
@@ -41,8 +42,8 @@ internal sealed partial class SpaceStation
         // A flower may be picked before the sprinklers stop.
         var wasPlanted = false;
         ChannelRelay.On(BotanyChannels.Sprinkle).Call(() => wasPlanted = IsAnythingPlanted());
-        Say(BotanyChannels.SprinklersOver, "NothingPlanted").Where(_ => !wasPlanted && Scenes.FindFirst<AlienPlant>() is { CurrentState: AlienPlant.State.NotGrown });
-        PlaceMirrorHints(voice);
+        Say(BotanyChannels.SprinklersOver, "NothingPlanted").Where(_ => !wasPlanted && plant.CurrentState == AlienPlant.State.NotGrown);
+        PlaceMirrorHints(voice, plant);
         PlaceRecipeHints(voice);
         // Not at the touch that opens it.
         var isCageOpen = false;
@@ -61,7 +62,7 @@ internal sealed partial class SpaceStation
         Say(AimedAtMoon, "BoatAstray").Where(_ => boat != Swamp.AT_CHIMNEY && CharacterManager.GetCharacter(DozewellCast.Gator) is { CurrentStateIndex: <= 1 });
         Say(Pushed, "MoonRefused").Where(_ => isAimedAtMoon && level != Power.Full);
         Say(Pulled, "MoonRefused").Where(_ => isAimedAtMoon && level != Power.Full);
-        var moon = Root.Object.GetAllInChildren<TractorBeamTarget>().First(static target => target.Object.Name == "moon");
+        var moon = Root.Object.GetInChildren<SpaceStationMoon>()!._TractorBeamTarget;
         Say(Pulled, "MoonNear").Where(_ => isAimedAtMoon && level == Power.Full && moon.CurrentState == TractorBeamTarget.State.Close);
         Say(DozewellChannels.MoonFar, "MoonFiled").Where(static _ => CharacterManager.GetCharacter(DozewellCast.BeeKeeper) is { CurrentStateIndex: (int)BeeKeeperCharacter.State.Normal });
 
@@ -71,19 +72,13 @@ internal sealed partial class SpaceStation
         // The planter also takes the stinger.
         static bool IsAnythingPlanted() => AttachPointManager.GetAttachPoint(DozewellItems.Planter)?.AttachedItem is { } item && item.Item.Data != DozewellItems.Stinger;
 
-        Transform PlaceBubble(Vector3 position)
-        {
-            var place = Place("Bubble", Root).Transform;
-            place.LocalPosition = position;
-            return place;
-        }
+        Transform PlaceBubble(Vector3 position) => Mark("Bubble", position);
     }
 
     /// <summary>Whoever turns the mirrors while the plant is out is told, once a stay, that it stands before the panel.</summary>
-    void PlaceMirrorHints(RemarkSpeaker voice)
+    void PlaceMirrorHints(RemarkSpeaker voice, AlienPlant plant)
     {
-        var (plant, remark) = (Root.Object.GetInChildren<AlienPlant>()!, voice.Remarks("PlantInLight"));
-        var isTold = false;
+        var (remark, isTold) = (voice.Remarks("PlantInLight"), false);
         ChannelRelay.On(Point(MIRRORS).OnPointEntered).Call(() => isTold = false);
         foreach (var control in _mirrorControls)
             ChannelRelay.On(control.OnDeselectByInteractor).Where(_ => !isTold && plant.CurrentState == AlienPlant.State.Grown).Call(() => isTold = true).Call(remark);

@@ -37,7 +37,7 @@ internal sealed partial class Swamp
             _FishingLocationsID = LocationsID,
             _SwampWaterID = WaterID,
             _FishermanCharacterData = FishermanGraph.Row,
-            _GatorData = Asset<CharacterData>("Gator"),
+            _GatorData = DozewellCast.Gator,
             _ArtContainer = art.Transform,
             _MotorHandle = art.Part("motor_handle").Transform,
             _fishermanTransformSettings = new() { _position = art.Part("fisherman_place").Transform.LocalPosition },
@@ -99,7 +99,7 @@ internal sealed partial class Swamp
         {
             _TVInstanceIDData = LivingRoom.TelevisionID,
             _Region = Asset<Vorlix.Locomotion.VXTeleportRegionData>(Data.Name),
-            _tvChannelIndexToEnable = 2,
+            _tvChannelIndexToEnable = (int)LivingRoomTV.State.Fishing,
             _BoatID = BoatID,
             _FishingPoleID = PoleID,
             _SwampWaterID = WaterID,

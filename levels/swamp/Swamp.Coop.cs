@@ -5,10 +5,10 @@ using static Script;
 // Three hens left of the landing. By day one lays a battery. At night another lays an egg, which takes thirty years to hatch. The third only sighs.
 internal sealed partial class Swamp
 {
+    const string COOP_MODEL = "swamp/coop";
+
     [ProcessWide("an outline never changes")]
     static readonly Sprite _feather = Sprite.FromPath("Feather", "M50 98C47 80 46 70 44 62C24 52 26 18 50 2C74 18 76 52 56 62C54 70 53 80 50 98Z");
-
-    const string COOP_MODEL = "swamp/coop";
 
     static readonly Vector3 _henCentre = new(0, 0.22f, 0), _henSize = new(0.44f, 0.5f, 0.44f);
 

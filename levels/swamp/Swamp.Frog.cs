@@ -16,10 +16,10 @@ internal sealed partial class Swamp
 
     FrogCharacter PlaceFrog(ItemAttachPoint socket, Radio radio)
     {
-        var head = PlaceSpot("Frog's head", _frogHead);
+        var head = Mark("Frog's head", _frogHead);
         var (hands, offers) = (PlaceFrogBox("Hands before the frog", _hands), PlaceFrogBox("Meals before the frog", _meals));
         var carrots = ItemIn(offers, DozewellItems.Carrot, DozewellItems.OldCarrot);
-        var frog = CharacterBuilder.Place(FrogGraph.Row, PlaceSpot("Frog's place", _chairPlace + new Vector3(0, FROG_SEAT_HEIGHT, 0)), new FrogCharacter
+        var frog = CharacterBuilder.Place(FrogGraph.Row, Mark("Frog's place", _chairPlace + new Vector3(0, FROG_SEAT_HEIGHT, 0)), new FrogCharacter
         {
             _LampAttachPointRef = new(socket.Data),
             _PlayerOnFrogTPCondition = When("Porch_PlayerBeforeFrog", PlayerAt(PointData(PORCH))),
@@ -27,9 +27,9 @@ internal sealed partial class Swamp
             _PlayerGazeCondition = When("Porch_PlayerSeesFrog", LookingAt(head, 30)),
             _PlayerReachForRadioCondition = When("Porch_HandNearRadio", HandNear(radio.Transform, REACH_FOR_RADIO)),
             _PlayerPetCondition = When("Porch_HandOnFrog", HandNear(head, REACH_FOR_HEAD)),
-            _PlayerLookingAtZedAveveCondition = When("Porch_PlayerSeesLeftover", LookingAt(PlaceSpot("Frog's left hand", new Vector3(6.3f, 0.95f, 7.2f)), 15), PlayerAt(PointData(PORCH))),
+            _PlayerLookingAtZedAveveCondition = When("Porch_PlayerSeesLeftover", LookingAt(Mark("Frog's left hand", new Vector3(6.3f, 0.95f, 7.2f)), 15), PlayerAt(PointData(PORCH))),
             _PlayerOfferCarrotCondition = carrots,
-            _LanternTongueTarget = PlaceSpot("Frog's aim", _lampPlace + new Vector3(0.2f, -0.05f, -0.18f)),
+            _LanternTongueTarget = Mark("Frog's aim", _lampPlace + new Vector3(0.2f, -0.05f, -0.18f)),
             _initialStateOverrides = [new(Levels.DozewellOvertime, (int)FrogCharacter.State.HoldingDuvuv)],
             _Delegates =
             {
@@ -83,14 +83,14 @@ internal sealed partial class Swamp
         var hand = LooseItems.PlaceSeat(frog.Object.Part("creature_place").Transform, AttachPointKind("FrogHandLeft"));
         hand._startAttachedObjectSelectable = false;
         frog._ZedAveveAttachLocation = hand.Transform;
-        var leftover = CreatureBuilder.Place(Duvuvs.Leftover, hand.Transform, new OldFoodZedAveve { _FrogData = DozewellCast.Frog, _Perches = [PlaceSpot("Leftover's perch", _bucketTop)] }).StartingOn(hand);
+        var leftover = CreatureBuilder.Place(Duvuvs.Leftover, hand.Transform, new OldFoodZedAveve { _FrogData = DozewellCast.Frog, _Perches = [Mark("Leftover's perch", _bucketTop)] }).StartingOn(hand);
         leftover.OnlyInOvertime();
         frog._DuvuvRevealer = leftover.RevealedBy(channel: null);
     }
 
     void PlaceFrogLines(FrogCharacter frog)
     {
-        var speaker = RemarkSpeaker.Place(frog, FrogGraph.Row, new Speaker(PlaceSpot("Frog's bubble", new Vector3(6.85f, 1.5f, 6.78f))) { Scale = 0.8f });
+        var speaker = RemarkSpeaker.Place(frog, FrogGraph.Row, new Speaker(Mark("Frog's bubble", new Vector3(6.85f, 1.5f, 6.78f))) { Scale = 0.8f });
         var isBefore = When("Porch_PlayerVisits", PlayerAt(PointData(PORCH)));
         var (isAsleep, isAwake) = (When("Porch_FrogAsleep", InState(frog, FrogCharacter.State.Asleep)), When("Porch_FrogAwake", InState(frog, FrogCharacter.State.Awake)));
         var awake = speaker.Remarks("Awake");
@@ -117,7 +117,7 @@ internal sealed partial class Swamp
             Together(DisableSaving(), LockTeleport(), Call(WashHands), WaitFor(PorchChannels.FrogLeapt)),
             WaitSeconds(3),
             Together(EnableSaving(), RequestSave(), UnlockTeleport())).StartedBy(PorchChannels.HandsLicked);
-        var splash = PlaceSpot("Frog's splash", new Vector3(6.2f, HIGH_WATER, 10));
+        var splash = Mark("Frog's splash", new Vector3(6.2f, HIGH_WATER, 10));
         // On the water, which is gone while the pond is dry.
         splash.SetParent(Locator("water"));
         splash.Object.Add(new VFXEvent { _vfxName = InteractiveLiquidSurface.BigSplash.Name, _playEvent = PorchChannels.FrogSplashed });
@@ -132,7 +132,7 @@ internal sealed partial class Swamp
 
     BoxCollider PlaceFrogBox(string name, Bounds bounds)
     {
-        var box = PlaceSpot(name, bounds.Centre).Object;
+        var box = Mark(name, bounds.Centre).Object;
         box.Layer = Layers.Find(GameLayers.NO_GRAB);
         return box.Add(new BoxCollider { Size = bounds.Size, IsTrigger = true });
     }

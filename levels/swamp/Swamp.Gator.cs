@@ -17,12 +17,12 @@ internal sealed partial class Swamp
         lamp.Add(new Light { Color = Color.Hex("#FFD890"), Intensity = 0.8f, Range = 4 });
         // From other points the pond hides what the lamp shines on.
         lamp.Add(new VXLightTeleportCulling { _visiblePoints = [CabinPoint, PointData(LANDING), PointData(PIER), PointData(BED)] });
-        var table = PlaceGatorPoint(new ItemAttachPoint { _Data = DozewellItems.CoffeeTable }, new SceneObject(DozewellItems.CoffeeTable.Name, den.Part("table_seat").Transform));
+        var table = LooseItems.PlaceHolder(den.Part("table_seat").Transform, DozewellItems.CoffeeTable, isSelectable: false);
 
         var conditions = new SceneObject("While the gator swims");
         var soggy = PlaceSoggy();
         var loafer = PlaceLoafer();
-        var gator = CharacterBuilder.Place(GatorGraph.Row, PlaceSpot("Gator's home", _gatorHome), new GatorCharacter
+        var gator = CharacterBuilder.Place(GatorGraph.Row, Mark("Gator's home", _gatorHome), new GatorCharacter
         {
             _SwampFloorData = Data,
             _CoffeeTableAttachPointData = DozewellItems.CoffeeTable,
@@ -70,15 +70,6 @@ internal sealed partial class Swamp
         PlaceGatorLines(gator, soggy);
     }
 
-    /// <summary>A point to which only he brings the shoe, and of which saved games know.</summary>
-    static ItemAttachPoint PlaceGatorPoint(ItemAttachPoint point, SceneObject at)
-    {
-        (point._mustBeActivated, point._startAttachedObjectSelectable) = (true, false);
-        at.Add(new SphereCollider { Radius = 0.005f, IsTrigger = true });
-        at.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(point._Data.Name) });
-        return at.Add(point);
-    }
-
     /// <summary>Adds the attach points of the gator's nose and hands. Returns the nose's.</summary>
     static ItemAttachPoint AddGatorPoints(GatorCharacter gator, GatorShoeZedAveve loafer)
     {
@@ -87,7 +78,7 @@ internal sealed partial class Swamp
         var left = gator.AddAttachPoint(CharacterBase.BodyPart.HandLeft, new ItemAttachPoint { _Data = AttachPointKind("GatorHandLeft"), _mustBeActivated = true, _canAttachedObjectsSaveAttachState = false });
         loafer.Item.Fits(new AttachSettings { _AttachPoint = left.Data, _noReactionRoutine = true });
 
-        var nose = PlaceGatorPoint(new ItemAttachPoint { _Data = DozewellItems.GatorNose }, new SceneObject(DozewellItems.GatorNose.Name, gator.Object.Part("nose_place").Transform));
+        var nose = LooseItems.PlaceHolder(gator.Object.Part("nose_place").Transform, DozewellItems.GatorNose, isSelectable: false);
         gator._BodyAttachPoints = [.. gator._BodyAttachPoints, new(CharacterBase.BodyPart.Face, nose)];
         return nose;
     }
@@ -95,8 +86,7 @@ internal sealed partial class Swamp
     /// <summary>Places the creature that sits on a stump at night, out of reach of everybody but the gator's tail.</summary>
     GatorBreadChipZedAveve PlaceSoggy()
     {
-        var seat = PlaceSpot("Soggy's place", _stumpTop);
-        seat.LocalRotation = Rotations.Euler(0, 87, 0);
+        var seat = Mark("Soggy's place", _stumpTop, yaw: 87);
         var soggy = CreatureBuilder.Place(Duvuvs.Soggy, seat, new GatorBreadChipZedAveve { _Perches = PierPosts, _Listeners = { OnFlicked = GatorChannels.CreatureFlicked } });
         soggy.Object.Get<Body>()!.IsKinematic = true;
         if (Shifts.IsOvertime)
@@ -113,7 +103,7 @@ internal sealed partial class Swamp
     /// <summary>Places the creature that the gator has under his rock.</summary>
     GatorShoeZedAveve PlaceLoafer()
     {
-        var loafer = CreatureBuilder.Place(Duvuvs.Loafer, PlaceSpot("Loafer's place", _gatorRock - 0.8f * Vector3.UnitY), new GatorShoeZedAveve { _Perches = PierPosts, _GatorData = DozewellCast.Gator, _visibleInHiddenState = false, _visibilityTogglesColliders = true });
+        var loafer = CreatureBuilder.Place(Duvuvs.Loafer, Mark("Loafer's place", _gatorRock - 0.8f * Vector3.UnitY), new GatorShoeZedAveve { _Perches = PierPosts, _GatorData = DozewellCast.Gator, _visibleInHiddenState = false, _visibilityTogglesColliders = true });
         loafer.Object.Get<Body>()!.IsKinematic = true;
         return loafer.OnlyByDay();
     }
@@ -161,11 +151,11 @@ internal sealed partial class Swamp
 
     void PlaceGatorLines(GatorCharacter gator, GatorBreadChipZedAveve soggy)
     {
-        var speaker = RemarkSpeaker.Place(gator, GatorGraph.Row, new Speaker(PlaceSpot("Gator's bubble", new Vector3(-2.25f, 1, 8.5f)))
+        var speaker = RemarkSpeaker.Place(gator, GatorGraph.Row, new Speaker(Mark("Gator's bubble", new Vector3(-2.25f, 1, 8.5f)))
         {
-            Elsewhere = [new(PointData(BED), PlaceSpot("Gator's bubble at the bottom", new Vector3(-4.05f, -0.8f, 10.55f)))],
+            Elsewhere = [new(PointData(BED), Mark("Gator's bubble at the bottom", new Vector3(-4.05f, -0.8f, 10.55f)))],
         });
-        var onRock = RemarkSpeaker.Place(gator, GatorGraph.Row, new Speaker(PlaceSpot("Gator's bubble at his rock", new Vector3(-2.7f, 1.6f, 7))));
+        var onRock = RemarkSpeaker.Place(gator, GatorGraph.Row, new Speaker(Mark("Gator's bubble at his rock", new Vector3(-2.7f, 1.6f, 7))));
         var (atBed, atPier) = (When("Gator_PlayerOnBed", PlayerAt(PointData(BED))), When("Gator_PlayerOnPier", PlayerAt(PointData(PIER))));
         ChannelRelay.On(GatorChannels.ShoeStolen).After(0.3f).Call(speaker.Remarks("Stolen"));
         ChannelRelay.On(atBed.OnConditionsUpdated).Is(true).Where(_ => gator is { IsPinnedByBoat: false, CurrentState: GatorCharacter.State.Lounging }).After(1).Call(speaker.Remarks("Missed"));

@@ -90,18 +90,16 @@ internal sealed partial class Swamp
         var model = Model.Load(PORCH_SET).Place("frog_radio", Root);
         var inside = model.Part("radio_battery").Transform;
         var holder = LooseItems.PlaceHolder(inside, DozewellItems.Radio, isSelectable: false);
-        var battery = StationItems.PlaceBigBattery(inside).StartsOn(holder, "Swamp_BigBattery");
-        battery.Object.Get<Battery>()!._initialStateOverrides = [new(Levels.DozewellOvertime, (int)Battery.State.Full)];
-        battery.AttachableItem!._StartingAttachPointLevelOverride = [new(Levels.DozewellOvertime, new(DozewellItems.Compartment))];
+        var battery = StationItems.PlaceBigBattery(inside).StartsOn(holder, "Swamp_BigBattery").AttachableItem!;
         // The radio's holder has said that nobody can take it.
-        ChannelRelay.On(LevelRestorer.Restored).Where(_ => battery.AttachableItem.AttachPoint != holder).Call(() => battery.AttachableItem.SetCanBeSelected(true));
+        ChannelRelay.On(LevelRestorer.Restored).Where(_ => battery.AttachPoint != holder).Call(() => battery.SetCanBeSelected(true));
 
         var radio = model.Add(new Radio
         {
             _AttachPoint = holder,
             _BreakVFX = PorchEffects.RadioBreak,
             _Rigidbody = new VXRigidbody(model.Add(new Body { IsKinematic = true, Mass = 1.2f })),
-            _FallLocation = PlaceSpot("Radio's end", _radioFallPlace),
+            _FallLocation = Mark("Radio's end", _radioFallPlace),
             _FrogData = DozewellCast.Frog,
             _RockingChairID = ChairID,
             _frogAttachSettings = new(),
@@ -155,10 +153,7 @@ internal sealed partial class Swamp
     void PlaceSeeds(Transform lap)
     {
         var bag = Model.Load(PORCH_THINGS).Place("seed_bag", lap);
-        var seat = new SceneObject(DozewellItems.SeedBag.Name, bag.Part("seed_seat").Transform);
-        seat.Add(new SphereCollider { Radius = 0.1f, IsTrigger = true });
-        seat.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(DozewellItems.SeedBag.Name) });
-        var point = seat.Add(new ItemAttachPoint { _Data = DozewellItems.SeedBag });
+        var point = new SceneObject(DozewellItems.SeedBag.Name, bag.Part("seed_seat").Transform).AddAttachPoint(DozewellItems.SeedBag, new SphereCollider { Radius = 0.1f });
         bag.Add(new SunflowerSeedBag { _SeedAttachPoint = point, _SeedPileRenderer = bag.Part("seed_pile").Get<MeshRenderer>()!, _FrogData = DozewellCast.Frog });
 
         var seed = LooseItems.Place(PORCH_THINGS, "sunflower_seed", bag.Part("seed_seat").Transform, mass: 0.05f, kind: DozewellItems.Seed.Name);
@@ -179,7 +174,7 @@ internal sealed partial class Swamp
     void PlaceCarrot(ItemData kind, TimeTravellingItem.ItemAge age, EdibleProperty.Type type)
     {
         var isYoung = age == TimeTravellingItem.ItemAge.Young;
-        var item = LooseItems.Place(PORCH_THINGS, kind.Name, PlaceSpot($"{kind.Name}'s start", _radioFallPlace), mass: 0.1f);
+        var item = LooseItems.Place(PORCH_THINGS, kind.Name, Mark($"{kind.Name}'s start", _radioFallPlace), mass: 0.1f);
         item.MakeEdible(Color.Hex(isYoung ? "#FF8A3D" : "#3B3340"), type);
         AttachPointData[] points = [DozewellItems.Planter, DozewellItems.OttoHand, DozewellItems.AstronautHand];
         var attachable = item.Fits([.. points.Select(static point => new AttachSettings { _AttachPoint = point })]);
@@ -196,12 +191,5 @@ internal sealed partial class Swamp
         var placed = Model.Load(PORCH_SET).Place(node, Root);
         placed.Transform.SetLocalPose(position, Rotations.Euler(0, yaw, 0));
         return placed;
-    }
-
-    Transform PlaceSpot(string name, Vector3 position)
-    {
-        var spot = Place(name, Root).Transform;
-        spot.LocalPosition = position;
-        return spot;
     }
 }

@@ -83,6 +83,15 @@ internal abstract class RoomBuilder : SceneBuilder
     /// <summary>What the player's steps sound like at one of this room's teleport points.</summary>
     protected virtual FootstepSubstance GroundAt(string pointName) => FootstepSubstance.Tile;
 
+    /// <summary>Places an empty object, as a place for something.</summary>
+    /// <param name="parent">Defaults to the room.</param>
+    protected Transform Mark(string name, Vector3 position, float yaw = 0, Transform? parent = null)
+    {
+        var mark = Place(name, parent ?? Root).Transform;
+        mark.SetLocalPose(position, Rotations.Euler(0, yaw, 0));
+        return mark;
+    }
+
     protected Transform Locator(string name) => Room.Part(name).Transform;
 
     protected List<Transform> Locators(string prefix) =>

@@ -24,7 +24,9 @@ internal sealed class GooWindow : StateMachine
 
     internal int _renderTextureWidth = 1024, _renderTextureHeight = 512;
 
+    // The goo, in red.
     Texture _finalRT = null!;
+
     int _renderRequestCount;
     Routine? _renderRoutine;
 
@@ -41,9 +43,6 @@ internal sealed class GooWindow : StateMachine
     public bool HasDrawings { get; set; }
 
     public bool IsRendering => _renderRequestCount > 0;
-
-    /// <summary>The goo, in red.</summary>
-    public Texture Picture => _finalRT;
 
     /// <summary>Has the window drawn in every frame until the request is removed.</summary>
     public void AddRenderRequest()

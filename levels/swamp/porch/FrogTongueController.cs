@@ -42,8 +42,6 @@ internal sealed class FrogTongueController : Component
     /// <summary>How far the bones are bent, 0 to 1.</summary>
     public float IKWeight { get; private set; }
 
-    public int FliesOnTongue => _fliesOnTongue.Count;
-
     Transform Root => _Bones[0]._transform;
 
     Transform Last => _Bones[^1]._transform;
