@@ -86,7 +86,7 @@ internal static class AnnexChannels
 
     // ---- the bathroom
 
-    /// <summary>What is down, as an index of <see cref="Bathroom.Deck"/>.</summary>
+    /// <summary>Which deck of the bathroom is down, as an index of <see cref="Bathroom.Deck"/>.</summary>
     public static IntEventData Orientation => Channel<IntEventData>("Annex_Orientation");
 
     /// <summary>Whether slush pours out of the bathroom's window onto the museum's doormat.</summary>
@@ -94,7 +94,7 @@ internal static class AnnexChannels
 
     // ---- the club
 
-    /// <summary>What runs into the funnel that feeds the bathroom's sink.</summary>
+    /// <summary>The liquid that runs into the funnel that feeds the bathroom's sink.</summary>
     public static WetnessInfoEventData FunnelWetted => Channel<WetnessInfoEventData>("Annex_FunnelWetted");
 
     // ---- saving

@@ -27,7 +27,7 @@ internal sealed partial class DanceClub
         stub.Fits(new AttachSettings { _AttachPoint = AnnexItems.TicketSlot, _TransformData = new() { Position = new Vector3(0, 0, 0.06f) } });
         stub.StartsOn(Locator("stub_place"), "Club_Stub").OnlyByDay();
 
-        // What is buried in the museum turns up here, older.
+        // Things that are buried in the museum turn up on this shelf, older.
         var shelf = AttachRing.Place(Locator("shelf_place"), AnnexItems.CloakroomShelf.Name, Part("shelf_ring").Transform, radius: 0.2f);
         shelf.Object.Add(new TimeTravelAttachPoint
         {
@@ -36,7 +36,7 @@ internal sealed partial class DanceClub
             _ContainingFloorData = Data,
             _timePeriod = TimeTravelAttachPoint.Period.Future,
         });
-        // It rings when the doors are open, and is heard from where the player steps out.
+        // The hourglass chimes when the doors are open, and is heard from where the player steps out.
         Hourglass.Place(shelf, Root, Locator("stub_place").Position - Root.Position, chime: "Button_Press_Ding", delay: 2.2f, yaw: 90);
     }
 

@@ -2,7 +2,7 @@ internal sealed class DanceClubMix() : MixTable("dance-club")
 {
     protected override SoundPreset[] Presets =>
     [
-        // It never stops, beside the place where the bar is served.
+        // Quiet, since the fountain never stops, and stands beside the player at the bar.
         Loop("Club_Fountain_Loop") with { Decibels = -10, MinDistance = 0.6f, MaxDistance = 6 },
         // A murmur, against a dance floor.
         Speech("Babble_Bouncer") with { Decibels = 2 },

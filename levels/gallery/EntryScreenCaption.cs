@@ -8,7 +8,7 @@ internal sealed class EntryScreenCaption : Component
 
     internal required LevelEntryScreen Screen;
 
-    /// <summary>Its label lies unseen over the prompts.</summary>
+    /// <summary>A caption whose label lies unseen over the prompts.</summary>
     internal required Caption Caption;
 
     (CanvasGroup? Prompt, string Countdown) _repeated;

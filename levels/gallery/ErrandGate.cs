@@ -96,7 +96,7 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
         ChannelRelay.On(celebrate).After(1).Call(() => praise.StartTextBox());
     }
 
-    /// <summary>What is in the pack stays with the level in which it was put there, in both directions.</summary>
+    /// <summary>Has the loudspeaker say that things in the pack stay with the level in which they were put there, in both directions.</summary>
     void PlaceNotices()
     {
         var (loudspeaker, atGate) = (RemarkSpeaker.Place(Place("Loudspeaker", Root), Name, Loudspeaker), Channel($"{Name}_AtGate"));

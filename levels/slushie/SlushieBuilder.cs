@@ -104,7 +104,7 @@ internal static class SlushieBuilder
             _WaterfallSourceSplashParticles = PlaceEffect(Froth(radius: 0.2f), full),
             _sourceSplashRadiusMultiplier = Curve.Linear((0, 1.15f), (1, 1)),
             _NormalNozzle = model.Part("plain_nozzle"),
-            // It gives a little, so that a hand takes it for a handle and keeps hold of it.
+            // The nozzle can be turned a little, so that a hand keeps hold of it as of any handle.
             _InteractiveNozzle = Controls.Configure(nozzle, new AnchoredLever
             {
                 _Movement = new() { _hasLimits = true, _Limits = new(-10, 10) },

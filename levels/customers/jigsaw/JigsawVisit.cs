@@ -44,7 +44,7 @@ internal sealed class JigsawVisit() : CustomerVisit("Jigsaw", upholstery: "#8A6A
         var hand = AddBodyPoint(CharacterBase.BodyPart.HandLeft);
         StartOn(hand, jigsaw.Board, BoardInHand.Position, BoardInHand.EulerAngles);
         var board = jigsaw.Board.Fits(new AttachSettings { _AttachPoint = Store.DeskPoint.Data, _TransformData = new() { Position = new(0, 0, -0.08f), _rotation = new(0, 180, 0) } });
-        // It pops from place to place as items do into the pack. Swung round, it would knock the lighter out of the player's hand.
+        // The board pops from place to place as items do into the pack. Swung round, it would knock the lighter out of the player's hand.
         foreach (var point in (ItemAttachPoint[])[hand, Store.DeskPoint])
         {
             var settings = board.ItemAttachData.GetAttachSettingsForPoint(point.Data);

@@ -50,7 +50,7 @@ internal sealed class DanceClubZedAveveBottle : Component
     internal required DanceClubBottle _Bottle;
     internal required ZedAveveRevealer _Revealer;
 
-    /// <summary>What twitches.</summary>
+    /// <summary>The bottle's mesh, which twitches.</summary>
     internal required Transform _MeshParent;
 
     readonly float[] _waits = new float[WAITS_COUNT];

@@ -5,7 +5,7 @@ internal sealed class PipeCap : Component
 {
     const int CLOSED_LOCATION = 0;
 
-    /// <summary>Its first settle location covers the socket.</summary>
+    /// <summary>The cap's hinge. Its first settle location covers the socket.</summary>
     internal required AnchoredInteractiveObject _InteractiveObject;
 
     internal required ItemAttachPoint _PipeAttachPoint;

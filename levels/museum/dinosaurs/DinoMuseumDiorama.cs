@@ -40,11 +40,7 @@ internal sealed class DinoMuseumDiorama : MuseumDioramaBase
         ShowLegs((State)stateIndex);
     }
 
-    public override void OverrideInitialState(int stateIndex)
-    {
-        base.OverrideInitialState(stateIndex);
-        ShowLegs((State)stateIndex);
-    }
+    public override void OverrideInitialState(int stateIndex) => LoadIntoState(stateIndex);
 
     public void UpdateState() => SetState((int)((_leftLegAttached, _rightLegAttached) switch
     {

@@ -76,7 +76,7 @@ internal sealed partial class DinosaurWing
         ChannelRelay.On(hatching).After(0.5f).Call(() => ItemManager.GetItem(AnnexItems.Egg)?.Object.ActiveSelf = false);
     }
 
-    /// <summary>What is buried here at night turns up on the cloakroom's shelf, older.</summary>
+    /// <summary>The pit. Things that are buried here at night turn up on the shelf of the club's cloakroom, older.</summary>
     void PlacePit()
     {
         Set.Part("pit_lid").OnlyByDay();

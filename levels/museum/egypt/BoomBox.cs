@@ -124,7 +124,7 @@ internal sealed class BoomBox : Component
     void OnTeleportPointExited()
     {
         _RecordSpinner.ForceStop();
-        // Its own channel turns the power off. Whatever the next point plays is no business of the boom box.
+        // The button's channel turns the power off. The music of the player's next point is left alone.
         if (_powerOn && RecordType == MusicType.Dance)
             _powerButton.ForceDeactivate();
     }

@@ -150,7 +150,7 @@ internal sealed partial class Entrance
         void Say<T>(ChannelRelay<T> cause, string key) => cause.Call(speaker.Remarks(key)).Under(_guard.Object);
     }
 
-    /// <summary>What falls through the ceiling or is thrown at the glass comes back to the lobby.</summary>
+    /// <summary>Returns things to the lobby that fall through the ceiling or are thrown at the glass.</summary>
     void PlaceReturns()
     {
         PlaceReturn("Under the lid", new Vector3(0, 3.7f, 3), new Vector3(1.3f, 0.5f, 1.3f))._delegates = [new(AnnexItems.Sunglasses, GlassesFell)];

@@ -37,7 +37,7 @@ internal sealed partial class Entrance(Museum museum) : MuseumWing(museum)
         ChannelRelay.On(AnnexChannels.Orientation).Call(orientation => lid.ActiveSelf = orientation != (int)Bathroom.Deck.Window);
     }
 
-    /// <summary>What falls out of the bathroom's window lands on the doormat.</summary>
+    /// <summary>The splash and the puddle on the doormat, while slush falls out of the bathroom's window.</summary>
     void PlaceSlush()
     {
         var colour = LiquidData.Standard.GetSettingsForType(LiquidData.Type.Slushie).Color;

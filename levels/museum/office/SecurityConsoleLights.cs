@@ -11,7 +11,7 @@ internal sealed class SecurityConsoleLights : Component
     internal string _ColorProperty = "_EmissionColor";
     internal Color _onColor = Color.WHITE, _offColor = Color.WHITE;
 
-    /// <summary>Its intensity follows the slider.</summary>
+    /// <summary>A light whose intensity follows the slider.</summary>
     internal Light? _light;
 
     [Hears] internal TwoFloatEventData? _movementEvent;

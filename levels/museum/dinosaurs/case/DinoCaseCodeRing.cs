@@ -7,7 +7,7 @@ internal sealed class DinoCaseCodeRing : Component
     internal required Transform _ArrowSpriteParent;
     internal required VXInstanceIDData _TargetDialID;
 
-    /// <summary>Those that the ring passes through.</summary>
+    /// <summary>The dials that the ring passes through.</summary>
     internal required VXInstanceIDData[] _AllDialIDs;
 
     internal readonly Listeners _Listeners = new();

@@ -8,14 +8,13 @@ internal sealed class UnlockMuseumExhibit : PuzzleCompleteResultBase
     public override void LoadIntoState(int stateIndex)
     {
         base.LoadIntoState(stateIndex);
-        GoToState(stateIndex);
+        if (stateIndex == (int)State.Complete)
+            _DoorTriggeredObject.LoadIntoForwardState();
+        else
+            _DoorTriggeredObject.LoadIntoReverseState();
     }
 
-    public override void OverrideInitialState(int stateIndex)
-    {
-        base.OverrideInitialState(stateIndex);
-        GoToState(stateIndex);
-    }
+    public override void OverrideInitialState(int stateIndex) => LoadIntoState(stateIndex);
 
     protected override IEnumerator ResultRoutine()
     {
@@ -24,14 +23,6 @@ internal sealed class UnlockMuseumExhibit : PuzzleCompleteResultBase
     }
 
     protected override void FinalResultState() { }
-
-    void GoToState(int stateIndex)
-    {
-        if (stateIndex == (int)State.Complete)
-            _DoorTriggeredObject.LoadIntoForwardState();
-        else if (stateIndex == (int)State.NotComplete)
-            _DoorTriggeredObject.LoadIntoReverseState();
-    }
 }
 
 /// <summary>Marks Egypt's gate.</summary>
