@@ -10,6 +10,14 @@ internal abstract class GiftZedAveve : ZedAveveBase<ZedAveveAnim>
     /// <summary>Places to hop to, in sight of the player. The creature takes the one nearest to its giver.</summary>
     internal required Transform[] _Perches;
 
+    /// <summary>A game that was saved in the middle of the throw must not leave the creature hanging in the air.</summary>
+    public override void LoadIntoState(int stateIndex)
+    {
+        base.LoadIntoState(stateIndex);
+        if (_currentState == State.Revealed)
+            InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
+    }
+
     protected IEnumerator HopIntoView(Vector3 giver)
     {
         yield return VXYielders.WaitForSeconds(HOP_PAUSE);

@@ -18,14 +18,6 @@ internal sealed class GatorBreadChipZedAveve : GiftZedAveve
 
     public void OnFlicked() => _hasBeenFlicked = true;
 
-    /// <inheritdoc cref="GatorShoeZedAveve.LoadIntoState"/>
-    public override void LoadIntoState(int stateIndex)
-    {
-        base.LoadIntoState(stateIndex);
-        if (_currentState == State.Revealed)
-            InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
-    }
-
     protected override void OnCreate()
     {
         base.OnCreate();

@@ -20,14 +20,6 @@ internal sealed class GatorShoeZedAveve : GiftZedAveve
 
     public void Launch() => _isLaunched = true;
 
-    /// <summary>A game that was saved in the middle of the throw must not leave it hanging in the air.</summary>
-    public override void LoadIntoState(int stateIndex)
-    {
-        base.LoadIntoState(stateIndex);
-        if (_currentState == State.Revealed)
-            InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
-    }
-
     protected override void OnCreate()
     {
         base.OnCreate();
