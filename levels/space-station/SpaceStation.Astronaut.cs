@@ -325,7 +325,7 @@ internal sealed partial class SpaceStation
         });
         _plasmaBalls.Add(ball.Transform);
         PowerIndicators.Connect(ball, SpaceStationPowerController.Power.Low, Mark("Power", new Vector3(0.32f, -0.02f, -0.02f), yaw: 0, ball.Transform));
-        // Somebody has been here before, on the other side.
+        // Shows that the ball can be touched from outside too.
         model.Place("mitten_print", ball.Transform).Transform.LocalPosition = new Vector3(0.34f, 0.17f, 0.012f);
 
         // The level of detail switches their parent, and the ball's power the meshes themselves.

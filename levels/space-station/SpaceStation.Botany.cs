@@ -265,7 +265,7 @@ internal sealed partial class SpaceStation
         }
 
         When("SpaceStation_BoilsGone", [.. Enumerable.Range(0, BOIL_COUNT).Select(static i => Heard(BoilBurst(i)).Latched())]).Raises(PlantShrinks).ResetBy(PlantGrows);
-        PlaceSunbather(leaves);
+        PlacePlantGlow(leaves);
         return alien;
 
         MeshRenderer PlaceLeaf(string node, string spot)
@@ -315,7 +315,7 @@ internal sealed partial class SpaceStation
     });
 
     /// <summary>The plant glows while the beam is on it.</summary>
-    void PlaceSunbather(List<MeshRenderer> leaves)
+    void PlacePlantGlow(List<MeshRenderer> leaves)
     {
         const float FADE_TIME = 0.6f;       // seconds
 

@@ -161,7 +161,7 @@ internal sealed partial class SpaceStation
         }
     }
 
-    /// <summary>The button waits under a cage, which two friends can open. Whoever touches the cage is shown the wires that lead to it.</summary>
+    /// <summary>The button waits under a cage, which opens for good once both plasma balls are touched at a time. Whoever touches the cage is shown the wires that lead to it.</summary>
     (PushButton Button, PlayerTouchTrigger Cage) PlaceChargerButton()
     {
         var cap = Machine("charger_button").Object;

@@ -191,7 +191,6 @@ internal sealed partial class SpaceStation
 
     void PlaceTractorBeamControls(SceneObject console, TractorBeam beam)
     {
-        const int PULL = 0, PUSH = 2;
         var monitor = console.Part("monitor_place").Transform;
 
         var aim = Controls.Place("lever", console.Part("aim_place").Transform, new AnchoredLever
@@ -234,7 +233,7 @@ internal sealed partial class SpaceStation
             _Handle = handle,
             _Listeners = { OnObjectMoveComplete = ShotComplete, OnTractorBeamOrientationChangeStart = TurnStarted, OnTractorBeamOrientationChangeComplete = TurnComplete },
         });
-        ChannelRelay.On(HandleSettled).Is(PULL).Raise(Pulled);
-        ChannelRelay.On(HandleSettled).Is(PUSH).Raise(Pushed);
+        ChannelRelay.On(HandleSettled).Is(TractorBeamControls.PULL).Raise(Pulled);
+        ChannelRelay.On(HandleSettled).Is(TractorBeamControls.PUSH).Raise(Pushed);
     }
 }

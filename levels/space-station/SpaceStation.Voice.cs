@@ -45,7 +45,7 @@ internal sealed partial class SpaceStation
         Say(BotanyChannels.SprinklersOver, "NothingPlanted").Where(_ => !wasPlanted && plant.CurrentState == AlienPlant.State.NotGrown);
         PlaceMirrorHints(voice, plant);
         PlaceRecipeHints(voice);
-        // Not at the touch that opens it.
+        // Not at the touch that opens the cage.
         var isCageOpen = false;
         ChannelRelay.On(DozewellChannels.CageOpen).AfterFrames(1).Call(() => isCageOpen = true);
         Say(BothBallsTouched, "CageIsOpen").Where(_ => isCageOpen);
@@ -54,7 +54,7 @@ internal sealed partial class SpaceStation
         PlaceTuningHints(voice, PlaceBubble(new Vector3(-12.55f, 1.7f, 4.25f)));
         PlaceCodeHints(voice, PlaceBubble(new Vector3(-8, 2.85f, 5.8f)));
 
-        // The moon is for those who have parked a boat on the gator.
+        // The moon should be pushed away only once the boat is over the gator.
         var (boat, isAimedAtMoon) = (0, false);
         ChannelRelay.On(DozewellChannels.BoatArrived).Call(location => boat = location);
         ChannelRelay.On(AimedAtMoon).Call(() => isAimedAtMoon = true);

@@ -43,11 +43,11 @@ internal sealed partial class SpaceStation : FloorBuilder
         PlaceVoice();
         HideReactor();
         PlaceForcefield();
-        ThinOut();
+        ReduceDetail();
     }
 
     /// <summary>Through doors and windows, each room is in full view from the others. From there it is drawn coarser.</summary>
-    void ThinOut()
+    void ReduceDetail()
     {
         Room.Add(new ApparentSizeLOD { _medium = (Size: 0, Detail: 0.003f) });
         Room.Add(new VXLODStaticController { _level = VXLODObject.LODLevel.Medium });

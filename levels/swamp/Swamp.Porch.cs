@@ -56,7 +56,6 @@ internal sealed partial class Swamp
     ItemAttachPoint PlaceLamp()
     {
         const float SWING = 112;            // degrees
-        const int OPEN = 1;                 // where the door settles
 
         var (lamp, settled) = (PlaceAt(_lampPlace, "lamp_post"), Channel<IntEventData>("Porch_LampDoorSettled"));
         var door = Controls.Configure(lamp.Part("lamp_door"), new AnchoredLever
@@ -69,7 +68,7 @@ internal sealed partial class Swamp
         var socket = AttachRing.Place(lamp.Part("lamp_seat").Transform, DozewellItems.Lamp.Name, lamp.Part("lamp_ring").Transform, radius: 0.15f);
         socket._mustBeActivated = true;
         lamp.Add(new LampPost { _Door = door, _LightbulbAttachPoint = socket });
-        ChannelRelay.On(settled).Is(OPEN).Where(_ => socket.AttachedItem is null).Raise(PorchChannels.EmptyLampOpened);
+        ChannelRelay.On(settled).Is(LampPost.OPEN).Where(_ => socket.AttachedItem is null).Raise(PorchChannels.EmptyLampOpened);
 
         var glow = lamp.Part("lamp_glow");
         var buzz = new SceneObject("Flies' buzz", lamp.Transform).Add(new NearbyLoop { _sound = "Flies_Loop", _points = [PointData(PORCH), PointData(DOOR)] });
@@ -107,7 +106,7 @@ internal sealed partial class Swamp
             _initialStateOverrides = [new(Levels.DozewellOvertime, (int)Radio.State.Broken)],
             _Listeners = { OnFrogFinishLickingPlayerHands = PorchChannels.HandsLicked, OnFallOffChairAndBreak = PorchChannels.FrogLeapt },
         });
-        // It goes all night.
+        // It plays until it breaks.
         model.Add(new NearbyLoop { _sound = "Radio_Night_Loop", _points = [PointData(PORCH), PointData(DOOR)] });
         return radio.Saved("Swamp_Radio");
     }

@@ -87,7 +87,7 @@ internal sealed class AstronautAnim : CharacterAnim
         SetBool(AnimHashIDs.IS_PLAYER_GRABBING_CORRECT_PLUNGER_BOOL, isCorrectPlunger);
     }
 
-    /// <summary>Yes, and now the next.</summary>
+    /// <summary>Nods at a plunger that was moved rightly, and goes on to the next.</summary>
     public void ApprovePlunger() => SetTriggerThenReset(AnimHashIDs.PLUNGER_CORRECT_TRIGGER);
 
     public void SetIsFormulaCorrect(bool isCorrect) => Set(AnimHashIDs.IS_FORMULA_CORRECT_BOOL, isCorrect, AnimHashIDs.FORMULA_CORRECT_TRIGGER);

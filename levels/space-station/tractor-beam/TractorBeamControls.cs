@@ -4,7 +4,7 @@ using Vorlix.InteractionSystem;
 /// <summary>The handle that fires the tractor beam: towards the player it pulls, away from the player it pushes. It waits for each shot.</summary>
 internal sealed class TractorBeamControls : Component
 {
-    const int REST = 1;
+    public const int PULL = 0, REST = 1, PUSH = 2;         // settle locations of the handle
 
     internal required AnchoredInteractiveObject _Handle;
     internal readonly Listeners _Listeners = new();

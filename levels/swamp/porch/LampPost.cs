@@ -4,7 +4,7 @@ using Vorlix.InteractionSystem;
 internal sealed class LampPost : Component
 {
     /// <summary>The settle location at which the door is open.</summary>
-    const int OPEN = 1;
+    public const int OPEN = 1;
 
     internal required AnchoredInteractiveObject _Door;
     internal required ItemAttachPoint _LightbulbAttachPoint;
