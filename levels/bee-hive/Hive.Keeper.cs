@@ -42,7 +42,7 @@ internal sealed partial class Hive
             _SmokedLightingConfig = SmokedLight,
             _Delegates = { OnClogged = HiveChannels.SmokerClogged, OnSmokeStart = HiveChannels.SmokeStart, OnSmokeStop = HiveChannels.SmokeStop },
         });
-        // By night there is a guard before it, and smoke for as long as anybody wants some.
+        // By night a guard covers the mouth, and nothing can clog the smoker.
         smoker.Part("smoker_guard").OnlyInOvertime();
         ChannelRelay.On(HiveChannels.SmokeStart).Call(() => mouth.Enabled = !Shifts.IsOvertime);
         ChannelRelay.On(HiveChannels.SmokeStop).Call(() => mouth.Enabled = false);

@@ -30,7 +30,7 @@ internal sealed partial class Hive
         PlaceHoneyBees(set);
     }
 
-    /// <summary>The merchant's two creatures. One waits on his shelf, the other is invisible until it is in his hand.</summary>
+    /// <summary>The merchant's two creatures. One waits on the stall's shelf, the other is invisible until the merchant holds it out.</summary>
     static (ZedAveveRevealer ForChip, HoneycombGameZedAveve ForGame) PlaceStallCreatures(SceneObject set)
     {
         var munchie = CreatureBuilder.Place(Duvuvs.Munchie, set.Part("munchie_place").Transform, new BeeMerchantZedAveve { _BeeMerchantData = DozewellCast.Merchant });
@@ -151,7 +151,7 @@ internal sealed partial class Hive
         var flows = When("Hive_HoneyFlows", InState(merchant, MerchantBeeCharacter.State.HasSunflower));
         ChannelRelay.On(flows.OnConditionsUpdated).Call(isFlowing => drip.SetFlow(isFlowing ? 0.5f : 0));
 
-        // An empty bowl promises nothing to the hands.
+        // The bowl starts empty.
         var honey = set.Part("bowl_honey");
         honey.ActiveSelf = false;
         ChannelRelay.On(flows.OnConditionsUpdated).Is(true).After(HONEY_DELAY).Call(_ => honey.ActiveSelf = true);

@@ -8,7 +8,7 @@ internal static class HiveChannels
 
     public static BasicEventData SmokeStop => Channel("Hive_SmokeStop");
 
-    /// <summary>The construction bee is stuck in the smoker: the knights' moment has come.</summary>
+    /// <summary>The construction bee is stuck in the smoker, and the knights take off.</summary>
     public static BasicEventData SmokerClogged => Channel("Hive_SmokerClogged");
 
     /// <summary>The first knight strikes.</summary>

@@ -48,7 +48,7 @@ internal static class HiveEffects
         Glow = 0.5f,
     };
 
-    /// <summary>A summer's dust, from the edge of a lid that nobody opens.</summary>
+    /// <summary>Dust that falls from the edge of the lid as it opens.</summary>
     public static ParticleSystem Dust(float width) => new()
     {
         PlaysOnEnable = false,

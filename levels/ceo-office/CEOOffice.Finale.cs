@@ -36,7 +36,7 @@ internal sealed partial class CEOOffice
         prompt.ActiveSelf = false;
         ChannelRelay.On(ClapsWanted).Call(() => prompt.ActiveSelf = true);
         ChannelRelay.On(LightsClappedOn).Call(() => prompt.ActiveSelf = false);
-        // What the slides throw back on the company.
+        // The light that the slides throw back on the audience.
         _slideshine = Place("Shine of the slides", Root).Add(new Light { Color = Color.Hex("#FFE6CC"), Intensity = 0.9f, Range = 5, Enabled = false });
         _slideshine.Transform.LocalPosition = new Vector3(0, 2.1f, 3.1f);
         Sequence("Finale", [.. GiantComesDown(), .. BookIsShut(), .. EverybodyGathers(), .. Review(), .. MorningComes()])

@@ -16,14 +16,14 @@ internal sealed partial class CEOOffice
         PlaceGiantPerk(outside, _giant.Object.Part("perch").Transform);
     }
 
-    /// <summary>The copy is as large as its owner has become.</summary>
+    /// <summary>Places a copy of the cube, to the giant's scale.</summary>
     static Animator PlaceGiantCube(Transform hand)
     {
         const float SIZE = 12;
         var rig = Model.Load("ceo-office/giant_cube").Place(hand);
         var cube = Model.Load(Trophies.MODEL).Place("trophy_cube", rig.Part("cube").Transform);
         cube.Transform.LocalScale = new Vector3(SIZE);
-        // Its pattern was made to be held before the eyes.
+        // The cube's model has more detail than can be seen from here.
         cube.Get<MeshRenderer>()!.MinApparentDetail = 0.003f;
         return rig.Add(new Animator(GiantCast.CubeGraph()));
     }

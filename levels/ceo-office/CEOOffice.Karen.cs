@@ -35,7 +35,7 @@ internal sealed partial class CEOOffice
         PlaceShownBoard(problem);
     }
 
-    /// <summary>What Karen's wish makes of the dish.</summary>
+    /// <summary>Places the ice with the chalkboard in it, and the puddle that it melts into.</summary>
     void PlaceFrozenThings(Transform foot, Transform boardPlace)
     {
         _chalkboard = PlaceChalkboard(boardPlace);

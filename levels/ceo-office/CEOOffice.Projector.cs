@@ -21,7 +21,7 @@ internal sealed partial class CEOOffice
         var housing = PlaceScreenHousing();
         if (!OfficeVisits.IsEnding)
         {
-            // The hatch in the desk and the rolled up screen tell enough.
+            // On the visit with the key, only the desk's hatch and the rolled-up screen are there.
             _desk.Part("projector_button").ActiveSelf = false;
             return;
         }

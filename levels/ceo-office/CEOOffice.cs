@@ -2,10 +2,7 @@ using Vorlix.Locomotion;
 using static NamedAssets;
 using static Vorlix.Audio.VXPhysicsSFXManager;
 
-/// <summary>
-/// The top floor: a red carpet, a throne before a huge round window, and in it a very small man. What stands where the player stands has a file
-/// and a folder of its own.
-/// </summary>
+/// <summary>The CEO's office on the top floor. Each station has a file of its own, which places it, and a folder with its classes.</summary>
 internal sealed partial class CEOOffice : FloorBuilder
 {
     public const string CARPET = "Carpet", DESK = "Desk", CONSOLE = "Console", TABLE = "Table", ICE = "Ice", POPCORN = "Popcorn", SIDEBOARD = "Sideboard";

@@ -5,7 +5,7 @@ internal static class OfficeCast
 {
     public static CharacterData CEO => Asset<CharacterData>("OfficeCEO");
 
-    /// <summary>His pet, who loves popcorn.</summary>
+    /// <summary>The CEO's pet.</summary>
     public static CharacterData Perk => Asset<CharacterData>(nameof(Perk));
 
     public static CharacterData GiantCEO => Asset<CharacterData>(nameof(GiantCEO));

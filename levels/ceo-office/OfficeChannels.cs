@@ -74,7 +74,7 @@ internal static class OfficeChannels
 
     // ---- the last scene
 
-    /// <summary>Perk has seen popcorn of his own size.</summary>
+    /// <summary>The giant Perk has seen the popcorn on the window.</summary>
     public static BasicEventData PreJumpAtWindow => Channel("Office_PreJumpAtWindow");
 
     public static BasicEventData JumpAtWindow => Channel("Office_JumpAtWindow");

@@ -20,7 +20,7 @@ internal sealed partial class Daycare
         {
             cast.Graph.Layer("Mobile", weight: 1, "mobile").State("Turn", cast.Clip("mobile").Looped());
 
-            // She is on the phone whenever she isn't talking.
+            // The attendant is on the phone whenever she isn't talking.
             var arm = cast.Graph.Layer("Left Arm", weight: 1, "hand.L");
             arm.State("Phone", cast.Clip("phone").Looped());
             arm.State("Hang Up", cast.Clip("phone_away"));
@@ -98,7 +98,7 @@ internal sealed partial class Daycare
 
     void PlaceBell(BasicEventData rung)
     {
-        // She holds the player until a present is taken, so a bell that is hit from afar must not start her.
+        // The attendant's talk locks teleporting until a present is taken, so a bell that is hit from afar must not start it.
         DeskBell.Place(THINGS, "service_bell", Locator("bell_place")).Rung += () =>
         {
             if (VXTeleportManager.GetCurrentPoint()?.Data == PointData("Bell") && !VXTeleportManager.instance.IsTeleporting)

@@ -2,7 +2,7 @@ using static NamedAssets;
 
 internal sealed partial class Daycare
 {
-    /// <summary>The cannon's pitch for each crate, from the nearest on: it lobs about equally high at all.</summary>
+    /// <summary>The cannon's pitch for each crate, from the nearest on. All shots rise to about the same height.</summary>
     static readonly float[] _cannonAngles = [-70, -60, -50];
 
     static Template Poof => Asset(new Template("Daycare poof", static () => new ParticleSystem

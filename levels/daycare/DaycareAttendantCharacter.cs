@@ -145,7 +145,7 @@ internal sealed partial class DaycareAttendantCharacter : TalkingCharacter
         _ZedAveveIntroTextTree.StopTextBox();
     }
 
-    /// <summary>Unlocks the present that is due, if any, and puts its cartridge into her pocket.</summary>
+    /// <summary>Unlocks the present that is due, if any, and puts its cartridge into the attendant's pocket.</summary>
     HandSkinData? TryUnlockHandPresents()
     {
         if (Daycare.GetNextHandPresent() is not { } present)

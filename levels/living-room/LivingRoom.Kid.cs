@@ -49,7 +49,7 @@ internal sealed partial class LivingRoom
         if (!Shifts.IsOvertime)
             return;
 
-        // The television makes him watch whenever the dial or the show changes, and then he would never hold out his hand.
+        // The television makes the boy watch whenever the dial or the show changes, and then he would never hold out his hand.
         // It tells several listeners in any order, so he goes back to waiting a frame later.
         ChannelRelay.On(LevelRestorer.Restored).AfterFrames(1).Call(WaitAgain);
         ChannelRelay.On(_television.OnTVDialSettled).AfterFrames(1).Call(WaitAgain);
@@ -63,7 +63,7 @@ internal sealed partial class LivingRoom
         var speaker = RemarkSpeaker.Place(_otto, KidCast.Otto, new Speaker(BubbleAt("Otto's bubble", -1.0f, 1.95f, 5.7f))
         {
             Scale = 0.9f,
-            // He is behind whoever looks at the television or the sideboard.
+            // The boy is behind a player who looks at the television or the sideboard.
             Elsewhere = [new(PointData(SET), BubbleAt("Otto's bubble at the set", 2.7f, 1.15f, 4.43f)), new(PointData(SIDEBOARD), BubbleAt("Otto's bubble at the sideboard", -3.0f, 1.6f, 3.9f))],
         });
 
@@ -102,10 +102,10 @@ internal sealed partial class LivingRoom
         }
     }
 
-    /// <summary>What he says of things that he is to keep.</summary>
+    /// <summary>What the boy says of things that he is to keep.</summary>
     void PlaceNightLines(RemarkSpeaker speaker, ItemAttachPoint hand)
     {
-        // By night he sits nearer, and a player who gives him something looks at him.
+        // By night the boy sits nearer, and a player who gives him something looks at him.
         var bubble = BubbleAt("Otto's bubble at night", -0.1f, 1.38f, 4.85f);
         ChannelRelay.On(static h => TimeTravellingItem.OnPlayerGrab += new(h), static h => TimeTravellingItem.OnPlayerGrab -= new(h))
             .Where(_ => IsPlayerHere() && _otto.CurrentStateIndex == (int)KidCharacter.State.WaitingForItem).Call(speaker.Remarks("Offered", at: bubble));

@@ -3,7 +3,7 @@ using static NamedAssets;
 
 /// <summary>Builds the CEO's video message: his set behind the lobby's west wall, and the camera that films it onto a screen.</summary>
 /// <param name="screen">Shows the camera's picture.</param>
-/// <param name="bubble">Where his words appear, beside the screen.</param>
+/// <param name="bubble">Where the CEO's words appear, beside the screen.</param>
 internal sealed class CEOMessage(Transform floor, Renderer screen, Transform bubble) : SceneBuilder
 {
     // The backgrounds slide by thousands of their parent's units.
@@ -49,7 +49,7 @@ internal sealed class CEOMessage(Transform floor, Renderer screen, Transform bub
         }, new VideoMessageCEOAnim(), new VideoMessageCEOAnimEvents()).Speaks(new Speaker(bubble) { Mouth = screen.Transform, Scale = 0.65f }, Tree);
     }
 
-    /// <summary>The camera creeps up on him, and knocks his lamp askew on the way.</summary>
+    /// <summary>The camera moves slowly towards the CEO's face, and knocks the lamp askew on its way.</summary>
     Camera PlaceCamera(SceneObject set)
     {
         var picture = new Texture("CEO's message", 320, 240);

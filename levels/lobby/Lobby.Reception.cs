@@ -5,7 +5,7 @@ using static Script;
 // The receptionist, her computer, and the welcome that the two give a new employee.
 internal sealed partial class Lobby
 {
-    const float MONITOR_TURN = 112;     // degrees between facing her and facing the player
+    const float MONITOR_TURN = 112;     // degrees between facing the receptionist and facing the player
 
     static Template ConfettiShred => new(nameof(ConfettiShred), static () => new SceneObject(nameof(ConfettiShred)).Add(new ParticleSystem
     {
@@ -131,7 +131,7 @@ internal sealed partial class Lobby
         Renderer Screen(string name) => computer.Part(name).Get<Renderer>()!;
     }
 
-    /// <summary>A talk that finds her speaking has to wait, so she remarks only to a player who has stood at the counter for a second.</summary>
+    /// <summary>The receptionist remarks on nothing until the player has stood at the counter for a second, since a talk that is due then would have to wait.</summary>
     void PlaceRemarks(ReceptionistCharacter receptionist, ScriptedSequence welcome)
     {
         var (came, left, settled) = (Channel("Lobby_CameToCounter"), Channel("Lobby_LeftCounter"), Channel("Lobby_StoodAtCounter"));

@@ -42,7 +42,7 @@ internal sealed partial class Lobby
         return item;
     }
 
-    /// <summary>They are back on the coat stand at every visit.</summary>
+    /// <summary>The hats and the glasses are back on the coat stand at every visit.</summary>
     void PlaceWearables()
     {
         foreach (var item in (Item[])[Wearables.PlaceBoater(), Wearables.PlacePartyHat(), Wearables.PlaceGlasses()])

@@ -48,7 +48,7 @@ internal sealed class ReceptionistAnimEvents : CharacterAnimEventsBase<Reception
     }
 }
 
-/// <summary>Ends the receptionist's game when its state is left. No one clip could, since a talk or a hit may follow it too.</summary>
+/// <summary>Ends the receptionist's game when its state is left. An event in the next clip wouldn't do, since a talk or a hit may follow as well.</summary>
 internal sealed class StopPlayingGameSMB : AdvancedSMB
 {
     protected override void OnAdvancedStateExit(StateInfo state) => Animator.Object.Get<ReceptionistAnimEvents>()?.SetPlayingGame_AE(0);

@@ -30,7 +30,7 @@ internal sealed class ReceptionistCharacter : TalkingCharacter
 
     public void TurnMonitor() => _Delegates.OnTurnMonitor?.Invoke();
 
-    /// <summary>Announces Dozewell if that is due. The check counts as done unless she was too busy to speak.</summary>
+    /// <summary>Announces Dozewell if that is due. The check counts as done unless the receptionist was still talking.</summary>
     public void TryToUnlockLevels() => _hasTriedToUnlockLevels = TryToUnlockDozewellMain();
 
     /// <summary>Finds the first trophy that has been won but not handed in.</summary>

@@ -41,11 +41,11 @@ internal static class ReceptionistGraph
         standing.State("Wake", cast.Clip("startled"));
         standing.From("Bored").To("Idle", FADE).If(AT_RECEPTION);
         standing.From("Bored").To("Play", FADE).AtEnd();
-        // The level begins at the counter, and finds her playing all the same.
+        // The level begins at the counter, but with the receptionist at her game.
         standing.From("Idle").To("Play", 0).If(STARTING);
         standing.From("Idle").To("Play", FADE).IfNot(AT_RECEPTION);
         standing.From("Play").To("Nap", 0.8f).If(GONE_LONG);
-        // She finishes her jump first.
+        // The receptionist finishes the jump in her game first.
         standing.From("Play").To("Idle", FADE).If(AT_RECEPTION).AtEnd();
         standing.From("Nap").To("Wake", 0.1f).IfNot(GONE_LONG);
         standing.From("Wake").To("Idle", FADE).AtEnd();

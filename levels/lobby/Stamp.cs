@@ -1,9 +1,9 @@
 /// <summary>The receptionist's stamp. It prints its word on any surface that it hits face down.</summary>
 public sealed class Stamp : Component
 {
-    const float MIN_IMPACT_SPEED = 0.15f;              // metres per second
-    const float SURFACE_OFFSET = 0.001f;                // metres above the surface, against z-fighting
-    const float COOLDOWN = 0.2f;                 // seconds
+    const float MIN_IMPACT_SPEED = 0.15f;       // metres per second
+    const float SURFACE_OFFSET = 0.001f;        // metres above the surface, against z-fighting
+    const float COOLDOWN = 0.2f;                // seconds
     const int MAX_PRINTS = 20;
 
     readonly Queue<SceneObject> _prints = [];

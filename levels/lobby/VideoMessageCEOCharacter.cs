@@ -6,7 +6,7 @@ internal sealed class VideoMessageCEOCharacter : TalkingCharacter
 
     internal required Camera _RecordingCamera;
 
-    /// <summary>Where he looks until he finds the lens.</summary>
+    /// <summary>Where the CEO looks until he finds the lens.</summary>
     internal required Transform _OffScreenLocation;
 
     /// <summary>The key, and the two layers of the background that make way for it.</summary>

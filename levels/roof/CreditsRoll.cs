@@ -50,7 +50,7 @@ internal static class CreditsRoll
         ]),
         new(["Credits_You", "Credits_You_Line"], HeadingSize: 1,
         [
-            // Larger than life, at his own request.
+            // The CEO is a little taller than the others.
             CutOut.Of("cast/ceo") with { Scale = 1.2f, Held = () => Roof.Things.Place("popcorn") },
             CutOut.Of("ceo-office/tammy"),
             CutOut.Of("ceo-office/karen"),

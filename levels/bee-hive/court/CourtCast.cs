@@ -1,4 +1,4 @@
-/// <summary>The rows of the bees at the far end of the hall.</summary>
+/// <summary>The rows of the queen, her knights and the merchant.</summary>
 internal static class CourtCast
 {
     const float FADE = 0.25f;       // seconds
@@ -18,7 +18,7 @@ internal static class CourtCast
         cast.Base.From("Present").To("Present Hold").AtEnd();
         cast.Base.From("Present Hold").To("Standing", FADE).IfNot("isPresentingMedal");
 
-        // The transition is the way out.
+        // Returns the transition that ends the loop, for the caller to add its condition.
         Engine.StateTransition AddLoop(string state, string clip, string trigger)
         {
             cast.Base.State(state, cast.Clip(clip).Looped());

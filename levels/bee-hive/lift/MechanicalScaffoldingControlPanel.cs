@@ -102,7 +102,7 @@ internal sealed class MechanicalScaffoldingControlPanel : Component
 
     protected override void OnCreate()
     {
-        // The run still knows the last visit's.
+        // The run still has the value of the last visit.
         Shared.IsPowered = false;
         _ControlPanelTP = VXTeleportManager.GetPoint(_ControlPanelTPData)!;
         ShowColor(_off);

@@ -33,7 +33,7 @@ internal sealed class HoneycombGameZedAveve : ZedAveveBase<ZedAveveAnim>
     }
 }
 
-/// <summary>What the merchant has for a chip, once the air is thick enough.</summary>
+/// <summary>The creature that the merchant gives for a chip while the hall is full of smoke.</summary>
 internal sealed class BeeMerchantZedAveve : ZedAveveBase<ZedAveveAnim>
 {
     internal required CharacterData _BeeMerchantData;

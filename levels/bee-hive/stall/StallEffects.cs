@@ -1,4 +1,4 @@
-/// <summary>What flies about when somebody plays at the stall.</summary>
+/// <summary>The particles and the target colours of the game beside the stall.</summary>
 internal static class StallEffects
 {
     /// <summary>Of a target: shown, hit, missed.</summary>

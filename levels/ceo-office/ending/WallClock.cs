@@ -9,7 +9,7 @@ internal sealed class WallClock : Component
     /// <summary>The time that it shows at first.</summary>
     internal double _hours;
 
-    /// <summary>Other than 1 for a clock that something has got into.</summary>
+    /// <summary>1 is the pace of the game's time, and a negative speed turns the hands back.</summary>
     internal float _speed = 1;
 
     public void SetTime(double hours) => (_hours, _speed) = (hours, 1);

@@ -2,8 +2,8 @@ using Vorlix;
 using static CEOOfficeProjectorSlidesData;
 
 /// <summary>
-/// Perk, as large as the giant CEO deserves, steers his master by the brim of the hat. Popcorn of that size, shown on the whole window, makes him
-/// jump at the glass.
+/// Perk as a giant, which steers the giant CEO by the brim of the hat. Popcorn of its own size, shown on the whole window, makes it jump at the
+/// glass.
 /// </summary>
 internal sealed class GiantCEOZedAveveCharacter : CharacterBase
 {

@@ -1,4 +1,4 @@
-/// <summary>The popcorn that is still in the air.</summary>
+/// <summary>The particles of popping, poured and thrown popcorn.</summary>
 internal static class PopcornEffects
 {
     [ProcessWide("an outline never changes")]

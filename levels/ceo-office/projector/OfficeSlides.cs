@@ -54,13 +54,13 @@ internal static class OfficeSlides
     /// <summary>Nothing but the lamp, and a hair on its lens.</summary>
     static void Light(Painting slide) => slide.Oval("#FFFAEC", MIDDLE, HEIGHT / 2, 74, 52).Stroke("#D9C7A8", 0.8f, "M128 92Q134 84 140 90T146 97");
 
-    /// <summary>An arrow that has no use for the chart it is on.</summary>
+    /// <summary>A chart whose arrow leaves it at the top.</summary>
     static void Growth(Painting slide) => slide
         .Stroke("#E6D3B1", 1.5f, "M28 80H146M28 62H146M28 44H146M28 26H146")
         .Stroke(INK, 4, "M28 16V98H146")
         .Stroke(RED, 10, "M40 88L62 74L78 81L116 34").Fill(RED, "M134 12L128 46L102 25Z");
 
-    /// <summary>Who reports to the boss.</summary>
+    /// <summary>An organisation chart that shows nobody but the CEO.</summary>
     static void Staff(Painting slide) => slide
         .Stroke(INK, 3, "M83 66V84M35 98V84H131V98M83 84V98")
         .Box(TEAL, MIDDLE, 43, 58, 50, 7).Box("#CFE6EC", MIDDLE, 43, 50, 42, 5)

@@ -1,4 +1,4 @@
-/// <summary>What flies about between the two volunteers.</summary>
+/// <summary>The particles of the volunteers' puzzles.</summary>
 internal static class VolunteerEffects
 {
     /// <summary>Leaves the board where a stinger scratches it.</summary>

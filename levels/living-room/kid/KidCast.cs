@@ -11,7 +11,7 @@ internal static class KidCast
             cast.Graph.Int("stateIndex").Bool("isTVOn").Bool("tvHasAntennae").Float("leanAmount");
             cast.Graph.Trigger("holdOutHand").Trigger("reactToChannelChange").Trigger("playDisappointment").Trigger("playGreeting");
 
-            // Whoever stands to his right is looked past on the left.
+            // The boy leans to the left past a player who stands to his right.
             var watch = BlendTree.Blend1D("leanAmount", (-1, cast.Clip("lean_right").Looped()), (0, cast.Clip("watch").Looped()), (1, cast.Clip("lean_left").Looped()));
             cast.Standing.State("Watch", watch).With(static () => new RandomizedSMB { animationParameter = "idleIndex", randomAnimCount = 4, chanceOfRandomAnim = 0.4f });
             cast.Standing.From("Idle").To("Watch", FADE).If("isTVOn");

@@ -6,7 +6,7 @@ using Vorlix;
 /// </summary>
 internal sealed class KidCharacter : CharacterBase
 {
-    const float HAND_PAUSE = 2;                 // seconds between an item taken from his hand and the next reach
+    const float HAND_PAUSE = 2;                 // seconds between an item taken from the boy's hand and the next reach
     const int LAST_SHOW = (int)State.Astronaut;
 
     [SoundName] const string ASKS = "VO_Kid_OohAhh", ASKS_BACK = "VO_Kid_HitReact";

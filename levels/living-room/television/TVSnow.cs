@@ -20,7 +20,7 @@ internal sealed class TVSnow : Component
         _Screen.Properties.Set(ShaderProps.MAIN_TEX, _picture);
     }
 
-    /// <summary>Flakes of grey, under a bright bar that drifts down: something is being sent, but not to here.</summary>
+    /// <summary>Grey noise, with a bright bar that drifts down.</summary>
     void Paint()
     {
         var pixels = _picture.WritePixels();
