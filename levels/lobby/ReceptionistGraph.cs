@@ -35,9 +35,9 @@ internal static class ReceptionistGraph
             standing.From("Fidgets").To($"Bored.{BORED_IDLES[i]}", FADE).If(LEFT).IfIs(BORED_INDEX, i);
         }
 
-        standing.State("Play", cast.Clip("play").Looped()).With(LookAway).With(static () => new StopPlayingGameSMB())
+        standing.State("Play", cast.Clip("play").Looped()).With(LookAtPlayerLinkedSMB.LookAway).With(static () => new StopPlayingGameSMB())
             .With(static () => new BoolParamValueChanger { _paramName = STARTING, _enterTiming = BoolParamValueChanger.EnterTiming.StateEnter });
-        standing.State("Nap", cast.Clip("doze").Looped()).With(LookAway);
+        standing.State("Nap", cast.Clip("doze").Looped()).With(LookAtPlayerLinkedSMB.LookAway);
         standing.State("Wake", cast.Clip("startled"));
         standing.From("Bored").To("Idle", FADE).If(AT_RECEPTION);
         standing.From("Bored").To("Play", FADE).AtEnd();
@@ -51,11 +51,8 @@ internal static class ReceptionistGraph
         standing.From("Wake").To("Idle", FADE).AtEnd();
 
         // The welcome waits for this clip's event, so no hit may cut it short.
-        cast.Base.State("Turn", cast.Clip("turn"))
-            .With(static () => new BodyCollisionOwnedSMB { _updateOnStateEnter = true, _updateOnStateExit = true, _valueOnStateExit = true });
+        cast.Base.State("Turn", cast.Clip("turn")).With(BodyCollisionOwnedSMB.Unhittable);
         cast.Base.From("Standing").To("Turn", FADE).If(TURN);
         cast.Base.From("Turn").To("Standing", FADE).AtEnd();
     }
-
-    static LookAtPlayerLinkedSMB LookAway() => new() { _setStateOnEnter = true, _setStateOnExit = true, _lookAtPlayerExitValue = true };
 }

@@ -28,6 +28,9 @@ internal sealed class BodyCollisionOwnedSMB : OwnedSMB<BodyCollision>
     internal bool _updateOnStateEnter, _valueOnStateEnter;
     internal bool _updateOnStateExit, _valueOnStateExit;
 
+    /// <summary>No hit interrupts the state, which matters for a clip whose events something waits for.</summary>
+    public static BodyCollisionOwnedSMB Unhittable() => new() { _updateOnStateEnter = true, _updateOnStateExit = true, _valueOnStateExit = true };
+
     protected override void OnAdvancedStateEnter(StateInfo state)
     {
         if (_updateOnStateEnter)

@@ -170,6 +170,9 @@ internal sealed class LookAtPlayerLinkedSMB : OwnedSMB<LookAtPlayerIK>
 
     bool _isExitPending;
 
+    /// <summary>The character doesn't look at the player during the state.</summary>
+    public static LookAtPlayerLinkedSMB LookAway() => new() { _setStateOnEnter = true, _setStateOnExit = true, _lookAtPlayerExitValue = true };
+
     protected override void OnAdvancedStateEnter(StateInfo state)
     {
         _isExitPending = _setStateOnExit;

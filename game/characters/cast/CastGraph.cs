@@ -102,8 +102,7 @@ internal sealed class CastGraph
         foreach (var name in fidgets)
             AddState(group, name, Clip(name));
 
-        AddState(Standing, "Doze", Clip("doze").Looped())
-            .With(() => new LookAtPlayerLinkedSMB { _setStateOnEnter = true, _setStateOnExit = true, _lookAtPlayerExitValue = true });
+        AddState(Standing, "Doze", Clip("doze").Looped()).With(LookAtPlayerLinkedSMB.LookAway);
 
         Standing.From("Idle").To("Doze", 0.8f).IfNot("isAwake");
         Standing.From("Doze").To("Idle", FADE).If("isAwake");

@@ -38,13 +38,13 @@ internal static class CEOGraph
         var errands = cast.Base.Group("Errands");
         Add(CLEAR);
         Add(OPEN, next: "heave");
-        errands.State("heave", cast.Clip("heave")).With(Unhittable).With(static () => new CEOSpellBookInteractionSMB());
+        errands.State("heave", cast.Clip("heave")).With(BodyCollisionOwnedSMB.Unhittable).With(static () => new CEOSpellBookInteractionSMB());
         Add(TAKE_CUBE, "take_cube").With(static () => SetHoldingItem(atEnd: true));
         // These clips pose the CEO's right mitten themselves.
         Add(ATTEMPT).With(static () => SetHoldingItem(atEnd: true));
         Add(CAST, next: null).With(static () => SetHoldingItem(atEnd: false));
         Add(SPELL, next: "possessed");
-        errands.State("possessed", cast.Clip("possessed").Looped()).With(Unhittable);
+        errands.State("possessed", cast.Clip("possessed").Looped()).With(BodyCollisionOwnedSMB.Unhittable);
         Add(FALL);
         Add(HOP);
         cast.Base.From("Errands.heave").To(STANDING, FADE).AtEnd();
@@ -53,7 +53,7 @@ internal static class CEOGraph
         AnimatorState Add(string trigger, string? clip = null, string? next = STANDING)
         {
             cast.Graph.Trigger(trigger);
-            var state = errands.State(trigger, cast.Clip(clip ?? trigger)).With(Unhittable);
+            var state = errands.State(trigger, cast.Clip(clip ?? trigger)).With(BodyCollisionOwnedSMB.Unhittable);
             cast.Base.FromAny().To($"Errands.{trigger}", trigger == SPELL ? 0.1f : FADE).If(trigger);
             if (next == STANDING)
                 cast.Base.From($"Errands.{trigger}").To(STANDING, FADE).AtEnd();
@@ -63,8 +63,6 @@ internal static class CEOGraph
             return state;
         }
     }
-
-    static BodyCollisionOwnedSMB Unhittable() => new() { _updateOnStateEnter = true, _updateOnStateExit = true, _valueOnStateExit = true };
 
     /// <summary>Keeps the right mitten free during the state.</summary>
     static BoolParamValueChanger SetHoldingItem(bool atEnd) => new()

@@ -31,9 +31,9 @@ internal static class TammyGraph
         wiping.State("Free", cast.Clip("wipe").Looped());
         wiping.From("Tugged").To("Free", FADE).IfNot(IS_TUGGED);
         body.State("Guard Hat", cast.Clip("guard_hat").Looped());
-        body.State("Throw Hat", cast.Clip("throwHat")).With(Untouchable);
-        body.State("Cover Ears", cast.Clip("cover_ears").Looped()).With(Untouchable);
-        body.State("Grab Sponge", cast.Clip("grab_sponge")).With(Untouchable);
+        body.State("Throw Hat", cast.Clip("throwHat")).With(BodyCollisionOwnedSMB.Unhittable);
+        body.State("Cover Ears", cast.Clip("cover_ears").Looped()).With(BodyCollisionOwnedSMB.Unhittable);
+        body.State("Grab Sponge", cast.Clip("grab_sponge")).With(BodyCollisionOwnedSMB.Unhittable);
 
         foreach (var idle in (string[])["Standing", "Talking", "Wiping", "Guard Hat"])
         {
@@ -53,7 +53,4 @@ internal static class TammyGraph
         body.From("Grab Sponge").To("Cover Ears", 0.1f).If("playerScrapeChalkboard");
         body.From("Grab Sponge").To("Standing", FADE).AtEnd();
     }
-
-    /// <summary>A flinch would cut off the events of these clips.</summary>
-    static BodyCollisionOwnedSMB Untouchable() => new() { _updateOnStateEnter = true, _updateOnStateExit = true, _valueOnStateExit = true };
 }

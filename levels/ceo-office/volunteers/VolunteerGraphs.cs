@@ -14,7 +14,7 @@ internal static class VolunteerGraphs
         const float SHIVER_TIME = 5;
         var body = cast.Base;
         cast.Graph.Int("stateIndex");
-        body.State("Frozen", cast.Clip("frozen").Looped()).With(static () => new LookAtPlayerLinkedSMB { _setStateOnEnter = true, _setStateOnExit = true, _lookAtPlayerExitValue = true });
+        body.State("Frozen", cast.Clip("frozen").Looped()).With(LookAtPlayerLinkedSMB.LookAway);
         body.State("Shiver", cast.Clip("shiver").Looped());
         foreach (var state in (string[])["Standing", "Talking", "Hit", "Walk"])
             body.From(state).To("Frozen").IfIs("stateIndex", TRAPPED);

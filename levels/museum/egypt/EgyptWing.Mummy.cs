@@ -61,8 +61,7 @@ internal sealed partial class EgyptWing
         cast.Graph.Trigger("playerMatchedDanceMove").Int("danceMoveIndex").Bool("mirrorDanceMove").Bool("transitioning").Trigger("giveMacGuffin");
 
         var show = cast.Base.Group("Mummy");
-        show.State("Sleep", cast.Clip("sleep").Looped())
-            .With(static () => new LookAtPlayerLinkedSMB { _setStateOnEnter = true, _setStateOnExit = true, _lookAtPlayerExitValue = true });
+        show.State("Sleep", cast.Clip("sleep").Looped()).With(LookAtPlayerLinkedSMB.LookAway);
         show.State("Wake", cast.Clip("wake"));
         show.State("Catwalk", cast.Clip("show_off"));
         show.State("Groove", cast.Clip("groove").Looped());

@@ -14,8 +14,7 @@ internal sealed partial class Lesson
     static void AddLightsClap(CastGraph cast)
     {
         cast.Graph.Trigger(LIGHTS_CLAP);
-        cast.Base.State("Clap lights", cast.Clip("clap"))
-            .With(() => new BodyCollisionOwnedSMB { _updateOnStateEnter = true, _updateOnStateExit = true, _valueOnStateExit = true });
+        cast.Base.State("Clap lights", cast.Clip("clap")).With(BodyCollisionOwnedSMB.Unhittable);
         foreach (var from in (string[])["Standing", "Talking"])
             cast.Base.From(from).To("Clap lights", 0.2f).If(LIGHTS_CLAP);
 

@@ -55,8 +55,8 @@ internal static class TicketTakerGraph
         standing.From("Lean Away").To("Idle", FADE).IfNot("playerInProximity");
 
         // A gate waits for these clips' events, so no hit may cut them short.
-        body.State("Eat Green", cast.Clip("eat_green")).With(Untouchable);
-        body.State("Eat Gold", cast.Clip("eat_gold")).With(Untouchable);
+        body.State("Eat Green", cast.Clip("eat_green")).With(BodyCollisionOwnedSMB.Unhittable);
+        body.State("Eat Gold", cast.Clip("eat_gold")).With(BodyCollisionOwnedSMB.Unhittable);
         body.State("Offer", cast.Clip("offer_five").Looped()).With(static () => new LowerMittenSMB());
         body.State("High Five", cast.Clip("high_five"));
         body.FromAny().To("Eat Green", FADE).If("takeTicket").IfIs("ticketType", 0);
@@ -68,8 +68,6 @@ internal static class TicketTakerGraph
         body.From("High Five").To("Standing", FADE).AtEnd();
         body.From("Eat Gold").To("Standing", FADE).AtEnd();
     }
-
-    static BodyCollisionOwnedSMB Untouchable() => new() { _updateOnStateEnter = true, _updateOnStateExit = true, _valueOnStateExit = true };
 
     /// <summary>Ends the offer of a high five when its state is left.</summary>
     sealed class LowerMittenSMB : AdvancedSMB

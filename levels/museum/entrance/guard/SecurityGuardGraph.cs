@@ -29,7 +29,7 @@ internal static class SecurityGuardGraph
         cast.Graph.Bool("playerTouchingHat").Trigger("playerTouchHat").Trigger("playerPokeButt");
         cast.Graph.Bool("runningToElevator").Trigger("runToElevator").Trigger("pushElevatorButton");
 
-        standing.State("Watch", cast.Clip("watch").Looped()).With(LookAway);
+        standing.State("Watch", cast.Clip("watch").Looped()).With(LookAtPlayerLinkedSMB.LookAway);
         standing.State("Soaked", cast.Clip("soaked"));
         standing.State("Drip", cast.Clip("drip").Looped());
         foreach (var idle in (string[])["Idle", "Fidgets"])
@@ -71,13 +71,11 @@ internal static class SecurityGuardGraph
         body.From("Standing").To("Cap", 0.1f).If("playerTouchHat");
 
         // Nothing may hold the guard up: the player can't leave before he has pressed the button.
-        body.State("Run", cast.Clip("run").Looped()).With(LookAway).With(Untouchable);
+        body.State("Run", cast.Clip("run").Looped()).With(LookAtPlayerLinkedSMB.LookAway).With(Untouchable);
         body.State("Press", cast.Clip("press")).With(Untouchable);
         body.FromAny().To("Run", 0.15f).If("runToElevator");
         body.From("Run").To("Press", 0.1f).If("pushElevatorButton");
     }
-
-    static LookAtPlayerLinkedSMB LookAway() => new() { _setStateOnEnter = true, _setStateOnExit = true, _lookAtPlayerExitValue = true };
 
     static BodyCollisionOwnedSMB Untouchable() => new() { _updateOnStateEnter = true };
 }
