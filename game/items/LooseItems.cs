@@ -51,6 +51,15 @@ internal static class LooseItems
         return attachable;
     }
 
+    /// <param name="bounciness">0 to 1.</param>
+    public static Item Bouncing(this Item item, float bounciness)
+    {
+        foreach (var collider in item.Object.GetAllInChildren<Collider>(includeInactive: true))
+            collider.Bounciness = bounciness;
+
+        return item;
+    }
+
     /// <summary>Makes the item metal, which a metal detector finds.</summary>
     public static Item OfMetal(this Item item)
     {

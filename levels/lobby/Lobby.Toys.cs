@@ -27,10 +27,7 @@ internal sealed partial class Lobby
     {
         var name = locator.Object.Name["thing_".Length..];
         var node = Model.Load(DESK_THINGS).Node(name);
-        var item = LooseItems.Place(DESK_THINGS, name, locator, node.Number("mass", otherwise: 0.2f));
-        foreach (var collider in item.Object.GetAllInChildren<Collider>(includeInactive: true))
-            collider.Bounciness = node.Number("bounce");
-
+        var item = LooseItems.Place(DESK_THINGS, name, locator, node.Number("mass", otherwise: 0.2f)).Bouncing(node.Number("bounce"));
         SignLettering.Write(item.Object, DESK_THINGS, nameof(Lobby));
         if (name == "duck")
             item.Object.Get<LooseObjectSFX>()!._physicsSFXData = LooseObjectSFX.Cry("Duck_Squeak", "Plastic");

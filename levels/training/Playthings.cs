@@ -43,10 +43,7 @@ internal static class Playthings
     {
         var (_, mass, bounce) = _things.Single(entry => entry.Name == name);
         var kind = name.StartsWith("mug", StringComparison.Ordinal) ? Mug.Name : name;
-        var item = LooseItems.Place(MODEL, name, locator: null, mass, fitsPocket: name != "ball", kind: kind);
-        foreach (var collider in item.Object.GetAllInChildren<Collider>(includeInactive: true))
-            collider.Bounciness = bounce;
-
+        var item = LooseItems.Place(MODEL, name, locator: null, mass, fitsPocket: name != "ball", kind: kind).Bouncing(bounce);
         // A ball has no upright to be turned into.
         if (name == "ball")
             HandPoses.FromColliders(item.Object);
