@@ -103,15 +103,7 @@ internal sealed partial class Hive
     /// <summary>The merchant's stinger. By night it hangs on a hook beside the space station's jar.</summary>
     static void PlaceStinger(Transform butt)
     {
-        var stinger = LooseItems.Place(GOODS, "bee_stinger", butt, mass: 0.1f, kind: DozewellItems.Stinger.Name);
-        var tip = stinger.Object.Part("stinger_tip");
-        tip.Add(new SphereCollider { Radius = 0.02f, IsTrigger = true });
-        stinger.Object.Add(new BeeStinger
-        {
-            _Item = stinger,
-            _StabAction = stinger.Object.Add(new StabAction { _eventType = StabAction.EventType.Trigger }),
-            _TipLocation = tip.Transform,
-        });
+        var stinger = BeeStinger.Place(butt, DozewellItems.Stinger, StabAction.EventType.Trigger, tipRadius: 0.02f);
         stinger.Fits(
             new AttachSettings { _AttachPoint = DozewellItems.MerchantHand },
             // Stuck in the soil by its tip.

@@ -98,14 +98,10 @@ internal sealed partial class CEOOffice
 
     static void PlaceStinger(string id, Transform at)
     {
-        const float TIP_RADIUS = 0.05f;             // metres
-        var item = LooseItems.Place("bee-hive/goods", "bee_stinger", at, mass: 0.1f, kind: OfficeItems.Stinger.Name);
+        var item = BeeStinger.Place(at, OfficeItems.Stinger, StabAction.EventType.Both, tipRadius: 0.05f);
         item.Object.Name = id;
         item.Fits(new AttachSettings { _AttachPoint = OfficeItems.BudHem, _noReactionRoutine = true });
         item.MakeIngredient(SummoningIngredient.Type.Bee);
-        var tip = item.Object.Part("stinger_tip");
-        tip.Add(new SphereCollider { Radius = TIP_RADIUS, IsTrigger = true });
-        item.Object.Add(new BeeStinger { _Item = item, _StabAction = item.Object.Add(new StabAction { _eventType = StabAction.EventType.Both }), _TipLocation = tip.Transform });
         item.Object.Add(new StartDisabled());
         SaveObject.Persist(item.Object, id, new SavableAttachable());
     }

@@ -1,6 +1,6 @@
 using Vorlix;
 
-/// <summary>The merchant's stinger, which the player stabs with. The hand feels each stab that meets something stabbable.</summary>
+/// <summary>A bee's stinger, which the player stabs with. The hand feels each stab that meets something stabbable.</summary>
 internal sealed class BeeStinger : Component
 {
     internal required Item _Item;
@@ -10,6 +10,17 @@ internal sealed class BeeStinger : Component
     public Item Item => _Item;
 
     public Transform TipLocation => _TipLocation;
+
+    /// <param name="stabs">Whether the tip stabs what it touches, what it hits, or both.</param>
+    /// <param name="tipRadius">Metres.</param>
+    public static Item Place(Transform at, ItemData kind, StabAction.EventType stabs, float tipRadius)
+    {
+        var item = LooseItems.Place("bee-hive/goods", "bee_stinger", at, mass: 0.1f, kind: kind.Name);
+        var tip = item.Object.Part("stinger_tip");
+        tip.Add(new SphereCollider { Radius = tipRadius, IsTrigger = true });
+        item.Object.Add(new BeeStinger { _Item = item, _StabAction = item.Object.Add(new StabAction { _eventType = stabs }), _TipLocation = tip.Transform });
+        return item;
+    }
 
     protected override void OnEnable() => _StabAction.OnObjectSuccessfullyStabbed.AddCallback(OnStabbed);
 
