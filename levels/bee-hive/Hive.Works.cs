@@ -198,9 +198,7 @@ internal sealed partial class Hive
         _slot = AttachRing.Place(console.Part("battery_place").Transform, DozewellItems.LiftSlot.Name,
             Model.Load("common/controls").Place("attach_ring", console.Part("battery_ring").Transform).Transform, radius: 0.14f);
         _slot._mustBeActivated = true;
-        var ghost = console.Part("battery_ghost");
-        ChannelRelay.On(_slot.OnItemAttached).Call(_ => ghost.ActiveSelf = false);
-        ChannelRelay.On(_slot.OnItemDetached).Call(_ => ghost.ActiveSelf = true);
+        AttachRing.ShowWhileEmpty(console.Part("battery_ghost"), _slot);
         _levers = [PlaceLever("Lateral"), PlaceLever("Vertical")];
 
         var honey = Controls.ConfigurePowered(console.Part("honey_button"), Channel("Hive_HoneyPushed"), isPowered: true);

@@ -30,7 +30,7 @@ internal sealed partial class CEOOffice
 
     void PlaceTeacup()
     {
-        var (things, place) = (Model.Load("ceo-office/things"), _desk.Part("cup_place").Transform);
+        var (things, place) = (Model.Load(OFFICE_THINGS), _desk.Part("cup_place").Transform);
         var puddle = things.Place("tea_puddle", place);
         Place("Teacup", place).Add(new Teacup { _Mug = things.Place("teacup", place), _BrokenMug = things.Place("teacup_broken", place), _TeaPuddle = puddle.Get<MeshRenderer>()! }).Saved("Office_Teacup");
     }

@@ -67,7 +67,7 @@ internal sealed partial class CEOOffice
         var point = AttachRing.Place(machine.Part("corn_holder").Transform, OfficeItems.Hopper, "Office_PopcornHopper", machine.Part("hopper_ring").Transform, radius: 0.12f, height: 0.12f);
         point._OptionalAttachLocation = Place("Corn's holder", point.Transform).Transform;
         if (OfficeVisits.IsEnding)
-            ShowWhileEmpty(Model.Load(POPCORN_MACHINE).Place("corn_ghost", point.Transform), point);
+            AttachRing.ShowWhileEmpty(Model.Load(POPCORN_MACHINE).Place("corn_ghost", point.Transform), point);
 
         return point;
     }

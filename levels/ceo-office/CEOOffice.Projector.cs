@@ -119,13 +119,13 @@ internal sealed partial class CEOOffice
         model.Add(new VXInstanceID { _Data = OfficeIds.Projector });
         var drumSocket = PlaceProjectorSocket(model, "drum", OfficeItems.ProjectorDrum, radius: 0.12f);
         drumSocket._startAttachedObjectSelectable = false;
-        ShowWhileEmpty(Model.Load(PROJECTOR).Place("drum_ghost", drumSocket.Transform), drumSocket);
+        AttachRing.ShowWhileEmpty(Model.Load(PROJECTOR).Place("drum_ghost", drumSocket.Transform), drumSocket);
 
         var sockets = new ItemAttachPoint[2];
         for (var i = 0; i < sockets.Length; i++)
         {
             sockets[i] = PlaceProjectorSocket(model, "battery", OfficeItems.ProjectorBattery, radius: 0.08f, number: i + 1);
-            ShowWhileEmpty(Model.Load("ceo-office/things").Place("battery_ghost", sockets[i].Transform), sockets[i]);
+            AttachRing.ShowWhileEmpty(Model.Load(OFFICE_THINGS).Place("battery_ghost", sockets[i].Transform), sockets[i]);
         }
 
         var projector = model.Add(new CEOOfficeProjector
@@ -171,13 +171,6 @@ internal sealed partial class CEOOffice
         point._mustBeActivated = true;
         point._Delegates.OnItemAttached = Channel($"{id}Filled");
         return point;
-    }
-
-    /// <summary>The ghost of what an attach point waits for.</summary>
-    static void ShowWhileEmpty(SceneObject ghost, ItemAttachPoint point)
-    {
-        ChannelRelay.On(point.OnItemAttached).Call(_ => ghost.ActiveSelf = false);
-        ChannelRelay.On(point.OnItemDetached).Call(_ => ghost.ActiveSelf = true);
     }
 
     static void PlaceDrum(Transform socket)

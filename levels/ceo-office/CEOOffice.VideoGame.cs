@@ -42,8 +42,7 @@ internal sealed partial class CEOOffice
         var socketPlace = Place("Socket", place.Transform).Transform;
         socketPlace.SetPose(art.Part("battery_place").Transform.Position, art.Part("battery_place").Transform.Rotation);
         var socket = AttachRing.Place(socketPlace, OfficeItems.Console.Name, art.Part("battery_ring").Transform, radius: 0.12f);
-        var ghost = Model.Load("ceo-office/things").Place("battery_ghost", art.Part("battery_place").Transform);
-        ChannelRelay.On(OfficeChannels.ConsolePowerUpdated).Call(isPowered => ghost.ActiveSelf = !isPowered);
+        AttachRing.ShowWhileEmpty(Model.Load(OFFICE_THINGS).Place("battery_ghost", art.Part("battery_place").Transform), socket);
 
         var button = PlaceConsoleButton(art.Part("button_place").Transform);
         place.Add(new VideoGameConsole

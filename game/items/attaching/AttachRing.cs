@@ -31,6 +31,13 @@ internal sealed class AttachRing : Component
         return point;
     }
 
+    /// <summary>Shows the ghost of the item that a point waits for, while the point is empty.</summary>
+    public static void ShowWhileEmpty(SceneObject ghost, ItemAttachPoint point)
+    {
+        ChannelRelay.On(point.OnItemAttached).Call(_ => ghost.ActiveSelf = false);
+        ChannelRelay.On(point.OnItemDetached).Call(_ => ghost.ActiveSelf = true);
+    }
+
     protected override void OnCreate() => _baseScale = Transform.LocalScale;
 
     protected override void OnEnable()
