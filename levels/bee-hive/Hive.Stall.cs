@@ -1,16 +1,11 @@
 using static NamedAssets;
 using static Script;
 
-// The merchant's stall, and the game beside it.
+// The merchant's stall.
 internal sealed partial class Hive
 {
     const string STALL_MODEL = "bee-hive/stall";
-    const int GAME_CELLS = 12;
     const float HONEY_DELAY = 3.6f;     // seconds from the flower to the honey
-
-    static BasicEventData GameRefused => Channel("Hive_GameRefused");
-
-    static ItemData[] HoneyBalls => [ItemKind("honey_ball_1"), ItemKind("honey_ball_2")];
 
     void PlaceStall()
     {
@@ -179,105 +174,5 @@ internal sealed partial class Hive
         var hook = Place("Chip hook").Transform;
         hook.SetPose(OriginOf(new Swamp().Data) + new Vector3(6.35f, 1.6f, 8.05f), Rotations.Euler(0, 45, 0));
         HoneyBees.PlaceChipBag(hook);
-    }
-
-    // ---- the game
-
-    void PlaceGame(SceneObject set, BoolEventData atStall, HoneycombGameZedAveve prize)
-    {
-        var (start, cancel, won) = (Channel("Hive_GameStart"), Channel("Hive_GameCancel"), Channel("Hive_GameWon"));
-        PlaceBalls();
-        var comb = Place("Honeycomb game", Root).Transform;
-        comb.LocalPosition = new Vector3(4.42f, 1.95f, 9.7f);
-        // On the comb itself. Any farther before it, and a ball from the side counts for a cell that nobody has aimed at.
-        comb.Object.Add(new BoxCollider { Size = new Vector3(0.24f, 1.8f, 2.2f), IsTrigger = true });
-        comb.Object.SetLayer(GameLayers.NO_GRAB);
-        var game = comb.Object.Add(new HoneycombMiniGame
-        {
-            _MiniGameBallsData = HoneyBalls,
-            _Hexes = [.. Enumerable.Range(0, GAME_CELLS).Select(i => PlaceGameCell(set.Part($"cell_{i}").Transform))],
-            _Listeners = { StartGame = start, CancelGame = cancel },
-            _Delegates = { OnGameWon = won },
-            _initialStateOverrides = [new(Levels.DozewellOvertime, (int)HoneycombMiniGame.State.Complete)],
-        });
-        game.Saved("Hive_Game");
-        ChannelRelay.On(atStall).Is(false).Raise(cancel);
-
-        var cap = set.Part("game_button");
-        var button = Controls.ConfigurePowered(cap, start, isPowered: false, staysDown: true);
-        // By day only the candle keeps it from being pushed, so it isn't grey like a button without power.
-        if (!Shifts.IsOvertime)
-            cap.Get<PushButtonEmissiveRenderer>()!._behaviorOverride = Asset(new ButtonBehaviorData { Name = "HoneycombGameButton", _colors = { colorProperty = "_Color", unpressed = Palette.Touch, pressed = Palette.Amber, disabled = Color.Hex("#C25A34") } });
-
-        var state = cap.Add(new HoneycombMiniGameButton { _Button = button, _initialStateOverrides = [new(Levels.DozewellOvertime, (int)HoneycombMiniGameButton.State.Unavailable)] });
-        state.Saved("Hive_GameButton");
-        // Until the merchant has sold something, the freed button only gets an answer.
-        var touch = Place("Closed game", cap.Transform.Parent, new SphereCollider { Radius = 0.13f }, new PlayerTouchTrigger { _startActive = false }).Get<PlayerTouchTrigger>()!;
-        touch.Transform.Position = cap.Transform.Position;
-        ChannelRelay.On(touch.OnTouchedByPlayer).Raise(GameRefused);
-        PlaceCandle(set, freeButton: () => touch.SetActive(true), openGame: () =>
-        {
-            touch.SetActive(false);
-            if (!game.IsComplete)
-                button.SetPowered(true);
-        });
-
-        var confetti = new SceneObject("Confetti", comb) { Transform = { LocalPosition = Vector3.UnitY } }.Add(StallEffects.Confetti());
-        ChannelRelay.On(won).Call(() => confetti.Play());
-        Sequence("Prize", DisableSaving(), WaitFor(When("Hive_PrizeTaken", Holding(prize.Item.Data))), EnableSaving(), RequestSave()).StartedBy(won);
-    }
-
-    static void PlaceBalls()
-    {
-        foreach (var kind in HoneyBalls)
-        {
-            var ball = LooseItems.Place(GOODS, "honey_ball", locator: null, mass: 0.15f, fitsPocket: false, kind: kind.Name);
-            ball.Fits(new AttachSettings { _AttachPoint = DozewellItems.MerchantHand });
-            ball.Object.Add(new HoneycombMiniGameBall { _Item = ball, _MerchantData = DozewellCast.Merchant });
-            ball.Object.Add(new SmearEffect { _Renderer = ball.Object.Get<MeshRenderer>()!, _frameLag = 1 });
-        }
-    }
-
-    static HoneycombHex PlaceGameCell(Transform place)
-    {
-        var cell = new SceneObject("Cell", place);
-        var honey = Model.Load(STALL_MODEL).Place("game_honey", cell.Transform);
-        var target = Model.Load(STALL_MODEL).Place("game_target", cell.Transform);
-        target.Transform.LocalPosition = new Vector3(0, 0, -0.05f);
-        target.GetInChildren<MeshRenderer>()!.Enabled = false;
-        return cell.Add(new HoneycombHex
-        {
-            _Renderer = honey.GetInChildren<MeshRenderer>()!,
-            _TargetRenderer = target.GetInChildren<MeshRenderer>()!,
-            _TargetColorPalette = StallEffects.TargetColors,
-            _ExplodeVFX = StallEffects.HoneySplat,
-        });
-    }
-
-    /// <summary>A candle stands on the button. There is only one way to be rid of it, and a notice forbids that.</summary>
-    static void PlaceCandle(SceneObject set, Action freeButton, Action openGame)
-    {
-        const float MELT_TIME = 4;      // seconds
-
-        var melted = Channel("Hive_CandleMelted");
-        var candle = set.Part("candle");
-        candle.Add(new Body { IsKinematic = true });
-        var fire = Fire.AddTo(candle, candle.Part("candle_flame").Transform, height: 0.09f, reach: 0.01f);
-        fire._flameCanBurnOtherThings = false;
-        var melting = candle.Add(new ScalerTriggeredObject
-        {
-            _Movement = MovementData.Along(MovementData.MovementAxis.Y, 1),
-            _forwardScale = new Vector3(1.25f, 0.02f, 1.25f),
-            _ForwardMoveSettings = { _moveTime = MELT_TIME, _easeType = Ease.InSine, _triggerSound = "Candle_Melt" },
-            _Delegates = { OnForwardComplete = melted },
-        });
-        ChannelRelay.On(fire.OnFireToggled).Is(true).Call(_ => melting.PlayForward());
-
-        var (candleGone, stingerTaken, grabbed) = (Channel("Hive_CandleGone"), Channel("Hive_StingerTaken"), Channel("Hive_StingerGrabbed"));
-        Flag.Place(candleGone, when: melted, Levels.DozewellOvertime);
-        ChannelRelay.On(candleGone).Call(() => candle.ActiveSelf = false).Call(freeButton);
-        ChannelRelay.On(When("Hive_HoldingStinger", Holding(DozewellItems.Stinger)).OnConditionsUpdated).Is(true).Raise(grabbed);
-        Flag.Place(stingerTaken, when: grabbed, Levels.DozewellOvertime);
-        ChannelRelay.On(When("Hive_GameOpen", Heard(candleGone), Heard(stingerTaken)).OnConditionsUpdated).Is(true).Call(_ => openGame());
     }
 }

@@ -1,9 +1,8 @@
 using Vorlix;
-using Vorlix.Audio;
 using static NamedAssets;
 using static Script;
 
-// The wall of comb, and the construction bee that fills it from a lift.
+// The wall of comb, and the construction bee that fills it from a lift, with what it says.
 internal sealed partial class Hive
 {
     const string WORKS = "bee-hive/works";
@@ -32,7 +31,6 @@ internal sealed partial class Hive
         PlaceConsole(console);
         PlaceLunchbox(console.Part("lunchbox"));
         PlaceRemarks();
-        PlaceKeeper();
         PlaceLamp();
         Place("Drone", Root, new AmbianceSource { _audioClipName = "BeeHive_Ambience_Loop", _activePoints = [.. TeleportPoints, CabinPoint] });
     }
@@ -44,8 +42,6 @@ internal sealed partial class Hive
         jar.Transform.SetLocalPose(new Vector3(-4.05f, 4.45f, COMB_Z + 2.55f), Rotations.Euler(0, -90, 0));
         Place("Light", jar.Transform, new Light { Color = Color.Hex("#FFC060"), Intensity = 0.55f, Range = 5 }).Transform.LocalPosition = new Vector3(0, -0.5f, -0.5f);
     }
-
-    // ---- the comb and its bee
 
     void PlaceComb()
     {
@@ -85,210 +81,6 @@ internal sealed partial class Hive
         Place("Ball", bee.Transform, new Body { IsKinematic = true }, new SphereCollider { Radius = 0.4f, Centre = new Vector3(0, 0.42f, 0) });
         bee.Saved("Hive_ConstructionBee");
     }
-
-    // ---- the lift
-
-    void PlaceLift()
-    {
-        var works = Model.Load(WORKS);
-        works.Place("rail", Root).Transform.SetLocalPose(new Vector3(RAIL_X, 0, COMB_Z), Rotations.Euler(0, -90, 0));
-        var mast = works.Place("mast", Root);
-        mast.Transform.SetLocalPose(new Vector3(RAIL_X, 0, COMB_Z), Rotations.Euler(0, -90, 0));
-
-        var carriage = Model.Load("bee-hive/carriage").Place(mast.Transform);
-        carriage.Transform.LocalPosition = new Vector3(0, LOWEST_SEAT, 0);
-        _seat = Place("Seat", carriage.Transform).Transform;
-        var lamp = Place("Lamp", carriage.Transform, new Light { Color = Color.Hex("#FFD880"), Intensity = 0.35f, Range = 3 });
-        lamp.Transform.LocalPosition = new Vector3(-0.3f, 1.5f, -0.4f);
-
-        var lateral = mast.Add(new MechanicalScaffoldingMovingPiece
-        {
-            _ControllerObjectData = Asset<AnchoredObjectData>("Hive_LateralLever"),
-            _Movement = new() { _axis = MovementData.MovementAxis.Z, _hasLimits = true, _Limits = new(-2 * COLUMN_SPACING, 2 * COLUMN_SPACING) },
-            _SettleOptions = new() { _useSettle = true, _speed = 0.8f, _easeType = Ease.OutQuad, _locations = [.. Enumerable.Range(-2, 5).Select(static column => column * COLUMN_SPACING)] },
-            // In overdrive, one notch of the wheel or a short pull holds the lever long enough for one column, and too briefly for two.
-            _speedMultiplier = 0.62f,
-            _PhysicsSFXData = LiftSounds,
-            _Delegates = { OnMove = WorksChannels.LiftTravelled },
-        });
-        var vertical = carriage.Add(new MechanicalScaffoldingMovingPiece
-        {
-            _ControllerObjectData = Asset<AnchoredObjectData>("Hive_VerticalLever"),
-            _Movement = MovementData.Along(MovementData.MovementAxis.Y, LIFT_HEIGHT),
-            _PhysicsSFXData = LiftSounds,
-            _Delegates = { OnMove = WorksChannels.LiftRose },
-        });
-        mast.Add(new VXInstanceID { _Data = LiftID });
-        _lift = mast.Add(new MechanicalScaffolding
-        {
-            _LateralMover = lateral,
-            _VerticalMover = vertical,
-            _ConstructionBeeData = DozewellCast.ConstructionBee,
-            _CarriageAttachPoint = _seat,
-            _Light = lamp,
-            _SpaceStationBatteryData = DozewellItems.BigBattery,
-            _beeAttachSettings = new() { _position = new Vector3(0, 0.03f, 0), _rotation = new Vector3(0, 180, 0) },
-            _normalMaxSpeed = 0.86f,
-            _overdriveMaxSpeed = 0.9f,
-            _Delegates = { OnCanMoveUpdated = WorksChannels.LiftCanMove },
-        });
-        Turn("pulley", MovementData.MovementAxis.X, vertical, degreesPerMetre: 380, WorksChannels.LiftRose);
-        Turn("wheels_1", MovementData.MovementAxis.Z, lateral, degreesPerMetre: 640, WorksChannels.LiftTravelled);
-        Turn("wheels_2", MovementData.MovementAxis.Z, lateral, degreesPerMetre: 640, WorksChannels.LiftTravelled);
-        PlaceMallet(carriage);
-        PlaceCable(carriage.Transform);
-
-        void Turn(string part, MovementData.MovementAxis axis, MechanicalScaffoldingMovingPiece piece, float degreesPerMetre, TwoFloatEventData moved) => mast.Part(part).Add(new RotatorConnectedObject
-        {
-            _TrackedObjectMovementData = piece._Movement,
-            _ConnectedData = new() { _axis = axis },
-            _speedModifier = degreesPerMetre,
-            _Listeners = { OnTrackedObjectMove = moved },
-        });
-    }
-
-    /// <summary>A cable from the console's foot to the carriage, with an end that follows the carriage.</summary>
-    void PlaceCable(Transform carriage)
-    {
-        var cable = Place("Cable", Root, new MeshRenderer { Color = Color.Hex("#3A3F5A") });
-        var spline = Spline.Through(cable, new(-2.7f, 0.25f, COMB_Z - 0.2f), new(-3.15f, 0.06f, COMB_Z - 0.3f), default);
-        var plug = spline.ControlPoints[^1].Point;
-        plug.SetParent(carriage);
-        plug.SetLocalPose(new Vector3(-0.54f, 0, -0.1f), Quaternion.Identity);
-        cable.Add(new RuntimeSplineTubeRenderer { _Spline = spline, _radius = 0.018f, _sides = 6, _segments = 18, _updateType = RuntimeSplineTubeRenderer.UpdateType.LateUpdate });
-    }
-
-    static PhysicsSFXData LiftSounds => Asset(new PhysicsSFXData
-    {
-        Name = "BeeLift",
-        _substanceSoundGroup = new() { movementLoop = "BeeLift_Move_Loop", minMovementVolume = 0.35f, minPitch = 0.9f, maxPitch = 1.25f, minMovementHertz = 3000 },
-    });
-
-    static void PlaceMallet(SceneObject carriage)
-    {
-        var clip = Model.Load("bee-hive/carriage").Clips["bonk"]
-            .WithEvent(0.02f, nameof(MechanicalScaffoldingCarriageAnimEvents.OpenDoor_AE))
-            .WithEvent(0.15f, nameof(MechanicalScaffoldingCarriageAnimEvents.ExtendHammer_AE))
-            .WithEvent(0.47f, nameof(MechanicalScaffoldingCarriageAnimEvents.Bonk_AE))
-            .WithEvent(0.7f, nameof(MechanicalScaffoldingCarriageAnimEvents.RetractHammer_AE))
-            .WithEvent(1.05f, nameof(MechanicalScaffoldingCarriageAnimEvents.CloseDoor_AE));
-        var graph = new AnimatorGraph().Trigger("bonk");
-        var layer = graph.Layer("Base Layer");
-        layer.State("Rest");
-        layer.State("Bonk", clip);
-        layer.FromAny().To("Bonk", 0.02f).If("bonk");
-        layer.From("Bonk").To("Rest").AtEnd();
-
-        var contact = new SceneObject("Contact", carriage.Transform).Transform;
-        contact.LocalPosition = new Vector3(0, 1.02f, 0);
-        var mallet = carriage.Add(new MechanicalScaffoldingCarriage
-        {
-            _Animator = carriage.Add(new Animator(graph)),
-            _MalletContactLocation = contact,
-            _BonkVFX = HiveEffects.Bonk,
-            _Listeners = { ActivateHammer = WorksChannels.HoneyOrdered },
-        });
-        carriage.Add(new MechanicalScaffoldingCarriageAnimEvents { _Carriage = mallet, _hammerTransform = carriage.Part("mallet").Transform, _doorTransform = carriage.Part("door").Transform });
-    }
-
-    // ---- its console
-
-    void PlaceConsole(SceneObject console)
-    {
-        _slot = AttachRing.Place(console.Part("battery_place").Transform, DozewellItems.LiftSlot.Name,
-            Model.Load("common/controls").Place("attach_ring", console.Part("battery_ring").Transform).Transform, radius: 0.14f);
-        _slot._mustBeActivated = true;
-        AttachRing.ShowWhileEmpty(console.Part("battery_ghost"), _slot);
-        _levers = [PlaceLever("Lateral"), PlaceLever("Vertical")];
-
-        var honey = Controls.ConfigurePowered(console.Part("honey_button"), Channel("Hive_HoneyPushed"), isPowered: true);
-        honey._Listeners.DeactivateButton = WorksChannels.HoneyServed;
-        var panel = console.Add(new MechanicalScaffoldingControlPanel
-        {
-            _BatteryAttachPoint = _slot,
-            _SpaceStationBatteryData = DozewellItems.BigBattery,
-            _BeeBatteryData = DozewellItems.SmallBattery,
-            _HoneyButton = honey,
-            _Controls = _levers,
-            _ControlPanelTPData = PointData(PANEL),
-            _Renderer = console.Part("indicator").Get<Renderer>()!,
-            _Delegates = { OnHoneyButtonPressed = WorksChannels.HoneyOrdered },
-            _Listeners = { OnScaffoldingCanMoveUpdated = WorksChannels.LiftCanMove },
-        });
-        // An empty battery is refused at once, not only when a lever is tried.
-        ChannelRelay.On(_slot.OnItemAttached).UnlessRestoring().AfterFrames(1).Call(_ => panel.FlashLowPowerLight());
-        PlaceHatch(console);
-
-        AnchoredLever PlaceLever(string name)
-        {
-            var lever = Controls.Place("lever", console.Part($"{name.ToLowerInvariant()}_lever_place").Transform, new AnchoredLever
-            {
-                _Data = Asset<AnchoredObjectData>($"Hive_{name}Lever"),
-                _Movement = Controls.LeverSwing,
-                _SettleOptions = new() { _useSettle = true, _speed = 400, _easeType = Ease.OutQuad, _locations = [0] },
-            });
-            lever.Object.Name = $"Hive_{name}Lever";
-            return lever;
-        }
-    }
-
-    void PlaceHatch(SceneObject console)
-    {
-        var part = console.Part("hatch");
-        part.Name = "Hive_Hatch";
-        var hatch = Controls.Configure(part, new AnchoredLever
-        {
-            _Movement = MovementData.Along(MovementData.MovementAxis.X, 112),
-            _SettleOptions = new() { _useSettle = true, _speed = 320, _easeType = Ease.InQuad, _locations = [0, 112] },
-            _Delegates = { OnSettle = WorksChannels.HatchSettled },
-        });
-        part.Add(new MechanicScaffoldingControlPanelBatteryHatch
-        {
-            _InteractiveObject = hatch,
-            _BatteryAttachPoint = _slot,
-            _BatteryChargerID = SpaceStation.ChargerID,
-            _RecipeSprites = [.. Enumerable.Range(1, 8).Select(number => part.Part($"recipe_{number}").Add(new SpriteRenderer { Sprite = Sprite.DISC, Size = new Vector2(0.058f), Shading = Shading.FLAT }))],
-        });
-        ChannelRelay.On(WorksChannels.HatchSettled).Call(location =>
-        {
-            if (location == 1)
-                _slot.Activate();
-            else
-                _slot.Deactivate();
-        });
-        LocalisedText.Place(part.Part("work_text").Transform, "Hive_Work", Palette.Ink, size: 0.045f, maxWidth: 0.17f);
-        LocalisedText.Place(part.Part("dont_text").Transform, "Hive_DoNot", Palette.Ink, size: 0.045f, maxWidth: 0.17f);
-    }
-
-    void PlaceLunchbox(SceneObject box)
-    {
-        _lunchbox = box;
-        var part = box.Part("lunchbox_lid");
-        part.Name = "Hive_LunchboxLid";
-        var lid = Controls.Configure(part, new AnchoredLever
-        {
-            _Movement = MovementData.Along(MovementData.MovementAxis.X, 100),
-            _SettleOptions = new() { _useSettle = true, _speed = 300, _easeType = Ease.InQuad, _locations = [0, 100] },
-            startCanBeSelected = false,
-        });
-        var inside = LooseItems.PlaceHolder(box.Part("bulb_place").Transform, DozewellItems.Lunchbox, isSelectable: false);
-        inside._Delegates.OnItemDetached = WorksChannels.BulbRemoved;
-        StationItems.PlaceBulb(box.Part("bulb_place").Transform).StartsOn(inside, "Hive_Bulb").OnlyByDay();
-        Flag.Place(DozewellChannels.BulbTaken, when: WorksChannels.BulbRemoved);
-
-        LocalisedText.Place(box.Part("note_text").Transform, "Hive_GoneToAFrog", Palette.Ink, size: 0.026f, maxWidth: 0.14f);
-        box.Part("lunch_note").OnlyInOvertime();
-
-        var lunchbox = box.Add(new BeeLunchbox { _Lid = lid, _AttachPoint = inside, _ConstructionBeeData = DozewellCast.ConstructionBee });
-        ChannelRelay.On(HiveChannels.SmokeStart).Call(lunchbox.OnBeeKeeperHarvestStart);
-        ChannelRelay.On(HiveChannels.SmokeStop).Call(lunchbox.OnBeeKeeperHarvestComplete);
-        When("Hive_BeeStuck", InState(_bee, ConstructionBeeCharacter.State.StuckInSmoker), Heard(LevelRestorer.Restored)).Once().Raises(WorksChannels.BeeStuck);
-        // A frame later, since right after a load the lid can't change yet.
-        ChannelRelay.On(WorksChannels.BeeStuck).AfterFrames(1).Call(lunchbox.OnBeeStuckInSmoker);
-        LocalisedText.Place(box.Part("lunch_text").Transform, "Hive_LightLunch", Palette.Ink, size: 0.034f, maxWidth: 0.19f);
-    }
-
-    // ---- what the bee says
 
     void PlaceRemarks()
     {

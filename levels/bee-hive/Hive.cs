@@ -31,6 +31,7 @@ internal sealed partial class Hive : FloorBuilder
         PlaceTeleportPoints();
         PlaceLight();
         PlaceWorks();
+        PlaceKeeper();
         PlaceStall();
         PlaceCourt();
     }

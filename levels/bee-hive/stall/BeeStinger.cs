@@ -11,7 +11,7 @@ internal sealed class BeeStinger : Component
 
     public Transform TipLocation => _TipLocation;
 
-    /// <param name="stabs">Whether the tip stabs what it touches, what it hits, or both.</param>
+    /// <param name="stabs">Which contacts stab: those of the tip's trigger, of the solid stinger, or both.</param>
     /// <param name="tipRadius">Metres.</param>
     public static Item Place(Transform at, ItemData kind, StabAction.EventType stabs, float tipRadius)
     {
