@@ -9,8 +9,6 @@ internal sealed class DebugTools : GameScene
     const float BUTTON_SPACING = 0.21f, BENCH_HEIGHT = 0.9f;        // metres
     const int LEVELS_IN_ROW = 7;
 
-    static readonly Color _ink = Color.Hex("#232843");
-
     Transform _bench = null!;
 
     protected override void Populate()
@@ -65,7 +63,7 @@ internal sealed class DebugTools : GameScene
 
     void PlaceProbes(float row)
     {
-        var cube = Place("Cube", OnBench(7, row), new MeshRenderer { Mesh = Mesh.Box(new Vector3(0.1f)), Color = _ink });
+        var cube = Place("Cube", OnBench(7, row), new MeshRenderer { Mesh = Mesh.Box(new Vector3(0.1f)), Color = Palette.Ink });
         cube.Transform.LocalPosition = new Vector3(0, 0.1f, 0);
         var (lit, unlit) = PlaceFilter("GLOW", OnBench(0, row));
         cube.Add(new DebugChangeColor { Events = [new(lit, Palette.Amber), new(unlit, Color.CLEAR)] });
@@ -93,7 +91,7 @@ internal sealed class DebugTools : GameScene
         ChannelRelay.On(PlaceTrigger("AXES", OnBench(4, row))).Call(() =>
         {
             VXGizmos.DrawPlane(cube.Transform.Position, cube.Transform.Up, size: 0.4f, Palette.Amber, fill: true);
-            VXGizmos.DrawArrow(cube.Transform.Position, 0.4f * cube.Transform.Forward, cube.Transform.Up, _ink, headAngle: 50);
+            VXGizmos.DrawArrow(cube.Transform.Position, 0.4f * cube.Transform.Forward, cube.Transform.Up, Palette.Ink, headAngle: 50);
         });
     }
 
@@ -143,7 +141,7 @@ internal sealed class DebugTools : GameScene
         return console;
     }
 
-    static SceneObject PlaceBoard(Transform parent, Vector2 size) => Place("Board", parent, new MeshRenderer { Mesh = Mesh.Box(new Vector3(size, 0.02f)), Color = _ink });
+    static SceneObject PlaceBoard(Transform parent, Vector2 size) => Place("Board", parent, new MeshRenderer { Mesh = Mesh.Box(new Vector3(size, 0.02f)), Color = Palette.Ink });
 
     /// <summary>A button that stays down until it is pushed again.</summary>
     static (BasicEventData On, BasicEventData Off) PlaceFilter(string name, Transform mount)
@@ -165,7 +163,7 @@ internal sealed class DebugTools : GameScene
 
     static Text PlaceLabel(string words, Transform mount, Color? color = null)
     {
-        var label = new Text { Content = words, Size = 0.03f, TextColor = color ?? _ink, Shading = Shading.FLAT };
+        var label = new Text { Content = words, Size = 0.03f, TextColor = color ?? Palette.Ink, Shading = Shading.FLAT };
         Place("Label", mount, label).Transform.SetLocalPose(new Vector3(0, 0.003f, -0.075f), Rotations.Euler(90, 0, 0));
         return label;
     }

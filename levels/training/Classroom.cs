@@ -8,23 +8,21 @@ using static Script;
 /// <summary>The room where the trainer teaches the controls. Its floor and teleport region also hold the snack bar.</summary>
 internal sealed class Classroom : RoomBuilder
 {
-    const string INK = "#2A2F4F";
-
     // The first two lamps hang over the bench, which is already bright.
     static readonly (string Name, float Intensity)[] _lamps = [("lamp_1", 0), ("lamp_2", 0.15f), ("lamp_3", 0.3f), ("lamp_4", 0)];
 
     // Sizes in metres.
-    static readonly (string Locator, string Term, float Size, float Width, string Colour)[] _signs =
+    static readonly (string Locator, string Term, float Size, float Width, Color Color)[] _signs =
     [
-        ("title_text", "Class_Title", 0.19f, 1.2f, INK),
-        ("snacks_text", "Class_Snacks", 0.25f, 1.15f, "#FFC247"),
-        ("bin_text", "Class_Bin", 0.1f, 0.3f, INK),
-        ("ticket_text", "Class_Ticket", 0.07f, 0.3f, INK),
-        ("tray_text", "Class_Tray", 0.042f, 0.13f, INK),
-        ("help_text", "Class_Help", 0.046f, 0.17f, INK),
-        ("dial_text", "Class_Screen", 0.042f, 0.17f, INK),
-        ("button_text", "Class_Power", 0.042f, 0.17f, INK),
-        ("lever_text", "Class_Next", 0.042f, 0.17f, INK),
+        ("title_text", "Class_Title", 0.19f, 1.2f, Palette.Ink),
+        ("snacks_text", "Class_Snacks", 0.25f, 1.15f, Palette.Amber),
+        ("bin_text", "Class_Bin", 0.1f, 0.3f, Palette.Ink),
+        ("ticket_text", "Class_Ticket", 0.07f, 0.3f, Palette.Ink),
+        ("tray_text", "Class_Tray", 0.042f, 0.13f, Palette.Ink),
+        ("help_text", "Class_Help", 0.046f, 0.17f, Palette.Ink),
+        ("dial_text", "Class_Screen", 0.042f, 0.17f, Palette.Ink),
+        ("button_text", "Class_Power", 0.042f, 0.17f, Palette.Ink),
+        ("lever_text", "Class_Next", 0.042f, 0.17f, Palette.Ink),
     ];
 
     readonly List<LightDef> _lights = [];
@@ -46,8 +44,8 @@ internal sealed class Classroom : RoomBuilder
     {
         PlaceTeleportPoints();
         PlaceLights();
-        foreach (var (locator, term, size, width, colour) in _signs)
-            LocalisedText.Place(Locator(locator), term, Color.Hex(colour), size, width);
+        foreach (var (locator, term, size, width, color) in _signs)
+            LocalisedText.Place(Locator(locator), term, color, size, width);
 
         Locator("bin").Object.Add(new TargetBin { _Delegates = { OnScored = Scored } });
         Locator("radiator").Object.Add(CreateSteam());
