@@ -7,7 +7,7 @@ using static Script;
 // The queen with her shoe and her medal, and the two knights before the throne.
 internal sealed partial class Hive
 {
-    const string GOODS = "bee-hive/goods";
+    public const string GOODS = "bee-hive/goods";
     const float SHOE_TRAVEL = 0.42f;       // metres
 
     /// <summary>The hive's music and its smoked version, which play in step.</summary>

@@ -5,7 +5,7 @@ using static NamedAssets;
 // The snow globe that holds this room, and the tree that snow falls on while somebody holds the globe.
 internal sealed partial class LivingRoom
 {
-    const string THINGS = "living-room/things";
+    public const string THINGS = "living-room/things";
     const int PEPPERS = 5;
     const float CALM_SNOW = 30, THICK_SNOW = 120;        // flakes a second
 

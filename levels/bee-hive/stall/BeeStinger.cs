@@ -15,7 +15,7 @@ internal sealed class BeeStinger : Component
     /// <param name="tipRadius">Metres.</param>
     public static Item Place(Transform at, ItemData kind, StabAction.EventType stabs, float tipRadius)
     {
-        var item = LooseItems.Place("bee-hive/goods", "bee_stinger", at, mass: 0.1f, kind: kind.Name);
+        var item = LooseItems.Place(Hive.GOODS, "bee_stinger", at, mass: 0.1f, kind: kind.Name);
         var tip = item.Object.Part("stinger_tip");
         tip.Add(new SphereCollider { Radius = tipRadius, IsTrigger = true });
         item.Object.Add(new BeeStinger { _Item = item, _StabAction = item.Object.Add(new StabAction { _eventType = stabs }), _TipLocation = tip.Transform });

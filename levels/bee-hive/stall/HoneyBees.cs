@@ -3,8 +3,6 @@ using static NamedAssets;
 /// <summary>The bees of the night shift: one swarm follows honeyed hands, another guards a bag of honey-glazed chips. Smoke drives both away.</summary>
 internal static class HoneyBees
 {
-    const string GOODS = "bee-hive/goods";
-
     public static ItemData ChipBag => ItemKind("chip_bag");
 
     /// <summary>A hand has tried the chips while the bees still have them.</summary>
@@ -28,10 +26,10 @@ internal static class HoneyBees
         const float CLOUD = 0.26f;      // metres
         const float CHIP_LIFE = 5;      // seconds after the release
 
-        Model.Load(GOODS).Place("chip_hook", hook).OnlyInOvertime();
+        Model.Load(Hive.GOODS).Place("chip_hook", hook).OnlyInOvertime();
         var (gone, smokedOut) = (Channel("Swamp_BeesGone"), Channel("Swamp_BeesSmokedOut"));
         var holder = LooseItems.PlaceHolder(hook, AttachPointKind("ChipBagHook"), isSelectable: false);
-        var bag = LooseItems.Place(GOODS, ChipBag.Name, hook, mass: 0.1f).StartsOn(holder, "Swamp_ChipBag");
+        var bag = LooseItems.Place(Hive.GOODS, ChipBag.Name, hook, mass: 0.1f).StartsOn(holder, "Swamp_ChipBag");
         var seat = LooseItems.PlaceSeat(bag.Object.Part("chip_seat").Transform, AttachPointKind("ChipBagOpening"), bag);
         seat._startAttachedObjectSelectable = false;
         bag.Object.Add(new Usable(UseVerb.TakeFrom) { Part = seat.Transform });
@@ -41,7 +39,7 @@ internal static class HoneyBees
             _DispenserTriggeredObject = seat.Object.Add(new PunchTriggeredObject { _punchAmount = new Vector3(0, 0.008f, 0), _duration = 0.3f, _triggerSound = "Pop" }),
             _itemTemplate = new Template("chip", () =>
             {
-                var chip = LooseItems.Place(GOODS, "chip", locator: null, mass: 0.02f, fitsPocket: false, kind: DozewellItems.Chip.Name);
+                var chip = LooseItems.Place(Hive.GOODS, "chip", locator: null, mass: 0.02f, fitsPocket: false, kind: DozewellItems.Chip.Name);
                 chip.Fits(new AttachSettings { _AttachPoint = seat.Data, _noReactionRoutine = true }, new AttachSettings { _AttachPoint = DozewellItems.MerchantHand });
                 chip.MakeEdible(Color.Hex("#F0A93A"));
                 return chip.Object.Add(new DespawnOnRelease { _InteractiveObject = chip.InteractiveObject, _delay = CHIP_LIFE }).Object;

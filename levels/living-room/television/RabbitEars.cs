@@ -4,7 +4,7 @@ internal static class RabbitEars
     /// <param name="locator">Gives the starting pose. Whoever holds the antenna there adds a <c>StartsOn</c>.</param>
     public static Item Place(Transform? locator)
     {
-        var antenna = LooseItems.Place("living-room/things", DozewellItems.Antenna.Name, locator, mass: 0.3f).OfMetal();
+        var antenna = LooseItems.Place(LivingRoom.THINGS, DozewellItems.Antenna.Name, locator, mass: 0.3f).OfMetal();
         antenna.Fits(new AttachSettings { _AttachPoint = DozewellItems.TelevisionSocket, _finalAttachPoint = true })
             ._StartingAttachPointLevelOverride = [new(Levels.DozewellOvertime, new(DozewellItems.TelevisionSocket))];
         return antenna;
