@@ -64,7 +64,7 @@ internal sealed partial class Bathroom : FloorBuilder
                 Place("Starting turn", new StartingTurn { Rotator = _rotator, Deck = deck, Point = PointData($"{deck}") });
         }
 
-        Place("Air", Root, new AmbianceSource { _audioClipName = "Bathroom_Ambience_Loop", _activePoints = [.. TeleportPoints, CabinPoint] });
+        PlaceAmbience("Bathroom_Ambience_Loop");
         PlaceHangingProps();
         PlaceSash();
         PlaceSink();

@@ -32,7 +32,7 @@ internal sealed partial class Hive
         PlaceLunchbox(console.Part("lunchbox"));
         PlaceRemarks();
         PlaceLamp();
-        Place("Drone", Root, new AmbianceSource { _audioClipName = "BeeHive_Ambience_Loop", _activePoints = [.. TeleportPoints, CabinPoint] });
+        PlaceAmbience("BeeHive_Ambience_Loop");
     }
 
     /// <summary>A jar of honey that glows beside the comb.</summary>

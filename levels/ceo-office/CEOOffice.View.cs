@@ -32,8 +32,6 @@ internal sealed partial class CEOOffice
         _ticking = PlaceAmbience("CEO_Ambience_Loop");
     }
 
-    SceneObject PlaceAmbience(string sound) => Place(sound, Root).Add(new AmbianceSource { _audioClipName = sound, _activePoints = [.. TeleportPoints, CabinPoint] }).Object;
-
     void PlaceLamps()
     {
         // One mesh holds the pools of light of both pendant lamps.

@@ -58,7 +58,7 @@ internal sealed partial class DanceClub : FloorBuilder
         HideUnseen();
         // In its dim light, gloss is faint.
         Place("Reflections", Root, new ReflectionProbe { Size = LocalBounds.Size, Intensity = 0.75f }).Transform.LocalPosition = LocalBounds.Centre;
-        Place("Murmur", Root, new AmbianceSource { _audioClipName = Shifts.IsOvertime ? NIGHT_AMBIENCE : AMBIENCE, _activePoints = [.. TeleportPoints, CabinPoint] });
+        PlaceAmbience(Shifts.IsOvertime ? NIGHT_AMBIENCE : AMBIENCE);
     }
 
     void PlaceTeleportPoints()

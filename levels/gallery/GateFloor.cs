@@ -50,7 +50,7 @@ internal abstract partial class GateFloor(int number, LevelData level) : FloorBu
         PlaceTeleportPoint("Settee", Locator("point_2").LocalPosition, new Outlook { Yaw = -100, Pitch = 3 });
         PlaceTeleportPoint("Dome", Locator("point_3").LocalPosition, DomeOutlook);
         LinkWithCabin([.. TeleportPoints]);
-        Place("Ambiance", Root, new AmbianceSource { _audioClipName = Ambience, _activePoints = [.. TeleportPoints, CabinPoint] });
+        PlaceAmbience(Ambience);
 
         Paint();
         foreach (var sitters in _sitters)

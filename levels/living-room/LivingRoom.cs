@@ -54,7 +54,7 @@ internal sealed partial class LivingRoom : FloorBuilder
 
         BakeShade();
 
-        Place("Murmur", Root, new AmbianceSource { _audioClipName = AMBIENCE, _activePoints = [.. TeleportPoints, CabinPoint] });
+        PlaceAmbience(AMBIENCE);
     }
 
     /// <summary>At night the couch stands nearer to the television, and what lay under it comes to light.</summary>

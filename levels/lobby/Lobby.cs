@@ -52,7 +52,7 @@ internal sealed partial class Lobby : FloorBuilder
 
         PlaceLamps("lamp_1", "lamp_2");
         PlaceGramophone();
-        Place("Murmur", Root, new AmbianceSource { _audioClipName = "Office_Ambience_Loop", _activePoints = [.. TeleportPoints, CabinPoint] });
+        PlaceAmbience("Office_Ambience_Loop");
     }
 
     /// <summary>A hand on the record or the crank stops the lobby's music, which then comes up to speed again.</summary>

@@ -70,7 +70,7 @@ internal sealed partial class SpaceStation
 
     void PlaceHums()
     {
-        var hums = _hums.Select(name => Place(name, Root, new AmbianceSource { _audioClipName = name, _activePoints = [.. TeleportPoints, CabinPoint] })).ToArray();
+        var hums = _hums.Select(PlaceAmbience).ToArray();
         for (var level = 1; level < hums.Length; level++)
             hums[level].ActiveSelf = false;
 

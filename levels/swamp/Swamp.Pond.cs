@@ -21,7 +21,7 @@ internal sealed partial class Swamp
     void PlacePond()
     {
         Place("Gradient fog", Root, new GradientFog { _useGradientFog = true });
-        Place("Crickets", Root, new AmbianceSource { _audioClipName = AMBIENCE, _activePoints = [.. TeleportPoints, CabinPoint] });
+        PlaceAmbience(AMBIENCE);
         PlaceMoon();
         PlaceWater();
         PlaceBottom();

@@ -44,6 +44,9 @@ internal abstract class FloorBuilder : RoomBuilder
         Root.Object.Add(new CabinLinks { Points = points });
     }
 
+    /// <summary>Plays a loop while the player is on this floor or in the cabin before it. Place the teleport points first.</summary>
+    protected SceneObject PlaceAmbience([SoundName] string sound) => Place(sound, Root, new AmbianceSource { _audioClipName = sound, _activePoints = [.. TeleportPoints, CabinPoint] });
+
     /// <summary>Turns the named pendants into swinging lamps that sway when the cabin arrives or departs.</summary>
     protected void PlaceLamps(params ReadOnlySpan<string> pendants)
     {
