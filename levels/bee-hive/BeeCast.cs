@@ -7,7 +7,7 @@ internal static class BeeCast
 
     /// <summary>A bee's row. Its model is made by the kit's Bee.</summary>
     /// <param name="extend">Adds the bee's own states. Those that it names in place of "Standing" it has to leave for "High" itself.</param>
-    public static CharacterRow Row(string name, string modelName, Action<CastGraph>? extend = null) => new(name, modelName)
+    public static CharacterRow Row(string name, string modelName, Action<CastGraph> extend) => new(name, modelName)
     {
         Fidgets = [],
         Walks = false,
@@ -24,7 +24,7 @@ internal static class BeeCast
             cast.Base.State("High", BlendTree.Blend1D("idleBlend", (0, cast.Clip("idle").Looped()), (1, high)));
             cast.Base.From("Standing").To("High", FADE).If("isHigh");
             cast.Base.From("High").To("Standing", FADE).IfNot("isHigh");
-            extend?.Invoke(cast);
+            extend(cast);
         },
     };
 

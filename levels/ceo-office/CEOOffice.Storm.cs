@@ -10,9 +10,6 @@ internal sealed partial class CEOOffice
     // Turns the book's pages to whoever comes in.
     static readonly Quaternion _flightTilt = Rotations.Euler(-125, 0, 0);
 
-    /// <summary>Plays on <see cref="OfficeChannels.StormEnd"/>, for 6 s.</summary>
-    internal Sunrise Sunrise { get; private set; } = null!;
-
     void PlaceStorm()
     {
         var chaos = Model.Load("ceo-office/storm");
@@ -83,7 +80,7 @@ internal sealed partial class CEOOffice
             _ReverseConfigData = NightLight,
             _Listeners = { PlayForward = OfficeChannels.SwitchLamps, forwardEventIsToggle = true },
         });
-        Sunrise = Place("Sunrise", Root).Add(new Sunrise
+        Place("Sunrise", Root).Add(new Sunrise
         {
             _Light = Place("Morning light", Root).Add(new LightingBlenderTriggeredObject
             {

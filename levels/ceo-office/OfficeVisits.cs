@@ -15,9 +15,9 @@ internal static class OfficeVisits
 
     /// <summary>Saves the state of a placed state machine, but not on the visit with the key, which always begins anew.</summary>
     /// <inheritdoc cref="Script.Saved"/>
-    public static T SavedInEnding<T>(this T machine, string? id = null, RestoreStage? stage = null) where T : StateMachine
+    public static T SavedInEnding<T>(this T machine, string? id = null) where T : StateMachine
     {
-        machine.Saved(id, stage).Object.Get<SaveObject>()!.OnlyInEnding();
+        machine.Saved(id).Object.Get<SaveObject>()!.OnlyInEnding();
         return machine;
     }
 

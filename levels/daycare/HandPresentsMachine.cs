@@ -99,7 +99,7 @@ internal sealed class HandPresentsMachine : Component
 
     void ShowIdle()
     {
-        _slot.Pulse(_lowGlowColor, _glowColor, PULSE_TIME);
+        _slot.Pulse(_lowGlowColor, _glowColor);
         _handHoles.FadeTo(Color.BLACK, LIGHT_OFF_TIME);
         _sideVents.FadeTo(Color.BLACK, 0);
         _humLoop?.FadeOut();
@@ -108,7 +108,7 @@ internal sealed class HandPresentsMachine : Component
     void ShowReady()
     {
         _slot.FadeTo(_activeColor, 0);
-        _handHoles.Pulse(_lowGlowColor, _glowColor, PULSE_TIME);
+        _handHoles.Pulse(_lowGlowColor, _glowColor);
         VXAudioManager.PlaySound3DAtTransform("HandPresentsMachine_Start", _audioCenterTransform);
         _humLoop?.Stop();
         _humLoop = VXAudioManager.PlaySound3DAtTransform("HandPresentsMachine_LowHum_Loop", _audioCenterTransform);
@@ -177,7 +177,7 @@ internal sealed class HandPresentsMachine : Component
         _transformSound?.Stop();
         _pointLight.Enabled = false;
         _sideVents.FadeTo(Color.BLACK, 0);
-        _handHoles.Pulse(_lowGlowColor, _glowColor, PULSE_TIME);
+        _handHoles.Pulse(_lowGlowColor, _glowColor);
         MoveHandles(0);
     }
 
@@ -250,10 +250,10 @@ internal sealed class HandPresentsMachine : Component
                 Set(color);
         }
 
-        public void Pulse(Color low, Color high, float halfPeriod)
+        public void Pulse(Color low, Color high)
         {
             Tween.Kill(this);
-            Tween.Value(low, high, halfPeriod, Set).Loops(Tween.INFINITE, LoopKind.Yoyo).Target(this);
+            Tween.Value(low, high, PULSE_TIME, Set).Loops(Tween.INFINITE, LoopKind.Yoyo).Target(this);
         }
 
         void Set(Color color) => renderer.SetInstancedProperty(property, color);

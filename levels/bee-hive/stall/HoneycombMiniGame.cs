@@ -34,8 +34,6 @@ internal sealed class HoneycombMiniGame : StateMachine, IContentCheck
 
     public bool IsComplete => CurrentStateIndex == (int)State.Complete;
 
-    public bool IsRunning => _isGameRunning;
-
     static Callbacks Shared => Run.Get<Callbacks>();
 
     IEnumerable<HoneycombHex> Targets => _targetHexIndices.Select(index => _Hexes[index]);
