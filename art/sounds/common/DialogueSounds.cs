@@ -24,7 +24,7 @@ public sealed class DialogueSounds() : SoundTable("common")
         for (var i = 0; i < notes.Length; i++)
             sound.Add(new Body(material with { Pitch = Band.Frequency(notes[i]) }).Strike(random, ring).Envelope(Curve((0.5 * ring, 1), (ring, 0))).Normalize(), 0.1 * i);
 
-        return new Clip(sound);
+        return sound;
     }
 
     /// <summary>A slide whistle with breath and vibrato. Every frequency fits the loop a whole number of times.</summary>
@@ -35,7 +35,7 @@ public sealed class DialogueSounds() : SoundTable("common")
         foreach (var (harmonic, gain) in new[] { (1, 0.5), (2, 0.18), (3, 0.12) })
             sound.Add(Tone(LOOP, time => harmonic * (698 + 7 * Math.Sin(Math.Tau * 5.5 * time)), _ => gain));
 
-        return new Clip(sound);
+        return sound;
     }
 
     /// <summary>A clapper between two small bells, heard through the grille.</summary>
@@ -45,22 +45,22 @@ public sealed class DialogueSounds() : SoundTable("common")
         for (var stroke = 0; stroke < 10; stroke++)
             sound.Add(new Body(Material.Bell with { Pitch = Band.Frequency(stroke % 2 == 0 ? 84 : 81) }).Strike(random, 0.4).Normalize(), 0.05 * stroke);
 
-        return new Clip(sound.Filter(Pass.Low, 3200).Envelope(Curve((0.55, 1), (0.9, 0))));
+        return sound.Filter(Pass.Low, 3200).Envelope(Curve((0.55, 1), (0.9, 0)));
     }
 
     /// <summary>The receiver lands askew and then in its cradle, and the bell twitches.</summary>
-    static Clip HangUp(Random random) => new(Silence(0.5)
+    static Clip HangUp(Random random) => Silence(0.5)
         .Add(new Body(Material.Plastic).Strike(random, 0.15).Normalize(0.5))
         .Add(new Body(Material.Plastic with { Pitch = 260 }).Strike(random, 0.25).Normalize(), 0.09)
         .Add(new Body(Material.Bell with { Pitch = Band.Frequency(81) }).Strike(random, 0.4).Normalize(0.2), 0.1)
-        .Envelope(Curve((0.3, 1), (0.5, 0))));
+        .Envelope(Curve((0.3, 1), (0.5, 0)));
 
     /// <summary>An old line: a hum on F, a narrow hiss, and crackle.</summary>
     static Clip OpenLine(Random random)
     {
         const double LOOP = 4;
         var crackle = random.Impulses(LOOP + 0.5, 14).Normalize().Add(random.Noise(LOOP + 0.5), 0, 0.02);
-        return new Clip(crackle.Filter(Pass.High, 400).Filter(Pass.Low, 2400).CrossfadeLoop(LOOP).Normalize()
-            .Add(Tone(LOOP, _ => 175, _ => 0.08)).Add(Tone(LOOP, _ => 350, _ => 0.04)));
+        return crackle.Filter(Pass.High, 400).Filter(Pass.Low, 2400).CrossfadeLoop(LOOP).Normalize()
+            .Add(Tone(LOOP, _ => 175, _ => 0.08)).Add(Tone(LOOP, _ => 350, _ => 0.04));
     }
 }

@@ -5,7 +5,6 @@ namespace SoundKit;
 /// <summary>What the creatures say besides the cast's common lines, and their chute: a length of enamelled pipe, tuned to C.</summary>
 public sealed class CreatureSounds() : SoundTable("creatures")
 {
-    static readonly Voice THROAT = new() { Pitch = 430, Size = 0.56, Breath = 0.1 };
     static readonly Material PIPE = Material.Metal with { Pitch = 523, Ring = 0.4 };
 
     public override Sound[] Sounds =>
@@ -25,38 +24,38 @@ public sealed class CreatureSounds() : SoundTable("creatures")
     ];
 
     static Clip Oof(Random random) =>
-        THROAT.Say(random, [('b', 0), ('u', 0.02), ('h', 0.09), ('.', 0.14)], Curve((0, random.Between(1, 4)), (0.12, -5)), 0.22);
+        Effects.CREATURE.Say(random, [('b', 0), ('u', 0.02), ('h', 0.09), ('.', 0.14)], Curve((0, random.Between(1, 4)), (0.12, -5)), 0.22);
 
     /// <summary>A squeak, then a wail that wobbles.</summary>
     static Clip Ouch(Random random)
     {
         var fall = Curve((0, random.Between(13, 16)), (0.1, 9), (0.55, -1));
-        return THROAT.Say(random, [('i', 0), ('a', 0.07), ('w', 0.24), ('a', 0.32), ('u', 0.48), ('.', 0.58)], time => fall(time) + 5 * time * Math.Sin(Math.Tau * 11 * time), 0.7);
+        return Effects.CREATURE.Say(random, [('i', 0), ('a', 0.07), ('w', 0.24), ('a', 0.32), ('u', 0.48), ('.', 0.58)], time => fall(time) + 5 * time * Math.Sin(Math.Tau * 11 * time), 0.7);
     }
 
     static Clip TaDa(Random random)
     {
         var top = 7 + 2.5 * random.Next(3);
-        return THROAT.Say(random, [('d', 0), ('u', 0.03), ('.', 0.13), ('d', 0.19), ('a', 0.22), ('i', 0.56), ('.', 0.66)], Curve((0.15, 1), (0.26, top), (0.5, top + 1), (0.66, top - 1)), 0.78);
+        return Effects.CREATURE.Say(random, [('d', 0), ('u', 0.03), ('.', 0.13), ('d', 0.19), ('a', 0.22), ('i', 0.56), ('.', 0.66)], Curve((0.15, 1), (0.26, top), (0.5, top + 1), (0.66, top - 1)), 0.78);
     }
 
     static Clip Giggle(Random random)
     {
         var (pace, top) = (random.Between(0.1, 0.125), random.Between(9, 13));
         (char, double)[] letters = [.. Enumerable.Range(0, 4).SelectMany(i => ((char, double)[])[('h', i * pace), ('i', (i + 0.4) * pace)]), ('.', 4.2 * pace)];
-        return THROAT.Say(random, letters, time => top - 13 * time + 1.5 * Math.Sin(Math.Tau * time / pace), 0.62);
+        return Effects.CREATURE.Say(random, letters, time => top - 13 * time + 1.5 * Math.Sin(Math.Tau * time / pace), 0.62);
     }
 
     /// <summary>Two breaths in, and the sneeze 0.7 s after the first.</summary>
     static Clip Sneeze(Random random)
     {
-        var sound = THROAT.Say(random, [('h', 0), ('a', 0.05), ('.', 0.18), ('h', 0.36), ('a', 0.42), ('.', 0.62), ('i', 0.76), ('u', 0.83), ('.', 0.96)],
+        var sound = Effects.CREATURE.Say(random, [('h', 0), ('a', 0.05), ('.', 0.18), ('h', 0.36), ('a', 0.42), ('.', 0.62), ('i', 0.76), ('u', 0.83), ('.', 0.96)],
             Curve((0, 1), (0.18, 4), (0.4, 5), (0.62, 10), (0.76, 15), (0.96, 3)), 1.1).Envelope(Curve((0.6, 0.45), (0.72, 1))).Normalize();
         return sound.Add(Elements.Wind(random, 0.12, _ => 3800, Curve((0, 0), (0.01, 1), (0.12, 0))).Normalize(0.6), 0.7);
     }
 
     static Clip Hmph(Random random) =>
-        THROAT.Say(random, [('h', 0), ('m', 0.06), ('.', 0.2), ('m', 0.42), ('h', 0.62), ('.', 0.72)], Curve((0.05, 0), (0.18, 7), (0.42, 4), (0.66, -6)), 0.85);
+        Effects.CREATURE.Say(random, [('h', 0), ('m', 0.06), ('.', 0.2), ('m', 0.42), ('h', 0.62), ('.', 0.72)], Curve((0.05, 0), (0.18, 7), (0.42, 4), (0.66, -6)), 0.85);
 
     /// <summary>A quick purr with a hum in it, through the wall of the pipe.</summary>
     static Clip MuffledPurr(Random random)
@@ -85,7 +84,7 @@ public sealed class CreatureSounds() : SoundTable("creatures")
     /// <summary>Air rushes off, a cork pops, and a small cheer dwindles down the pipe.</summary>
     static Clip Suction(Random random)
     {
-        var cheer = THROAT.Say(random, [('w', 0), ('i', 0.08), ('.', 0.75)], Curve((0, 4), (0.15, 13), (0.75, 2)), 0.85)
+        var cheer = Effects.CREATURE.Say(random, [('w', 0), ('i', 0.08), ('.', 0.75)], Curve((0, 4), (0.15, 13), (0.75, 2)), 0.85)
             .Filter(Pass.Low, Curve((0, 4000), (0.8, 600))).Envelope(Curve((0.15, 1), (0.8, 0.1))).Normalize(0.6);
         return Silence(1.2).Add(Elements.Wind(random, 0.3, Curve((0, 300), (0.25, 2200)), Curve((0, 0), (0.22, 1), (0.3, 0)), 3).Normalize(0.6))
             .Add(Elements.Bubble(230, 0.1, 1.6).Normalize(), 0.24).Add(cheer, 0.28).WithReverb(0.5, 0.12);

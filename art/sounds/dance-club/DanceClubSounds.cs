@@ -89,7 +89,7 @@ public sealed class DanceClubSounds() : SoundTable("dance-club")
             .Add(Tone(LOOP, _ => 147, _ => 0.05));
     }
 
-    /// <summary>His words leave through the chest.</summary>
+    /// <summary>The bouncer's words leave through the chest.</summary>
     static double[] Murmur(double[] voice) => voice.Filter(Pass.Low, 1300).Add(((double[])voice.Clone()).Filter(Pass.Band, 260, 2), 0, 0.8);
 
     /// <summary>Half a word into a microphone, and a thumb on its head.</summary>

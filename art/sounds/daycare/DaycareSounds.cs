@@ -125,12 +125,9 @@ public sealed class DaycareSounds() : SoundTable("daycare")
         foreach (var (note, at) in ((int, double)[])[(91, 10.4), (88, 11.3), (84, 12.7)])
             events.Add(Instruments.Chime(note, 1.2, random), at, 0.025);
 
-        var room = Elements.Reverb(events, 0.7, 2500);
-        return new Clip(Side(room.Left), Side(room.Right));
-
-        double[] Side(double[] echo) => Elements.Wind(random, LOOP + 3, time => 262 + 25 * Math.Sin(Math.Tau * time / 10), _ => 1, 3).CrossfadeLoop(LOOP).Normalize(0.09)
-            .Add(random.Noise(LOOP + 3).Filter(Pass.Band, 1800, 0.5).CrossfadeLoop(LOOP).Normalize(0.012))
-            .Add(((double[])events.Clone()).Add(echo, 0, 0.3).WrapLoop(LOOP));
+        return Elements.Ambience(events, LOOP, 0.7, 0.3, () =>
+            Elements.Wind(random, LOOP + 3, time => 262 + 25 * Math.Sin(Math.Tau * time / 10), _ => 1, 3).CrossfadeLoop(LOOP).Normalize(0.09)
+                .Add(random.Noise(LOOP + 3).Filter(Pass.Band, 1800, 0.5).CrossfadeLoop(LOOP).Normalize(0.012)));
     }
 
     /// <summary>A march for very short legs, 28 bars in C. In the last ones the band falls asleep, and the cannon wakes it.</summary>

@@ -127,16 +127,10 @@ public sealed class GallerySounds() : SoundTable("gallery")
     /// <summary>A level as it is heard through its gate, over the gallery's own air.</summary>
     /// <param name="echo">Seconds that the level's rooms ring.</param>
     /// <param name="air">The highest frequency of the air, in Hz.</param>
-    static Clip BehindDoor(Random random, double[] events, double echo, double air)
-    {
-        var muffled = events.Filter(Pass.Low, 1500);
-        var room = Elements.Reverb(muffled, echo, 1500);
-        return new Clip(Side(room.Left), Side(room.Right));
-
-        double[] Side(double[] reverb) => random.Noise(AMBIENCE_LOOP + 3).Filter(Pass.Low, air).Filter(Pass.High, 70).CrossfadeLoop(AMBIENCE_LOOP).Normalize(0.09)
-            .Add(random.Noise(AMBIENCE_LOOP + 3).Filter(Pass.Band, 5 * air, 0.4).CrossfadeLoop(AMBIENCE_LOOP).Normalize(0.014))
-            .Add(((double[])muffled.Clone()).Add(reverb, 0, 0.4).WrapLoop(AMBIENCE_LOOP));
-    }
+    static Clip BehindDoor(Random random, double[] events, double echo, double air) =>
+        Elements.Ambience(events.Filter(Pass.Low, 1500), AMBIENCE_LOOP, echo, 0.4, () =>
+            random.Noise(AMBIENCE_LOOP + 3).Filter(Pass.Low, air).Filter(Pass.High, 70).CrossfadeLoop(AMBIENCE_LOOP).Normalize(0.09)
+                .Add(random.Noise(AMBIENCE_LOOP + 3).Filter(Pass.Band, 5 * air, 0.4).CrossfadeLoop(AMBIENCE_LOOP).Normalize(0.014)), brightness: 1500);
 
     /// <summary>A minuet for portraits that look at one another. 32 bars, and in the last ones somebody has dropped his hat.</summary>
     static Clip MuseumTune(Random random)

@@ -48,10 +48,10 @@ public sealed class LivingRoomSounds() : SoundTable("living-room")
     /// <summary>Off the twig, and on to the carpet.</summary>
     static Clip PepperDrops(Random random) => Silence(0.5).Add(Hit(random, Material.Wood, 0.45, 0.6, 0.2)).Add(Elements.Rustle(random, 0.2, 3200).Normalize(0.25), 0.01).Add(DropCloth(random).Left.Normalize(0.35), 0.24);
 
-    /// <summary>He wants it, before he knows what it is.</summary>
+    /// <summary>Otto wants a thing before he knows what it is.</summary>
     static Clip Asks(Random random) => OTTO.Say(random, [('h', 0), ('u', 0.05), ('a', 0.3), ('.', 0.62)], Curve((0, -1), (0.25, random.Between(5, 8)), (0.6, 3)), 0.7);
 
-    /// <summary>He had it first.</summary>
+    /// <summary>Otto had it first.</summary>
     static Clip AsksBack(Random random) => OTTO.Say(random, [('e', 0), ('y', 0.12), ('.', 0.34)], Curve((0, 6), (0.12, random.Between(9, 11)), (0.34, 2)), 0.42);
 
     // ---- each of the shows' tunes has seven bars, which last as long as the film
@@ -60,7 +60,7 @@ public sealed class LivingRoomSounds() : SoundTable("living-room")
     static Clip MindTheBees(Random random)
     {
         var band = new Band(random, "C6 | F6 G7 | C6 | Dm7 G7 | Am7 | Dm7 | G7 C6", 4, 120, 0.58);
-        band.Melody(0, "G4/.5 A4/.5 G4/.5 E4/.5 G4/1 C5/1 | A4/.5 B4/.5 A4/.5 F4/.5 B4/1 D5/1 | C5/.5 B4/.5 A4/.5 G4/.5 E4/1 G4/1 | F4/.5 A4/.5 D5/.5 A4/.5 B4/2".Replace(" |", ""), Instruments.Reed, -0.1, 0.3);
+        band.Melody(0, "G4/.5 A4/.5 G4/.5 E4/.5 G4/1 C5/1 | A4/.5 B4/.5 A4/.5 F4/.5 B4/1 D5/1 | C5/.5 B4/.5 A4/.5 G4/.5 E4/1 G4/1 | F4/.5 A4/.5 D5/.5 A4/.5 B4/2", Instruments.Reed, -0.1, 0.3);
         band.Melody(4, "E4/3 -/1 D4/3 -/1 G4/.5 -/.5 B4/.5 -/.5 C5/1 -/1", Instruments.Reed, -0.1, 0.26);
         band.Bass(0, 7, walks: false);
         band.Brushes(0, 4, "13");

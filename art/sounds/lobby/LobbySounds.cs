@@ -9,8 +9,8 @@ public sealed class LobbySounds() : SoundTable("lobby")
         new("Bell_Desk", CONTROL, 3, Machines.DeskBell),
         new("Duck_Squeak", WONDER, 3, Effects.RubberDuck),
         new("Music_Lobby", MUSIC, 1, LobbyTune),
-        new("Reception_Game_Start", SIGNAL, 1, random => new Clip(GameNotes(random, 0.075, 77, 81, 84, 89, 0, 89, 0))),
-        new("Reception_Game_End", SIGNAL, 1, random => new Clip(GameNotes(random, 0.15, 84, 83, 82, 0, 69, 65))),
+        new("Reception_Game_Start", SIGNAL, 1, random => GameNotes(random, 0.075, 77, 81, 84, 89, 0, 89, 0)),
+        new("Reception_Game_End", SIGNAL, 1, random => GameNotes(random, 0.15, 84, 83, 82, 0, 69, 65)),
         new("Reception_Game_Loop", PLACE, 1, GameInPlay),
         new("Reception_Message", SIGNAL, 1, Message),
         new("Reception_Monitor_Turn", CONTROL, 1, MonitorTurn),
@@ -47,7 +47,7 @@ public sealed class LobbySounds() : SoundTable("lobby")
         foreach (var time in (double[])[0.3, 1.4, 2.1, 3.2])
             sound.Add(GameNotes(random, 0.03, 65, 69, 72, 77), time, 0.2);
 
-        return new Clip(sound.Add(GameNotes(random, 0.08, 84, 89), 2.6, 0.25).WrapLoop(LOOP));
+        return sound.Add(GameNotes(random, 0.08, 84, 89), 2.6, 0.25).WrapLoop(LOOP);
     }
 
     /// <summary>The tube wakes with a thump, and plays a fanfare that is too big for it.</summary>
@@ -57,7 +57,7 @@ public sealed class LobbySounds() : SoundTable("lobby")
         foreach (var (time, note) in new[] { (0.12, 72), (0.22, 72), (0.32, 72), (0.45, 77), (0.45, 81) })
             sound.Add(new Body(Material.Metal with { Pitch = Band.Frequency(note) }).Strike(random, 0.5).Normalize(0.7), time);
 
-        return new Clip(sound.Filter(Pass.Low, 3800).Envelope(Curve((0.7, 1), (1, 0))));
+        return sound.Filter(Pass.Low, 3800).Envelope(Curve((0.7, 1), (1, 0)));
     }
 
     /// <summary>A dry swivel that ticks ever more slowly, and meets its stop.</summary>
@@ -67,7 +67,7 @@ public sealed class LobbySounds() : SoundTable("lobby")
         for (var tick = 0; tick < 11; tick++)
             sound.Add(new Body(Material.Plastic with { Pitch = 520 - 14 * tick }).Strike(random, 0.07).Normalize(0.4), 0.02 * tick + 0.0035 * tick * tick);
 
-        return new Clip(sound.Add(new Body(Material.Wood with { Pitch = 175 }).Strike(random, 0.25).Normalize(), 0.62));
+        return sound.Add(new Body(Material.Wood with { Pitch = 175 }).Strike(random, 0.25).Normalize(), 0.62);
     }
 
     /// <summary>A run of bells up two octaves, on a breath of warm air.</summary>
@@ -78,7 +78,7 @@ public sealed class LobbySounds() : SoundTable("lobby")
         for (var i = 0; i < notes.Length; i++)
             sound.Add(new Body(Material.Bell with { Pitch = Band.Frequency(notes[i]) }).Strike(random, 1.2).Normalize(0.5), 0.07 * i);
 
-        return new Clip(sound.Filter(Pass.Low, 6000).Envelope(Curve((1.3, 1), (2, 0))));
+        return sound.Filter(Pass.Low, 6000).Envelope(Curve((1.3, 1), (2, 0)));
     }
 
     /// <summary>Elevator music that thinks it is an overture. 36 bars: theme, theme, bridge, theme, and a bow.</summary>

@@ -316,7 +316,7 @@ public sealed class DinosaurSounds() : SoundTable("museum")
         return roar.Add(events.WrapLoop(LOOP));
     }
 
-    /// <summary>He has three opinions, and a spring in his back ticks after each.</summary>
+    /// <summary>One of the caveman's three opinions, after which a spring in his back ticks.</summary>
     static Clip Grunt(Random random)
     {
         var (vowel, lift) = ("uoa"[random.Next(3)], random.Between(-5, 6));
@@ -324,18 +324,14 @@ public sealed class DinosaurSounds() : SoundTable("museum")
             .Add(Hit(random, Material.Metal, 0.5, 0.14, 0.1), 0.36).Add(Hit(random, Material.Metal, 0.55, 0.1, 0.1), 0.42);
     }
 
-    /// <summary>It starts at the feet, takes its time, and surprises him at the end.</summary>
+    /// <summary>It starts at the feet, takes its time, and surprises the caveman at the end.</summary>
     static Clip Burp(Random random)
     {
         var length = random.Between(0.5, 0.75);
         var belly = new Voice { Pitch = 78, Size = 1.3, Breath = 0.2, Buzz = 0.8 };
-        var (rate, phase) = (random.Between(21, 26), 0.0);
+        var rate = random.Between(21, 26);
         var burp = belly.Say(random, [('b', 0), ('u', 0.03), ('o', 0.15), ('a', length * 0.7), ('p', length), ('.', length + 0.03)], Curve((0, 0), (length * 0.4, 5), (length, 9)), length + 0.15);
-        burp.Envelope(time =>
-        {
-            phase = time * (rate + 10 * time);
-            return 0.35 + 0.65 * Math.Pow(Math.Sin(Math.PI * phase), 2);
-        });
+        burp.Envelope(time => 0.35 + 0.65 * Math.Pow(Math.Sin(Math.PI * (time * (rate + 10 * time))), 2));
         return Silence(length + 0.4).Add(burp.Normalize()).Add(Elements.Bubble(random.Between(180, 230), 0.09, 1.1), length + 0.07, 0.5);
     }
 

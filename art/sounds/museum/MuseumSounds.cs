@@ -153,7 +153,7 @@ public sealed class MuseumSounds() : SoundTable("museum")
 
     static double[] ThroughTheNose(double[] voice) => voice.Add(((double[])voice.Clone()).Filter(Pass.Band, 980, 5), 0, 1.6).Filter(Pass.High, 260);
 
-    /// <summary>She never quite finishes a ticket before she speaks.</summary>
+    /// <summary>The clerk never quite finishes a ticket before she speaks.</summary>
     static double[] WithFullMouth(double[] voice)
     {
         var random = new Random(7);

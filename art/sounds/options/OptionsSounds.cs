@@ -5,8 +5,8 @@ namespace SoundKit;
 /// <summary>The drum is a hollow wooden box with a brass ratchet; the room is heard through cloth.</summary>
 public sealed class OptionsSounds() : SoundTable("options")
 {
-    static readonly Body _drum = new(Material.Wood, 2.67);
-    static readonly Body _pawl = new(Material.Metal, 1.33);
+    static readonly Body DRUM = new(Material.Wood, 2.67);
+    static readonly Body PAWL = new(Material.Metal, 1.33);
 
     public override Sound[] Sounds =>
     [
@@ -21,13 +21,13 @@ public sealed class OptionsSounds() : SoundTable("options")
 
     /// <summary>The brake lets go, and the drum begins to roll.</summary>
     static Clip Release(Random random) => Silence(0.55)
-        .Add(_pawl.Strike(random, 1.2, 0.08).Normalize(0.5))
-        .Add(_drum.Strike(random, 2, 1).Normalize(), 0.03)
-        .Add(_drum.Excite(random.Impulses(0.4, 110).Envelope(Curve((0, 0), (0.15, 1), (0.4, 0)))).Normalize(0.35), 0.06);
+        .Add(PAWL.Strike(random, 1.2, 0.08).Normalize(0.5))
+        .Add(DRUM.Strike(random, 2, 1).Normalize(), 0.03)
+        .Add(DRUM.Excite(random.Impulses(0.4, 110).Envelope(Curve((0, 0), (0.15, 1), (0.4, 0)))).Normalize(0.35), 0.06);
 
     static Clip Ratchet(Random random) => Silence(0.22)
-        .Add(_pawl.Strike(random, 0.9, 0.08).Normalize())
-        .Add(_drum.Strike(random, 1, 0.45).Normalize(0.8), random.Between(0.018, 0.026));
+        .Add(PAWL.Strike(random, 0.9, 0.08).Normalize())
+        .Add(DRUM.Strike(random, 1, 0.45).Normalize(0.8), random.Between(0.018, 0.026));
 
     /// <summary>One chuff from each pipe, the second with a whistle on F.</summary>
     static Clip Puffs(Random random) => Silence(0.7)
@@ -39,7 +39,7 @@ public sealed class OptionsSounds() : SoundTable("options")
     /// <summary>The drum locks, and the controls spring out one after another.</summary>
     static Clip PopUp(Random random)
     {
-        var sound = Silence(0.45).Add(_drum.Strike(random, 2.5, 0.7).Normalize(0.8));
+        var sound = Silence(0.45).Add(DRUM.Strike(random, 2.5, 0.7).Normalize(0.8));
         foreach (var (index, note) in ((int[])[65, 69, 72, 77]).Index())
         {
             sound.Add(Elements.Bubble(Band.Frequency(note), 0.07).Normalize(0.7), 0.04 + 0.04 * index);
@@ -75,7 +75,7 @@ public sealed class OptionsSounds() : SoundTable("options")
             for (var shift = 0; shift < 3; shift++)
                 side.Add(Elements.Rustle(random, random.Between(0.7, 1.3), 1100).Normalize(0.1), 6 * shift + random.Between(1, 5));
 
-            side.Add(_pawl.Strike(random, 3, 0.6).Filter(Pass.Low, 2500).Normalize(0.03), random.Between(8, 14));
+            side.Add(PAWL.Strike(random, 3, 0.6).Filter(Pass.Low, 2500).Normalize(0.03), random.Between(8, 14));
             return side.Filter(Pass.High, 50).WrapLoop(LOOP);
         }
     }

@@ -5,7 +5,7 @@ namespace SoundKit;
 public sealed class SnackBarSounds() : SoundTable("snackbar")
 {
     // Everything that runs on the rail is this one long brass bar, on F.
-    static readonly Body _rail = new(Material.Metal, 932 / 174.6);
+    static readonly Body RAIL = new(Material.Metal, 932 / 174.6);
 
     public override Sound[] Sounds =>
     [
@@ -40,13 +40,13 @@ public sealed class SnackBarSounds() : SoundTable("snackbar")
 
         joints.Add(Tone(0.16, time => 1500 + 2200 * time, Curve((0, 0), (0.06, 0.05), (0.16, 0))), 1.2);
         var hum = Tone(LOOP, _ => 87.5, _ => 0.12).Add(Tone(LOOP, _ => 262, _ => 0.04));
-        return _rail.Excite(force, 0.3, 0.08).Normalize(0.3).Add(random.Noise(LOOP + 1).Filter(Pass.Band, 1300, 0.8).Normalize(0.12)).Filter(Pass.High, 55).CrossfadeLoop(LOOP).Add(joints.WrapLoop(LOOP)).Add(hum);
+        return RAIL.Excite(force, 0.3, 0.08).Normalize(0.3).Add(random.Noise(LOOP + 1).Filter(Pass.Band, 1300, 0.8).Normalize(0.12)).Filter(Pass.High, 55).CrossfadeLoop(LOOP).Add(joints.WrapLoop(LOOP)).Add(hum);
     }
 
     /// <summary>A buffer, and the chair's spring.</summary>
     static Clip RailStop(Random random)
     {
-        var sound = Silence(0.9).Add(new Body(Material.Wood, 2.4).Strike(random, 2.5).Normalize()).Add(_rail.Strike(random, 2, 0.3).Normalize(0.5), 0.005);
+        var sound = Silence(0.9).Add(new Body(Material.Wood, 2.4).Strike(random, 2.5).Normalize()).Add(RAIL.Strike(random, 2, 0.3).Normalize(0.5), 0.005);
         return sound.Add(Tone(0.7, time => 196 * (1 + 0.16 * Math.Sin(time * 52) * Math.Exp(-3 * time)), time => 0.35 * Math.Min(1, time * 60) * Math.Exp(-7 * time)), 0.04);
     }
 

@@ -23,7 +23,7 @@ public sealed class AstronautSounds() : SoundTable("space-station")
     static Clip Tap(Random random) =>
         Silence(0.5).Add(Hit(random, WINDOW, random.Between(0.95, 1.08), 1, 0.7, 1.5)).Add(Hit(random, Material.Cloth, 0.8, 0.4), 0.002);
 
-    /// <summary>Rubber on wet glass: it sticks and slips, higher where he is quicker.</summary>
+    /// <summary>Rubber on wet glass: it sticks and slips, higher where the finger is quicker.</summary>
     static Clip FingerSqueak(Random random)
     {
         const double LOOP = 2.1, SECONDS = LOOP + 0.5;
