@@ -3,7 +3,7 @@ using static NamedAssets;
 /// <summary>The dinosaur wing: the skeleton, the caveman with fire and catapult, the sky on its track, and the guarded case.</summary>
 internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
 {
-    const string THINGS = "museum/dinosaurs/things";
+    const string THINGS = "museum/dinosaur_things";
 
     static AttachPointData RightLeg => AttachPointKind("SkeletonRightLeg");
 

@@ -1,7 +1,7 @@
 """The dinosaur wing's loose things: the skeleton's thighs, one of which is somebody's lunch, and the ring that knows a dial's secret.
 
 A thigh stands upright around its middle, 0.7 m long."""
-import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[2]))
+import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
