@@ -80,6 +80,15 @@ def attach_point():
     collider('convex', [(.122 * math.cos(a), .122 * math.sin(a), z) for a in np.radians(range(0, 360, 30)) for z in (0, .02)], parent=base, surface='Plastic')
 
 
+def scanner():
+    """Hand scanner for a wall, facing -Y: housing, orange ring = touch, ink screen, periwinkle hand = yours."""
+    dark = mat(INK, gloss=.5)
+    sign = decimate(join(group(hand_sign(mat('#A9B1FF', emit=1.0, flat=True)), (0, -.065, -.02), scale=1.12)), .3)
+    return [plate(rrect(.46, .6, .2, 7), .12, dark, b=.04, cell=9),
+            plate(rrect(.40, .54, .17, 7), .05, mat(TOUCH, gloss=.8, rim=.5), (0, -.06, 0), b=.02, hole=rrect(.32, .46, .13, 7)[::-1], cell=9),
+            *as_trim(plate(rrect(.35, .49, .14, 7), .01, dark, (0, -.057, 0), b=.001, cell=9), sign)]
+
+
 def hand_scanner():
     """The hand sign is a node of its own, so that it can light up."""
     *housing, sign = group(scanner(), (0, 0, .06), (-90, 0, 0))

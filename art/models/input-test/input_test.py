@@ -1,12 +1,12 @@
 """Where hands are tried on: two large gloves show what the player's do, a board beside each says the rest.
 
-He stands in the middle of the room and looks along +Y."""
+The player stands in the middle of the room and looks along +Y."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
 reset()
-ROSE, TEAL, SEA, WALL = '#D98E7E', '#2F6B6B', '#3E8380', '#E9CBAA'
-BRASSY, PIPING, SOCKET, PALE = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(INK, gloss=.45), mat('#FFF1D6', gloss=.4)
+ROSE, SEA, WALL = '#D98E7E', '#3E8380', '#E9CBAA'
+BRASSY, SOCKET, PALE = mat(BRASS, gloss=.9, metal=1), mat(INK, gloss=.45), mat('#FFF1D6', gloss=.4)
 WIDE, SOUTH, NORTH, HEIGHT = 2.7, -2.3, 2.75, 3.4
 BOARD, FAR, SIDE = (.96, 1.19), 2.15, 29.8              # metres, metres, degrees
 DESK, DESK_Y = 1.02, NORTH - .5                        # height and middle of what the gloves stand on
@@ -35,7 +35,7 @@ def niche():
     sheet(arch(w, h, 28), mat('#F0CFA0'), (0, NORTH - .145, 0))
     r, s = w / 2, h - w / 2
     tube([(-r, 0, 0), (-r, 0, s / 2), *[(r * math.cos(a), 0, s + r * math.sin(a)) for a in np.linspace(math.pi, 0, 28)], (r, 0, s / 2), (r, 0, 0)], .03, BRASSY, (0, NORTH - .15, 0), soft=0, seg=8)
-    for r0, r1, c in ((0, .3, '#F6B95A'), (.37, .5, '#FFF1D6')):                                                   # somebody's good morning
+    for r0, r1, c in ((0, .3, '#F6B95A'), (.37, .5, '#FFF1D6')):                                                   # a rising sun
         as_trim(sheet(half_sun(r0, r1, 28), mat(c), (0, NORTH - .149, 1.32)))
     group(letters('HANDS', .36, ('#FFF1D6', '#F4C45A', '#FFF1D6', '#8FCFD2', '#FFF1D6'), depth=.12, b=.022, gap=.07, radius=1.09), (0, NORTH - .17, s + 1.09))
 
@@ -55,6 +55,22 @@ def desk():
         spot(f'glove_{"left" if s < 0 else "right"}', (x, DESK_Y, DESK + .25), (90, 0, 0))
 
 
+def display(w, h, z, word):
+    """A screen on a turned foot, its name on top. Its middle is at height z."""
+    brass, piping = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3)
+    foot = [lathe([(0, 0), (.27, 0), (.29, .035), (.24, .09), (.12, .15), (.07, .3), (.06, .6), (.09, z - h / 2 - .075)], mat('#2F6B6B', gloss=.4), (0, .1, 0), soft=3, seg=28),
+            torus((0, .1, .045), .28, .018, brass, n=32)]
+    board = [plate(rrect(w + .12, h + .12, .13), .12, mat('#8FA9B8', gloss=.3), (0, .03, 0), b=.045, cell=.12),
+             tube([(x, 0, q) for x, q in rrect(w + .125, h + .125, .13, 6)], .013, piping, (0, .01, 0), closed=True, soft=0, seg=6),
+             *as_trim(plate(rrect(w + .02, h + .02, .09), .02, mat('#232843', gloss=.3), (0, -.03, 0), b=.008, cell=9))]
+    for x in (-w / 2 - .003, w / 2 + .003):
+        for q in (-h / 2 - .003, h / 2 + .003):
+            board += as_trim(ball(.011, brass, (x, -.032, q), scale=(1, .5, 1), seg=10))
+    board += label(word, .085, (0, -.03, h / 2 + .135), w=.36)
+    board += [plate(pill(.42, .19), .05, brass, (0, .01, h / 2 + .135), b=.018, cell=9)]
+    return foot + group(board, (0, 0, z))
+
+
 def board(side, name):
     """A display on a turned foot; the game writes on it."""
     a = math.radians(side)
@@ -68,10 +84,10 @@ def board(side, name):
 
 
 def spare():
-    """A third one, in case."""
+    """A spare glove under a glass dome."""
     x, y = WIDE - .5, -.2
     lathe([(0, 0), (.24, 0), (.26, .03), (.2, .08), (.13, .14), (.11, .5), (.14, .82), (.21, .88), (.21, .92), (0, .92)], mat(ROSE, gloss=.3), (x, y, 0), soft=3, seg=28)
-    hand = group(glove(1, 'open', '#F0B65A', detail=.005), rot=(90, 0, 180))
+    hand = group(glove(1, .005, hexa='#F0B65A'), rot=(90, 0, 180))
     group(hand, (x, y, 1.045), (0, 0, 105))
     torus((x, y, .925), .17, .014, BRASSY, n=32)
     lathe([(.165, .925), (.165, 1.08), (.15, 1.2), (.1, 1.28), (.03, 1.31), (0, 1.312)], mat('#DDF0F2', alpha=.06, glass=True, gloss=.9), (x, y, 0), soft=3, seg=32)
@@ -81,7 +97,7 @@ def spare():
 
 
 def boxes():
-    """Behind the player: gloves wait for hands."""
+    """Boxes of gloves, behind the player."""
     rbox((1.9, .4, .07), mat('#B98563', gloss=.35), (-.3, SOUTH + .26, .86), r=.03, step=.2)
     rbox((1.8, .34, .8), mat('#C98273', gloss=.2), (-.3, SOUTH + .24, .42), r=.06, step=.2)
     collider('box', (1.9, .42, .9), (-.3, SOUTH + .24, .45), surface='Wood')
@@ -91,7 +107,7 @@ def boxes():
 
 
 def portraits():
-    """Three who were here before: hello, over there, good night."""
+    """Three hands, each turned another way."""
     for x, c, back, turn in ((1.0, PLAYER, '#CFE0DA', -12), (.2, '#D98E7E', '#F6EAD2', 62), (-.6, '#F0B65A', '#CFE4E9', 180)):
         o = [plate(arch(.62, .92), .07, BRASSY, b=.03, cell=9), *as_trim(plate(arch(.5, .8), .02, mat(back), (0, -.032, .06), b=.004, cell=9)),
              *as_trim(*group(hand_sign(mat(c, gloss=.2), .5), (0, -.045, .42), (0, turn, 0), 1.5))]
@@ -99,7 +115,6 @@ def portraits():
 
 
 def mirror():
-    """To see whether they suit you."""
     o = [cylinder(.44, .06, BRASSY, (0, 0, 0), (90, 0, 0), b=.025, seg=44), *as_trim(disc(.375, .01, mat('#DCEBEC', gloss=1), (0, -.056, 0), (90, 0, 0), b=.003, seg=44)),
          *as_trim(cutout([(-.16, -.24), (-.06, -.28), (.2, .24), (.1, .28)], mat('#F4FBFB', flat=True), (0, -.0675, 0)))]
     group(o, (WIDE, .75, 1.85), (0, 0, -90))

@@ -5,16 +5,15 @@ import math
 import numpy as np
 from mathutils import Euler, Matrix, Vector
 
+from .motion import Animation, bone_matrix, frame_times, monotone_spline, settling, spring
 from .saving import write_model
-from .skeleton import BODY_PIVOT, FACE_PIECE, SHAPES, Skeleton, add_node, gltf_rotation, gltf_vector, node_index
+from .skeleton import BODY_PIVOT, FACE_PIECE, SHAPES, Skeleton, add_node, gltf_vector
 
-FPS = 60
 HANDS = {'hand.L': -1, 'hand.R': 1}
 REST_ANGLES = (20, 14, 30)                          # a mitten's pitch, splay and twist
 SPRINGS = {'body': (3.4, .5), 'head': (4.2, .5), 'hand.L': (5.2, .55), 'hand.R': (5.2, .55)}     # hertz, damping ratio
 HAT_SPRING, HAT_HEIGHT, HAT_LIMIT = (2.7, .22), .5, 11      # a pendulum of that height in metres, up to so many degrees
 DANGLE_SPRING, DANGLE_LIMIT = (2.2, .25), 70        # the same for whatever else dangles
-SETTLE = .3                                         # seconds in which the springs fade out before a clip ends
 
 
 class Clip:
@@ -58,11 +57,11 @@ class Clip:
 
     def bake(self, skeleton, nodes):
         """The glTF animation. It has tracks for the shapes that it has keys for, and for all six bones if it has keys for any."""
-        times = np.linspace(0, self.seconds, round(self.seconds * FPS) + 1)
+        times = frame_times(self.seconds)
         moves_body = any(channel in Skeleton().bones() for channel in self.keys)
         channels = dict.fromkeys([*(Skeleton().bones() if moves_body else ()), *self.keys, *self.spins])
         curves = {channel: self._curve(channel, times, skeleton) for channel in channels}
-        poses = {bone: [_bone_matrix(row) for row in rows] for bone, rows in curves.items() if bone not in SHAPES and bone not in HANDS}
+        poses = {bone: [bone_matrix(row) for row in rows] for bone, rows in curves.items() if bone not in SHAPES and bone not in HANDS}
         if moves_body:
             poses['hat'] = [lag @ pose for lag, pose in zip(self._hat_lag(poses, times, skeleton), poses['hat'])]
             for hand, side in HANDS.items():
@@ -75,19 +74,15 @@ class Clip:
             point = skeleton.bones()[wire][1]
             poses[wire] = [Matrix.Translation(_placed(followed, i, poses, skeleton) @ point - point) for i in range(len(times))]
 
-        animation = dict(name=self.name, channels=[], samplers=[])
-
-        def track(node, path, values, **target):
-            animation['channels'].append(dict(sampler=len(animation['samplers']), target=dict(node=node_index(nodes, node), path=path, **target)))
-            animation['samplers'].append(dict(input=times, output=np.array(values)))
+        animation = Animation(self.name, times, nodes)
         for bone, matrices in poses.items():
-            track(bone, 'translation', [gltf_vector(m.translation) for m in matrices])
-            track(bone, 'rotation', _continuous([gltf_rotation(m.to_quaternion()) for m in matrices]))
+            animation.track(bone, 'translation', [gltf_vector(m.translation) for m in matrices])
+            animation.track_rotation(bone, matrices)
             if bone in curves and bone not in HANDS and (curves[bone][:, 6] != 1).any():
-                track(bone, 'scale', curves[bone][:, [6, 6, 6]])
+                animation.track(bone, 'scale', curves[bone][:, [6, 6, 6]])
         for shape in (shape for shape in SHAPES if shape in curves):
-            track(FACE_PIECE, 'weights', curves[shape], extras=dict(targetNames=[shape]))
-        return animation
+            animation.track_shape(shape, curves[shape])
+        return animation.gltf
 
     def _curve(self, channel, times, skeleton):
         """One row of the channel's numbers for each time."""
@@ -99,11 +94,11 @@ class Clip:
         keys = {0: rest} | {time: row(value) for time, value in self.keys.get(channel, {}).items()}
         keys.setdefault(self.seconds, keys[0] if self.loop else rest)
         assert max(keys) == self.seconds, f'{self.name}: {channel} has a key after the end'
-        rows = _monotone_spline(np.array(sorted(keys)), np.array([keys[time] for time in sorted(keys)], float), times, self.loop)
+        rows = monotone_spline(keys, times, self.loop)
         if channel in self.spins:
             rows[:, 5] += 360 * self.spins[channel] * times / self.seconds
         if channel in self.loose and (self.springs or channel not in HANDS):
-            rows += (_spring(rows, *self.loose[channel], self.loop) - rows) * self._fade(times)
+            rows += (spring(rows, *self.loose[channel], self.loop) - rows) * settling(times, self.loop)
         return self._ticking(rows, times) if self.ticks and channel not in SHAPES else rows
 
     def _ticking(self, rows, times):
@@ -113,26 +108,22 @@ class Clip:
         held = [np.column_stack([np.interp(np.minimum((tick + ahead) / self.ticks, self.seconds), times, column) for column in rows.T]) for ahead in (0, 1)]
         return held[0] + (held[1] - held[0]) * jump
 
-    def _fade(self, times):
-        left = np.ones_like(times) if self.loop else np.clip((self.seconds - times) / SETTLE, 0, 1)
-        return (left * left * (3 - 2 * left))[:, None]
-
     def _hat_lag(self, poses, times, skeleton):
         """The hat's tip follows the head through a soft spring; how far it trails becomes a tilt."""
         to_neck = Matrix.Translation(Vector((0, 0, skeleton.neck)) - BODY_PIVOT)
         heads = [root @ body @ to_neck @ head for root, body, head in zip(poses['root'], poses['body'], poses['head'])]
         tips = np.array([head @ Vector((0, 0, skeleton.crown - skeleton.neck + HAT_HEIGHT / 2)) for head in heads])
-        trails = (_spring(tips, *HAT_SPRING, self.loop) - tips) * self._fade(times)
+        trails = (spring(tips, *HAT_SPRING, self.loop) - tips) * settling(times, self.loop)
         for head, trail in zip(heads, trails):
             x, y, _ = head.to_3x3().transposed() @ Vector(trail)
-            yield _bone_matrix((0, 0, 0, *(HAT_LIMIT * math.tanh(math.degrees(d / HAT_HEIGHT) / HAT_LIMIT) for d in (y, x)), 0, 1))
+            yield bone_matrix((0, 0, 0, *(HAT_LIMIT * math.tanh(math.degrees(d / HAT_HEIGHT) / HAT_LIMIT) for d in (y, x)), 0, 1))
 
     def _dangle(self, bone, tip, poses, times, skeleton):
         """How far the tip trails behind the parent becomes a swing about the pivot."""
         parent, pivot, _ = skeleton.bones()[bone]
         places = [_placed(parent, i, poses, skeleton) for i in range(len(times))]
         tips = np.array([place @ (Vector(pivot) + tip) for place in places])
-        trails = (_spring(tips, *DANGLE_SPRING, self.loop) - tips) * self._fade(times)
+        trails = (spring(tips, *DANGLE_SPRING, self.loop) - tips) * settling(times, self.loop)
         for place, trail in zip(places, trails):
             swing = tip.rotation_difference(tip + place.to_3x3().transposed() @ Vector(trail))
             limit = math.radians(DANGLE_LIMIT)
@@ -167,47 +158,8 @@ def save_clips(clips, skeleton=None):
     write_model(dict(nodes=nodes, animations=[clip.bake(skeleton, nodes) for clip in clips]))
 
 
-def _bone_matrix(row):
-    x, y, z, nod, tilt, turn, _ = row
-    return Matrix.LocRotScale((x, y, z), Euler([math.radians(a) for a in (-nod, tilt, -turn)]), None)
-
-
 def _placed(bone, frame, poses, skeleton):
     """Where a bone has carried the model's space in a frame."""
     parent, pivot, _ = skeleton.bones()[bone]
     own = Matrix.Translation(pivot) @ (poses[bone][frame] if bone in poses else Matrix()) @ Matrix.Translation(-pivot)
     return _placed(parent, frame, poses, skeleton) @ own if parent else own
-
-
-def _monotone_spline(knots, values, times, loop):
-    """Cubic interpolation that never swings past a key, so equal keys hold still."""
-    spans = np.diff(knots)[:, None]
-    slopes = np.diff(values, axis=0) / spans
-    before, after = np.vstack([slopes[-1:] * loop, slopes]), np.vstack([slopes, slopes[:1] * loop])
-    tangents = np.divide(2 * before * after, before + after, out=np.zeros_like(before), where=before * after > 0)
-    i = np.clip(np.searchsorted(knots, times, 'right') - 1, 0, len(spans) - 1)
-    t = (times - knots[i])[:, None] / spans[i]
-    return values[i] + (values[i + 1] - values[i]) * t * t * (3 - 2 * t) + spans[i] * t * (1 - t) * (tangents[i] * (1 - t) - tangents[i + 1] * t)
-
-
-def _spring(targets, hertz, damping, loop):
-    """Where a mass on a spring is while it follows the targets. A loop is run several times over, so that its ends meet."""
-    omega, substeps = 2 * math.pi * hertz, 4
-    position, velocity, rows = targets[0].copy(), np.zeros_like(targets[0]), []
-    for _ in range(5 if loop else 1):
-        rows = [position.copy()]
-        for target in targets[1:]:
-            for _ in range(substeps):
-                velocity += (omega * omega * (target - position) - 2 * damping * omega * velocity) / (FPS * substeps)
-                position += velocity / (FPS * substeps)
-            rows.append(position.copy())
-    return np.array(rows)
-
-
-def _continuous(quaternions):
-    """q and -q are one rotation: pick the signs that interpolate the short way."""
-    rows = np.array(quaternions)
-    for i in range(1, len(rows)):
-        if rows[i] @ rows[i - 1] < 0:
-            rows[i] *= -1
-    return rows

@@ -12,8 +12,11 @@ from .materials import rgb
 from .objects import apply_modifiers
 
 
-def bake_ao(o, reach=0.9, samples=96, tint='#7A4E78', floor=0.0, power=1.0):
-    """Bake ambient occlusion into the colour attribute 'Col'. It is tinted, never grey: lerp(tint, white, openness)."""
+SHADE = '#7A4E78'
+
+
+def bake_ao(o, reach=0.9, samples=96, floor=0.0):
+    """Bake ambient occlusion into the colour attribute 'Col'. It is tinted, never grey: from SHADE to white with the openness."""
     sc = bpy.context.scene
     sc.render.engine = 'CYCLES'
     sc.cycles.device, sc.cycles.samples, sc.cycles.use_denoising = 'CPU', samples, False
@@ -29,8 +32,8 @@ def bake_ao(o, reach=0.9, samples=96, tint='#7A4E78', floor=0.0, power=1.0):
     c = np.empty(4 * len(a.data), np.float32)
     a.data.foreach_get('color', c)
     c = c.reshape(-1, 4)
-    k = np.clip(c[:, :1], floor, 1) ** power
-    c[:, :3] = np.array(rgb(tint)) * .55 * (1 - k) + k
+    k = np.clip(c[:, :1], floor, 1)
+    c[:, :3] = np.array(rgb(SHADE)) * .55 * (1 - k) + k
     c[:, 3] = 1
     a.data.foreach_set('color', c.ravel())
 
@@ -52,9 +55,9 @@ def viewpoints_around(at, r, n=160):
     return [Vector(at) + r * Vector((math.sqrt(1 - z * z) * math.cos(2.4 * i), math.sqrt(1 - z * z) * math.sin(2.4 * i), z)) for i, z in enumerate(up)]
 
 
-def viewpoints_before(height=1.5, sides=1.0):
-    """Viewpoints of players before a thing that faces +Y with its back to a wall. With smaller sides they see less of its flanks."""
-    return [Vector((r * math.sin(a), r * math.cos(a), height + up)) for r, ups in ((.75, (-.25, .1, .35)), (1.6, (-.5, .2)), (4, (-.3, .3))) for up in ups for a in np.linspace(-1.5 * sides, 1.5 * sides, 9)]
+def viewpoints_before():
+    """Viewpoints of players before a thing that faces +Y with its back to a wall."""
+    return [Vector((r * math.sin(a), r * math.cos(a), 1.5 + up)) for r, ups in ((.75, (-.25, .1, .35)), (1.6, (-.5, .2)), (4, (-.3, .3))) for up in ups for a in np.linspace(-1.5, 1.5, 9)]
 
 
 def viewpoints_at(places, lean=.45):

@@ -7,7 +7,6 @@ from .objects import as_trim
 from .primitives import ball, lathe, tube
 
 YELLOW, BROWN, FLUFF, LID = '#FFC93F', '#6B3A2E', '#FFF0CC', '#C79AD6'
-HOVER = .35                                         # metres between the floor and a bee, for whoever models what it stands at
 
 
 class Bee(Character):

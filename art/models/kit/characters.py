@@ -14,6 +14,7 @@ from .outlines import smooth_line
 from .primitives import ball, lathe, torus, tube
 from .saving import write_model
 from .skeleton import FACE_PIECE, SHAPES, Skeleton, add_node, gltf_rotation, gltf_vector, node_index
+from .skinning import merged, pose_shapes, skinned
 
 MAX_TRIANGLES = 8000
 PALM = Vector((0, .05, .08))                        # where a mitten holds things, from its wrist
@@ -74,13 +75,13 @@ class Puppet:
         self._add_seats(nodes)
         for piece, parts in self._pieces.items():
             add_node(nodes, top, dict(name=piece, mesh=len(meshes), skin=0))
-            meshes.append(dict(name=piece, primitives=_merged([self._primitive(part, _weigher(bone), bones, materials) for part, bone in parts])))
+            meshes.append(dict(name=piece, primitives=merged([self._primitive(part, bone, bones, materials) for part, bone in parts])))
             if piece == FACE_PIECE:
                 meshes[-1]['extras'] = dict(targetNames=SHAPES)
 
         for node, (bone, parts) in self._rigid.items():
             add_node(nodes, bone, dict(name=node, mesh=len(meshes)))
-            meshes.append(dict(name=node, primitives=_merged([self._hung(self._primitive(part, _weigher(bone), bones, materials), bone) for part in parts])))
+            meshes.append(dict(name=node, primitives=merged([self._hung(self._primitive(part, bone, bones, materials), bone) for part in parts])))
 
         triangles = {mesh['name']: sum(p['indices'].size // 3 for p in mesh['primitives']) for mesh in meshes}
         assert sum(triangles.values()) <= MAX_TRIANGLES, f'{self.name} has more than {MAX_TRIANGLES} triangles: {triangles}'
@@ -103,20 +104,8 @@ class Puppet:
             for part in (part for part, _ in parts if not part.hide_render):
                 bake_ao(part, reach=.16, samples=512, floor=.25)
 
-    def _primitive(self, part, weigh, bones, materials):
-        data, size = part.data, self.skeleton.size
-        positions, normals = _geometry(part)
-        count = len(positions)
-        shade = np.array([c.color for c in data.color_attributes['Col'].data]) if 'Col' in data.color_attributes else np.ones((count, 4))
-        weights = [([(bones.index(bone), weight) for bone, weight in weigh(point).items()] + [(0, 0.)] * 3)[:4] for point in positions]
-        data.calc_loop_triangles()
-
-        def y_up(rows):
-            return np.column_stack(gltf_vector(rows.T))
-        return dict(material=materials.setdefault(data.materials[0], len(materials)), indices=np.array([t.vertices for t in data.loop_triangles]),
-                    attributes=dict(POSITION=y_up(positions) * size, NORMAL=y_up(normals), COLOR_0=shade,
-                                    JOINTS_0=np.array([[bone for bone, _ in row] for row in weights]), WEIGHTS_0=np.array([[float(weight) for _, weight in row] for row in weights])),
-                    targets=[dict(POSITION=y_up(p - positions) * size, NORMAL=y_up(n - normals)) for p, n in self._shapes.get(part, [])])
+    def _primitive(self, part, bone, bones, materials):
+        return skinned(part, _weigher(bone), bones, materials, self.skeleton.size, self._shapes.get(part, []))
 
     def _hung(self, primitive, bone):
         """The same part for a node on that bone, which brings its own scale."""
@@ -177,15 +166,13 @@ class Character(Puppet):
     def _add_face(self, face):
         for part, deform in face.features():
             self.add(FACE_PIECE, 'head', part)
-            flat, posed = _geometry(part)[0].T, []
-            for shape in (*SHAPES, None):           # the resting face last, so that it stays in the mesh
-                x, y, z = deform(*flat, {name: float(name == shape) for name in SHAPES})
-                radius = self._radius(z + self.eye_line)
-                wrapped = np.column_stack([(radius + y) * np.sin(x / radius), (radius + y) * np.cos(x / radius), z + self.eye_line])
-                part.data.vertices.foreach_set('co', wrapped.ravel())
-                part.data.update()
-                posed.append(_geometry(part))
-            self._shapes[part] = posed[:-1]
+            self._shapes[part] = pose_shapes(part, deform, SHAPES, self._wrapped)
+
+    def _wrapped(self, x, y, z):
+        """A face's flat coordinates (across, out of the skin, up from the eyes) onto the head."""
+        z = z + self.eye_line
+        radius = self._radius(z)
+        return np.column_stack([(radius + y) * np.sin(x / radius), (radius + y) * np.cos(x / radius), z])
 
     def _add_body(self, coat_profile, head_profile, skin, coat, trim, mittens, buttons, seg):
         neck, throat, hem = self.neck, coat_profile[-1][0], coat_profile[0][0]
@@ -216,24 +203,6 @@ class Character(Puppet):
 
 def _weigher(bone):
     return bone if callable(bone) else lambda point: {bone: 1.}
-
-
-def _geometry(part):
-    """Positions and normals of a part's vertices."""
-    return np.array([v.co for v in part.data.vertices]), np.array([n.vector for n in part.data.vertex_normals])
-
-
-def _merged(primitives):
-    """One primitive for each material."""
-    def stacked(tables):
-        return {name: np.vstack([table[name] for table in tables]) for name in tables[0]}
-    merged = []
-    for material in dict.fromkeys(p['material'] for p in primitives):
-        group = [p for p in primitives if p['material'] == material]
-        firsts = np.cumsum([0] + [len(p['attributes']['POSITION']) for p in group])
-        merged.append(dict(material=material, indices=np.vstack([p['indices'] + first for p, first in zip(group, firsts)]),
-                           attributes=stacked([p['attributes'] for p in group]), targets=[stacked(shape) for shape in zip(*(p['targets'] for p in group))]))
-    return merged
 
 
 def museum_guard(name, coat, trim, size=1.1, **options):

@@ -22,11 +22,11 @@ def hexagon(r):
     return [(r * math.cos(a), r * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 7)[:6]]
 
 
-def comb(cells, r, depth=.25, wax=WAX, fill=lambda i: None, seed=1):
-    """Cells in relief that face -Y, their edges in the plane y = 0. fill(i) gives the colour of a cell's content, or None for an empty one."""
+def comb(cells, r, wax=WAX, fill=lambda i: None):
+    """Cells in relief, 25 cm deep, that face -Y, their edges in the plane y = 0. fill(i) gives the colour of a cell's content, or None for an empty one."""
     V, F, floors = [], [], {}
     for i, (x, z) in enumerate(cells):
-        start, rings = len(V), [*RIM, (.74, depth / r)]
+        start, rings = len(V), [*RIM, (.74, .25 / r)]
         for share, y in rings:
             V += [(x + a * share, y * r, z + b * share) for a, b in hexagon(r)]
         F += [(start + 6 * k + j, start + 6 * k + (j + 1) % 6, start + 6 * k + 6 + (j + 1) % 6, start + 6 * k + 6 + j) for k in range(len(rings) - 1) for j in range(6)]
@@ -34,7 +34,7 @@ def comb(cells, r, depth=.25, wax=WAX, fill=lambda i: None, seed=1):
         floors.setdefault(colour, []).append((x, z))
     parts = [mesh('comb', V, F, mat(wax, gloss=.35))]
     for colour, places in floors.items():
-        y = depth if colour is None else .03 if colour == CAP else .1
+        y = .25 if colour is None else .03 if colour == CAP else .1
         # Wide enough to end inside the walls, or the dark behind would show as a broken line.
         share = .76 if colour is None else .81 if colour == CAP else .79
         parts.append(_floors(places, r * share, y, colour))
@@ -51,11 +51,11 @@ def _floors(places, r, y, colour):
     return mesh('floors', V, F, mat(colour or WAX_DARK, gloss=.8 if colour == HONEY else .2))
 
 
-def honey_fill(r, depth=.2):
+def honey_fill(r):
     """The honey of one cell, round its middle, which the game fills from below."""
     material = mat(HONEY, gloss=.9, rim=.3, keywords=['FILL_CUT', 'FILL_BY_VISIBILITY'])
-    rings = [(.79, depth), (.79, .1), (.7, .07), (.35, .055)]
-    V = [(a * share, y, b * share) for share, y in rings for a, b in hexagon(r)] + [(0, .05, 0), (0, depth, 0)]
+    rings = [(.79, .2), (.79, .1), (.7, .07), (.35, .055)]
+    V = [(a * share, y, b * share) for share, y in rings for a, b in hexagon(r)] + [(0, .05, 0), (0, .2, 0)]
     F = [(6 * k + j, 6 * k + (j + 1) % 6, 6 * k + 6 + (j + 1) % 6, 6 * k + 6 + j) for k in range(len(rings) - 1) for j in range(6)]
     F += [(6 * (len(rings) - 1) + j, 6 * (len(rings) - 1) + (j + 1) % 6, len(V) - 2) for j in range(6)] + [((j + 1) % 6, j, len(V) - 1) for j in range(6)]
     o = mesh('honey', V, F, material)

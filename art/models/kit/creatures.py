@@ -9,16 +9,16 @@ import bpy
 import numpy as np
 from mathutils import Matrix, Vector
 
-from .acting import FPS, SETTLE, _bone_matrix, _continuous, _monotone_spline, _spring
 from .baking import bake_ao
-from .characters import _geometry, _merged
-from .faces import _patch
+from .faces import patch
 from .materials import CREAM, mat
+from .motion import Animation, bone_matrix, frame_times, monotone_spline, settling, spring
 from .objects import as_trim, mesh, reset
 from .outlines import smooth_line
 from .primitives import ball, lathe, torus, tube
 from .saving import write_model
-from .skeleton import FACE_PIECE, add_node, gltf_rotation, gltf_vector, node_index
+from .skeleton import FACE_PIECE, add_node, gltf_vector, node_index
+from .skinning import geometry, merged, pose_shapes, skinned
 
 SIZE = 1.15
 BONES = ('root', 'body', 'head', 'limb.L', 'limb.R', 'foot.L', 'foot.R', 'curl', 'curl_tip')
@@ -77,7 +77,7 @@ class Creature:
         nodes, meshes, materials = _rig(self._pivots), [], {}
         for piece, parts in self._pieces.items():
             add_node(nodes, 'rig', dict(name=piece, mesh=len(meshes), skin=0))
-            meshes.append(dict(name=piece, primitives=_merged([self._primitive(*entry, materials) for entry in parts])))
+            meshes.append(dict(name=piece, primitives=merged([skinned(part, weigh, BONES, materials, SIZE, self._shapes.get(part, [])) for part, weigh in parts])))
         meshes[0]['extras'] = dict(targetNames=SHAPES)
         add_node(nodes, 'rig', dict(name='col_body', mesh=len(meshes), extras=dict(collider='convex', surface='Goop')))
         meshes.append(dict(name='col_body', primitives=[self._hull()]))
@@ -138,19 +138,13 @@ class Creature:
             return x, -.0012 + .0032 * w['talk'] + y, lower + .001 + (v + 1) * .0026 * (1 - u * u) ** .5
 
         ink, white = mat('#1E2138', gloss=.6), mat('#FFFFFF', emit=1, flat=True)
-        features = [(_patch(mat('#3A1E38', gloss=.3), 10, 3), mouth), (_patch(mat('#F0808A'), 6, 2), tongue)]
+        features = [(patch(mat('#3A1E38', gloss=.3), 10, 3), mouth), (patch(mat('#F0808A'), 6, 2), tongue)]
         for side in SIDES.values():
             features += [(ball(1, ink, rot=(90, 0, 0), seg=14), eye(side)), (ball(1, white, seg=8), gleam(side, .0028, .0048, .003)),
                          (ball(1, white, seg=6), gleam(side, -.0032, -.005, .0014)), (ball(1, mat('#FF6F72'), rot=(90, 0, 0), seg=10), cheek(side))]
         for part, deform in features:
             self.add(FACE_PIECE, self._trunk, *as_trim(part))
-            flat, posed = _geometry(part)[0].T, []
-            for shape in (*SHAPES, None):           # the resting face last, so that it stays in the mesh
-                x, y, z = deform(*flat, {name: float(name == shape) for name in SHAPES})
-                part.data.vertices.foreach_set('co', self._wrapped(x, y, z + self.eye_line).ravel())
-                part.data.update()
-                posed.append(_geometry(part))
-            self._shapes[part] = posed[:-1]
+            self._shapes[part] = pose_shapes(part, deform, SHAPES, lambda x, y, z: self._wrapped(x, y, z + self.eye_line))
 
     def _add_curl(self):
         top = self.top
@@ -169,7 +163,7 @@ class Creature:
             if abs(degrees) > 62 or z > self.eye_line + .019:
                 fleck = ball(1, skin('#A9A0B0'), rot=(90, 0, 0), seg=8)
                 self.add('trait_flecks', self._trunk, *as_trim(fleck))
-                (x, y, up), size = _geometry(fleck)[0].T, dice.uniform(.0035, .006)
+                (x, y, up), size = geometry(fleck)[0].T, dice.uniform(.0035, .006)
                 slope = math.hypot(1, (self.radius(z + .002) - self.radius(z - .002)) / .004)
                 fleck.data.vertices.foreach_set('co', self._wrapped(x * size, y * .0014 * slope, z + up * size / slope, degrees).ravel())
                 fleck.data.update()
@@ -187,21 +181,6 @@ class Creature:
         cap = [(0, 0, rim), (.004, -.002, top + .002), (.024, -.006, top + .016), (.046, -.006, top + .002), (.054, -.004, top - .02)]
         self.add('trait_nightcap', 'head', tube(cap, lambda t: brim * (1 - t) ** 1.3 + .003, mat('#4F6EB0', gloss=.1), seg=12, soft=2),
                  torus((0, 0, rim), brim, .006, mat(CREAM), n=16), ball(.009, mat(CREAM), cap[-1], seg=10))
-
-    def _primitive(self, part, weigh, materials):
-        data = part.data
-        positions, normals = _geometry(part)
-        shade = np.array([c.color for c in data.color_attributes['Col'].data]) if 'Col' in data.color_attributes else np.ones((len(positions), 4))
-        weights = [([(BONES.index(bone), weight) for bone, weight in weigh(point).items()] + [(0, 0.)] * 3)[:4] for point in positions]
-        data.calc_loop_triangles()
-
-        def y_up(rows):
-            return np.column_stack(gltf_vector(rows.T))
-        return dict(material=materials.setdefault(data.materials[0], len(materials)), indices=np.array([t.vertices for t in data.loop_triangles]),
-                    attributes=dict(POSITION=y_up(positions) * SIZE, NORMAL=y_up(normals), COLOR_0=shade,
-                                    JOINTS_0=np.array([[bone for bone, _ in row] for row in weights]), WEIGHTS_0=np.array([[float(w) for _, w in row] for row in weights])),
-                    targets=[dict(POSITION=y_up(p - positions) * SIZE, NORMAL=y_up(n - normals)) for p, n in self._shapes.get(part, [])])
-
 
 def _rig(pivots):
     nodes = [dict(name='rig')]
@@ -236,14 +215,13 @@ class CreatureClip:
         return self
 
     def bake(self, nodes):
-        times = np.linspace(0, self.seconds, round(self.seconds * FPS) + 1)
-        left = np.ones_like(times) if self.loop else np.clip((self.seconds - times) / SETTLE, 0, 1)
-        fade = (left * left * (3 - 2 * left))[:, None]
+        times = frame_times(self.seconds)
+        fade = settling(times, self.loop)
         c = {channel: self._curve(channel, times, fade) for channel in self.REST}
 
         # How far a soft spring trails the crown: forward, sideways and up, as degrees.
         crown = np.column_stack([c['body'][:, :2] + .7 * c['head'][:, :2], 900 * c['hop'] + 90 * c['squash']])
-        lag = 40 * np.tanh((_spring(crown, 2.6, .2, self.loop) - crown) * fade * 1.3 / 40)
+        lag = 40 * np.tanh((spring(crown, 2.6, .2, self.loop) - crown) * fade * 1.3 / 40)
         zero = np.zeros(len(times))
         turns = {'root': (zero, zero, c['spin'][:, 0]), 'body': c['body'].T, 'head': c['head'].T,
                  'curl': (c['curl'][:, 0] + lag[:, 0], c['curl'][:, 1] + lag[:, 1] + .35 * lag[:, 2], zero),
@@ -252,25 +230,21 @@ class CreatureClip:
             turns[f'limb.{side}'] = (zero, -sign * (c[side][:, 0] + .6 * lag[:, 2]), -sign * c[side][:, 1])
             turns[f'foot.{side}'] = (-c[f'foot_{side}'][:, 0], zero, zero)
 
-        animation = dict(name=self.name, channels=[], samplers=[])
-
-        def track(node, path, values, **target):
-            animation['channels'].append(dict(sampler=len(animation['samplers']), target=dict(node=node_index(nodes, node), path=path, **target)))
-            animation['samplers'].append(dict(input=times, output=np.array(values)))
+        animation = Animation(self.name, times, nodes)
         for bone, angles in turns.items():
-            track(bone, 'rotation', _continuous([gltf_rotation(_bone_matrix((0, 0, 0, *row, 1)).to_quaternion()) for row in zip(*angles)]))
-        track('root', 'translation', [(0, height, 0) for height in c['hop'][:, 0]])
-        track('body', 'scale', [(s ** -.5, s, s ** -.5) for s in c['squash'][:, 0]])
+            animation.track_rotation(bone, [bone_matrix((0, 0, 0, *row, 1)) for row in zip(*angles)])
+        animation.track('root', 'translation', [(0, height, 0) for height in c['hop'][:, 0]])
+        animation.track('body', 'scale', [(s ** -.5, s, s ** -.5) for s in c['squash'][:, 0]])
         for shape in SHAPES:
-            track(FACE_PIECE, 'weights', c[shape], extras=dict(targetNames=[shape]))
-        return animation
+            animation.track_shape(shape, c[shape])
+        return animation.gltf
 
     def _curve(self, channel, times, fade):
         keys = {0: self.REST[channel]} | self.keys.get(channel, {})
         keys.setdefault(self.seconds, keys[0] if self.loop else self.REST[channel])
         assert max(keys) == self.seconds, f'{self.name}: {channel} has a key after the end'
-        rows = _monotone_spline(np.array(sorted(keys)), np.array([keys[time] for time in sorted(keys)], float), times, self.loop)
-        return rows + (_spring(rows, *self.SPRINGS[channel], self.loop) - rows) * fade if channel in self.SPRINGS else rows
+        rows = monotone_spline(keys, times, self.loop)
+        return rows + (spring(rows, *self.SPRINGS[channel], self.loop) - rows) * fade if channel in self.SPRINGS else rows
 
 
 def save_creature_clips(clips):

@@ -32,7 +32,7 @@ class Face:
             if self.lids:
                 parts.append((tube([(-.036, 0, -.003), (0, 0, 0), (.036, 0, -.003)], .0055, ink, seg=6, soft=2), self._lid(side)))
         parts += [(ball(1, mat(self.nose, gloss=.4), seg=14), lambda x, y, z, w: (x * .036, .012 + y * .045, -.055 + z * .03 + .004 * w['glad'])),
-                  (_patch(mat('#2B1E38', gloss=.3), 14, 4), self._mouth), (_patch(mat('#E8747C'), 8, 2), self._tongue)]
+                  (patch(mat('#2B1E38', gloss=.3), 14, 4), self._mouth), (patch(mat('#E8747C'), 8, 2), self._tongue)]
         as_trim(*(part for part, _ in parts))
         return parts
 
@@ -96,7 +96,7 @@ def shades(character, face, width=.072, height=.055, seg=14):
     return as_trim(*parts, *(tube(line, .0095, lens, seg=5, soft=1) for line in (bridge, *temples)))
 
 
-def _patch(material, columns, rows):
+def patch(material, columns, rows):
     """A grid from -1 to 1 in x and z that faces +Y, with its columns closer together at the ends."""
     vertices = [(-math.cos(math.pi * i / columns), 0, 2 * j / rows - 1) for j in range(rows + 1) for i in range(columns + 1)]
     n = columns + 1

@@ -6,11 +6,11 @@ import numpy as np
 from mathutils import Matrix, Vector
 
 from .baking import viewpoints_around
-from .materials import BRASS, CREAM, INK, TOUCH, mat
+from .materials import BRASS, CREAM, INK, mat
 from .nodes import collider, lettering, node, round_collider, spot
-from .objects import as_trim, decimate, group, join, mesh
-from .outlines import arch, circle, pill, rrect
-from .primitives import ball, cylinder, glow, lathe, leaf, panel, plate, rbox, text, torus, tube
+from .objects import as_trim, group, mesh
+from .outlines import arch, circle, pill
+from .primitives import ball, glow, lathe, leaf, panel, plate, rbox, text, torus, tube
 
 
 def plant(at, pot, leaves=('#4E8B6B', '#6BA37A'), n=11, size=.8, seed=1, potr=.22, width=.2):
@@ -25,22 +25,10 @@ def plant(at, pot, leaves=('#4E8B6B', '#6BA37A'), n=11, size=.8, seed=1, potr=.2
     return group(o, at)
 
 
-def wainscot(a, b, colour, skirt, h=1.12, step=.2):
-    """Upright pillows, cream rail and skirting along a wall from a to b (x, y). The room is on the right of a -> b."""
-    a, b = Vector(a), Vector(b)
-    ln = (b - a).length
-    u = (b - a) / ln
-    n, yaw, k = Vector((u.y, -u.x)), math.degrees(math.atan2(u.y, u.x)), max(1, round(ln / .21))
-    o = []
-    for i in range(k):
-        p = a + u * (ln * (i + .5) / k) + n * .015
-        o.append(rbox((ln / k * .976, .09, h - .12), mat(colour), (p.x, p.y, h / 2 + .02), (0, 0, yaw), r=.04, step=step))
-    p, q, m = a + n * .06, b + n * .06, (a + b) / 2 + n * .03
-    return o + [tube([(p.x, p.y, h), (q.x, q.y, h)], .035, mat(CREAM, gloss=.3)), rbox((ln, .1, .14), mat(skirt), (m.x, m.y, .07), (0, 0, yaw), r=.03)]
-
-
 def padding(a, b, colour, skirt, h=1.12, size=.21):
-    """wainscot() for whole rooms: only the fronts of the pillows, 70 triangles each, and one sheet behind the gaps between them."""
+    """Upright pillows, cream rail and skirting along a wall from a to b (x, y). The room is on the right of a -> b.
+
+    Only the fronts of the pillows are made, 70 triangles each, and one sheet behind the gaps between them."""
     a, b = Vector(a), Vector(b)
     ln, yaw, r = (b - a).length, math.degrees(math.atan2(b.y - a.y, b.x - a.x)), .04
     k = max(1, round(ln / size))
@@ -105,8 +93,9 @@ def sunrise_leaf(s, w, h, gap=.012):
     return o
 
 
-def elevator_front(x, y, colour='#2F6B6B', w=1.62, h=2.56):
+def elevator_front(x, y, colour='#2F6B6B'):
     """Where the elevator stops on a floor, in a wall at y that faces -Y: frame, display, doors, and the cabin's place."""
+    w, h = 1.62, 2.56
     brass, bow = mat(BRASS, gloss=.9, metal=1), [(w / 2 * math.cos(a), 0, h - w / 2 + w / 2 * math.sin(a)) for a in np.linspace(math.pi, 0, 20)]
     # Its foot is under the floor, or the rounded edge would lie across the sill.
     plate([(q, z - .12) for q, z in arch(2.1, 3.02)], .14, mat(colour, gloss=.4), (x, y - .07, 0), b=.05, hole=arch(w, h)[::-1])
@@ -123,20 +112,12 @@ def elevator_front(x, y, colour='#2F6B6B', w=1.62, h=2.56):
     dark_box('shaft', (x, y + .14, 0), (2, .8, 2.8))
 
 
-def dark_box(name, at, size, yaw=0, colour='#4A3450'):
+def dark_box(name, at, size, yaw=0):
     """Dark backing for a doorway with no room behind it. Open towards -Y; its origin is the middle of the sill."""
     w, d, h = size
-    dark = mat(colour)
+    dark = mat('#4A3450')
     node(name, [panel(w, h, dark, (0, d, h / 2), step=1), panel(w, d, dark, (0, d / 2, -.01), (0, 0, 0), step=1), panel(w, d, dark, (0, d / 2, h), (180, 0, 0), step=1),
                 panel(d, h, dark, (-w / 2, d / 2, h / 2), (90, 0, 90), step=1), panel(d, h, dark, (w / 2, d / 2, h / 2), (90, 0, -90), step=1)], at, (0, 0, yaw), reach=.6)
-
-
-def lever(ln=.19, tilt=-24, slot=.3, s=1.0):
-    """Lever in an ink slot, facing up; moves along Y."""
-    o = [plate(pill(.1, slot), .02, mat(INK, gloss=.45), (0, 0, .008), (0, 0, 0), b=.008), plate(pill(.03, slot * .7), .01, mat('#14172B'), (0, 0, .017), (0, 0, 0), b=.002)]
-    arm = [tube([(0, 0, 0), (0, 0, ln)], .0125, mat(BRASS, gloss=.9, metal=1)), cylinder(.022, .014, mat(CREAM, gloss=.4), (0, 0, ln - .027), b=.005),
-           lathe([(0, -.036), (.022, -.03), (.038, -.004), (.036, .02), (.02, .036), (0, .038)], mat(TOUCH, gloss=.85, rim=.55), (0, 0, ln + .02), soft=5, seg=28)]
-    return group(o + group(arm, (0, 0, .01), (tilt, 0, 0)), scale=s)
 
 
 def hand_sign(material, thick=.35):
@@ -146,15 +127,6 @@ def hand_sign(material, thick=.35):
     for q in o:
         q.data.transform(Matrix.Diagonal((1, thick, 1, 1)))
     return o
-
-
-def scanner():
-    """Hand scanner for a wall, facing -Y: housing, orange ring = touch, ink screen, periwinkle hand = yours."""
-    dark = mat(INK, gloss=.5)
-    sign = decimate(join(group(hand_sign(mat('#A9B1FF', emit=1.0, flat=True)), (0, -.065, -.02), scale=1.12)), .3)
-    return [plate(rrect(.46, .6, .2, 7), .12, dark, b=.04, cell=9),
-            plate(rrect(.40, .54, .17, 7), .05, mat(TOUCH, gloss=.8, rim=.5), (0, -.06, 0), b=.02, hole=rrect(.32, .46, .13, 7)[::-1], cell=9),
-            *as_trim(plate(rrect(.35, .49, .14, 7), .01, dark, (0, -.057, 0), b=.001, cell=9), sign)]
 
 
 def label(word, size, at=(0, 0, 0), rot=(90, 0, 0), w=None, paper=CREAM, ink=INK):
@@ -170,22 +142,6 @@ def plaque(name, size, w, at=(0, 0, 0), rot=(90, 0, 0), paper=CREAM, ink=INK):
 
 def _tag(w, size, paper):
     return as_trim(plate(pill(w, size * 1.6), .012, mat(paper, gloss=.3), (0, 0, 0), (0, 0, 0), b=.004, cell=9))[0]
-
-
-def display(w, h, z, word, tilt=0, paper='#232843'):
-    """A screen on a turned foot, its name on top, or room for one. Its middle is at height z, and it leans back by the tilt."""
-    brass, piping = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3)
-    foot = [lathe([(0, 0), (.27, 0), (.29, .035), (.24, .09), (.12, .15), (.07, .3), (.06, .6), (.09, z - h / 2 - .075)], mat('#2F6B6B', gloss=.4), (0, .1, 0), soft=3, seg=28),
-            torus((0, .1, .045), .28, .018, brass, n=32)]
-    board = [plate(rrect(w + .12, h + .12, .13), .12, mat('#8FA9B8', gloss=.3), (0, .03, 0), b=.045, cell=.12),
-             tube([(x, 0, q) for x, q in rrect(w + .125, h + .125, .13, 6)], .013, piping, (0, .01, 0), closed=True, soft=0, seg=6),
-             *as_trim(plate(rrect(w + .02, h + .02, .09), .02, mat(paper, gloss=.3), (0, -.03, 0), b=.008, cell=9))]
-    for x in (-w / 2 - .003, w / 2 + .003):
-        for q in (-h / 2 - .003, h / 2 + .003):
-            board += as_trim(ball(.011, brass, (x, -.032, q), scale=(1, .5, 1), seg=10))
-    board += label(word, .085, (0, -.03, h / 2 + .135), w=.36) if word else as_trim(plate(pill(.36, .136), .012, piping, (0, -.03, h / 2 + .135), b=.004, cell=9))
-    board += [plate(pill(.42, .19), .05, brass, (0, .01, h / 2 + .135), b=.018, cell=9)]
-    return foot + group(board, (0, 0, z), (-tilt, 0, 0))
 
 
 def post(at, h, r=.07, colour='#2F6B6B'):

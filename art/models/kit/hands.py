@@ -57,7 +57,7 @@ def soft_hand(material, rows=GLOVE_ROWS, rings=glove_rings):
 
     def finger(name, base):
         """Pull a finger out of four points."""
-        (x, y, z), yaw, bones = FINGERS[name]
+        (x, y, _), yaw, _ = FINGERS[name]
         d = heading(yaw)
         side = Vector((d.y, -d.x, 0))
         for s, r in rings(name):

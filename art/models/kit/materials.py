@@ -4,7 +4,7 @@ import zlib
 
 import bpy
 
-INK, CREAM, SAND, SAGE, MIST, PLUM = '#2A2F4F', '#F6EAD2', '#DDC7A3', '#9DB8A0', '#A9C0CB', '#6A4A6E'
+INK, CREAM, SAND, SAGE, PLUM = '#2A2F4F', '#F6EAD2', '#DDC7A3', '#9DB8A0', '#6A4A6E'
 TOUCH, PLAYER, SNAP, BRASS = '#FF6A2B', '#8792FF', '#5FF0CF', '#D9A441'   # reserved hues + brass trim
 
 

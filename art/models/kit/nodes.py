@@ -9,7 +9,7 @@ from .baking import bake_ao, bvh_tree, cull_hidden_faces
 from .materials import INK, is_transparent
 from .objects import join, mesh
 from .outlines import circle
-from .sheets import _simplify_sheet
+from .sheets import simplify_sheet
 
 LINE_HEIGHT = 1.2      # of a sign on which the game writes as large as text() of size 1
 
@@ -40,7 +40,7 @@ def node(name, parts, at=(0, 0, 0), rot=(0, 0, 0), parent=None, reach=.25, sampl
         for o in solid + trim:
             cull_hidden_faces(o, eyes, all_)
     for o in sheets:
-        _simplify_sheet(o)
+        simplify_sheet(o)
     for o in shown:
         o.hide_render = False
     made = None

@@ -1,6 +1,4 @@
 """Otto Dozewell, who appears at four ages: peach, freckled, with one ginger cowlick that comes through whatever he wears."""
-import math
-
 from .characters import Character
 from .faces import Face
 from .materials import mat

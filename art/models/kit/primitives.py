@@ -192,12 +192,12 @@ def flutes(outline, r, z0, z1, material):
     return mesh('flutes', [(*q, z) for z in Z for q in rim], [(j * c + i, j * c + (i + 1) % c, (j + 1) * c + (i + 1) % c, (j + 1) * c + i) for j in range(len(Z) - 1) for i in range(c)], material)
 
 
-def leaf(length, width, material, at=(0, 0, 0), rot=(0, 0, 0), bend=60, fold=.25, n=8, tip=1.0):
+def leaf(length, width, material, at=(0, 0, 0), rot=(0, 0, 0), bend=60, fold=.25, n=8):
     """One thick-looking sheet that rises along +Y and droops; used for palms, reeds, petals, wings."""
     V, F, y, z = [], [], 0.0, 0.0
     for i in range(n + 1):
         t = i / n
-        w = width * .5 * (math.sin(math.pi * min(1, t * .92 + .06)) ** .75) * (1 if t < .5 else tip + (1 - tip) * (1 - t) * 2)
+        w = width * .5 * (math.sin(math.pi * min(1, t * .92 + .06)) ** .75)
         a = math.radians(bend) * (t - .35)
         for u in (-1, -.5, 0, .5, 1):
             V.append((u * w, y, z + abs(u) * w * fold))
@@ -259,21 +259,21 @@ def light_cone(tip, corners, hexa='#FFF3D0', alpha=.16):
     return o
 
 
-def typeface(name='League Spartan:bold'):
-    """File of an installed typeface; the default is Debian's fonts-league-spartan (open licence). None: Blender's own."""
-    family, _, path = subprocess.run(['fc-match', '-f', '%{family}|%{file}', name], capture_output=True, text=True).stdout.partition('|')
-    return path if name.split(':')[0] in family else None
+def _typeface():
+    """The file of League Spartan Bold (Debian's fonts-league-spartan), or None for Blender's own typeface."""
+    family, _, path = subprocess.run(['fc-match', '-f', '%{family}|%{file}', 'League Spartan:bold'], capture_output=True, text=True).stdout.partition('|')
+    return path if 'League Spartan' in family else None
 
 
-FONT = typeface()   # round geometric letters
+FONT = _typeface()
 
 
-def text(s, size, material, at=(0, 0, 0), rot=(90, 0, 0), depth=0.004, align='CENTER', font=None, line=1.0, b=0.0):
+def text(s, size, material, at=(0, 0, 0), rot=(90, 0, 0), depth=0.004, line=1.0, b=0.0):
     cu = bpy.data.curves.new('text', 'FONT')
-    cu.body, cu.size, cu.extrude, cu.align_x, cu.align_y = s, size, depth, align, 'CENTER'
+    cu.body, cu.size, cu.extrude, cu.align_x, cu.align_y = s, size, depth, 'CENTER', 'CENTER'
     cu.space_line, cu.resolution_u, cu.bevel_depth = line, 3, b
-    if font or FONT:
-        cu.font = bpy.data.fonts.load(font or FONT, check_existing=True)
+    if FONT:
+        cu.font = bpy.data.fonts.load(FONT, check_existing=True)
     o = _from_curve(cu, material, at, rot, 'text')
     o['trim'] = 1
     return o

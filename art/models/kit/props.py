@@ -9,8 +9,8 @@ from .primitives import ball, cylinder, lathe, leaf, plate, rbox, text, torus, t
 
 
 # loose things, real size, standing on z = 0. ghost=material turns every part into the see-through preview
-def mug(hexa='#FFF4E0', band='#D98E7E', ghost=None, seg=32):
-    M, B = ghost or mat(hexa, gloss=.7, rim=.3), ghost or mat(band, gloss=.5)
+def mug(hexa='#FFF4E0', band='#D98E7E', seg=32):
+    M, B = mat(hexa, gloss=.7, rim=.3), mat(band, gloss=.5)
     return [lathe([(0, 0), (.036, 0), (.046, .008), (.048, .05), (.049, .092), (.0455, .098), (.042, .092), (.041, .05), (.038, .016), (0, .014)], M, soft=3 if seg > 24 else 2, seg=seg),
             tube([(-.0525, 0, .077), (-.078, 0, .073), (-.08, 0, .035), (-.0515, 0, .027)], .0078, M, seg=10 if seg > 24 else 8, soft=6 if seg > 24 else 4), lathe([(.0485, .036), (.0505, .041), (.051, .056), (.0495, .062)], B, soft=1, seg=seg)]
 
@@ -24,11 +24,11 @@ def lamp_pear(ghost=None):
         [torus((0, 0, z), .03, .0052, r, n=24) for z in (.014, .028, .042)]
 
 
-def battery(hexa='#4FA86B', ghost=None):
+def battery():
     """Fat pill with a cream belt and a plus sign on the front."""
-    M, C, K = ghost or mat(hexa, gloss=.7, rim=.3), ghost or mat(CREAM, gloss=.5), ghost or mat(BRASS, gloss=.9, metal=1)
-    o = [cylinder(.034, .125, M, b=.014), cylinder(.0352, .03, C, (0, 0, .088), b=.006), cylinder(.014, .016, K, (0, 0, .121), b=.005)]
-    return o if ghost else o + list(as_trim(rbox((.026, .006, .008), C, (0, -.034, .048), r=.0025), rbox((.008, .006, .026), C, (0, -.034, .048), r=.0025)))
+    M, C, K = mat('#4FA86B', gloss=.7, rim=.3), mat(CREAM, gloss=.5), mat(BRASS, gloss=.9, metal=1)
+    return [cylinder(.034, .125, M, b=.014), cylinder(.0352, .03, C, (0, 0, .088), b=.006), cylinder(.014, .016, K, (0, 0, .121), b=.005),
+            *as_trim(rbox((.026, .006, .008), C, (0, -.034, .048), r=.0025), rbox((.008, .006, .026), C, (0, -.034, .048), r=.0025))]
 
 
 def rabbit_ears(ghost=None):

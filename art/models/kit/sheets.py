@@ -63,7 +63,7 @@ def _add_hem(V, F, ids, line, width):
         ids += [ids[a], ids[b]]
 
 
-def _simplify_sheet(o, bend=.02):
+def simplify_sheet(o, bend=.02):
     """Rebuild a baked sheet with the few vertices that its shade needs."""
     me = o.data
     P = np.empty(3 * len(me.vertices), np.float32)

@@ -3,7 +3,7 @@ import math
 
 import numpy as np
 
-from .materials import CREAM, INK, mat
+from .materials import INK, mat
 from .objects import group
 from .outlines import circle, smooth_line
 from .primitives import cutout

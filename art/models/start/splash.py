@@ -46,8 +46,35 @@ def clouds(name, colour, at, seed, wide, big):
     node(name, [fuse(puffs, voxel=.045, rounds=4, keep=.22)], at, reach=.4)
 
 
+def creature():
+    """One of the hidden creatures, 12 cm tall. It faces -Y, and its ears droop."""
+    profile = [(0, 0), (.05, 0), (.068, .016), (.066, .042), (.045, .066), (.02, .075), (0, .077)]
+    skin, ink, line = mat('#FF7FAE', gloss=.35, rim=.35), mat('#1E2138', gloss=.6), np.array(smooth_line(profile, 8))
+
+    def on_body(z, degrees, sink):
+        """The point that lies so deep below the front of the body."""
+        r, a = np.interp(z, line[:, 1], line[:, 0]) - sink, math.radians(degrees)
+        return r * math.sin(a), -r * math.cos(a), z
+    parts, width, height, eye_line = [lathe(profile, skin, seg=28, soft=5)], .0088, .0125, .042
+    for side in (-1, 1):
+        x, y, z = on_body(eye_line, 27 * side, width * .25)
+        parts.append(ball(1, ink, (x, y, z), (0, 0, 27 * side), (width, width * .55, height), 16))
+        a, across, up = math.radians(27 * side), -.34, .38              # the gleam: on the eyeball, up and to the viewer's left
+        out = -.55 * width * math.sqrt(1 - across * across - up * up)
+        gleam = x + across * width * math.cos(a) - out * math.sin(a), y + across * width * math.sin(a) + out * math.cos(a), z + up * height
+        parts.append(ball(1, mat('#FFFFFF', emit=1, flat=True), gleam, (0, 0, 27 * side), (width * .3, width * .12, width * .34), 8))
+        parts.append(ball(1, mat('#FF7A6B'), on_body(eye_line - .013, 46 * side, .0012), (0, 0, 46 * side), (.008, .003, .0055), 10))
+    parts.append(tube([on_body(eye_line - .012 + .004 * u * u, 10 * u, -.0003) for u in (-1, -.5, 0, .5, 1)], .0017, mat('#1E2138'), seg=6, soft=2))
+    curl = [(0, 0, .071), (.002, 0, .095), (.014, 0, .111), (.028, 0, .107), (.029, 0, .094)]
+    parts += [tube(curl, lambda t: .0052 - .002 * t, skin, seg=10), ball(.0088, mat('#FFF07A', emit=1.25), (.028, 0, .088), seg=14)]
+    for side in (-1, 1):
+        parts.append(tube([(side * .03, .008, .06), (side * .062, .01, .078), (side * .085, .008, .05), (side * .09, .0, .022)], lambda t: .009 + .008 * t, skin, seg=12))
+        parts.append(ball(1, mat(CREAM, gloss=.1), (side * .024, -.058, .008), scale=(.013, .014, .009), seg=12))
+    return parts
+
+
 rays(); sun()
 clouds('clouds_far', '#F0BFA0', (0, 3.35, .62), 4, 5.6, .42)
 clouds('clouds_near', CREAM, (0, 2.7, .36), 9, 5.2, .4)
-node('critter', group(critter('bun', '#FF7FAE'), scale=3.6), (0, 3.0, .69))
+node('critter', group(creature(), scale=3.6), (0, 3.0, .69))
 save()

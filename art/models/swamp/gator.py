@@ -3,8 +3,8 @@
 His clips take him from the surface to the sofa, into his cave, and up on a rock, so they are written in the floor's own coordinates."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
-from kit.characters import _geometry
 from kit.skeleton import FACE_PIECE, SHAPES, add_node, gltf_vector
+from kit.skinning import geometry
 
 HOME, BED = (-4.6, 11.0), -2.4
 SKIN, BELLY, GOWN, TRIM, GOLD = '#4FA078', '#E6EDB4', '#3F5C8C', '#F3E6C6', '#E8B64A'
@@ -12,7 +12,7 @@ SNOUT = .955                                            # height of its axis
 
 
 class GatorFace(Face):
-    """Without nose and mouth: those are on his snout."""
+    """Without nose and mouth: those are on the gator's snout."""
 
     def features(self):
         *eyes, nose, mouth, tongue = super().features()
@@ -23,7 +23,7 @@ class GatorFace(Face):
 
 class Gator(Character):
     def _add_seats(self, nodes):
-        """Whatever stands on his nose."""
+        """The place of whatever stands on the gator's nose."""
         super()._add_seats(nodes)
         add_node(nodes, 'head', dict(name='nose_place', translation=gltf_vector(Vector((0, .50, SNOUT + .074 - self.neck)))))
 
@@ -55,7 +55,7 @@ def opened(degrees):
     turn = Matrix.Rotation(math.radians(-degrees), 3, 'X')
     jaw.data.vertices.foreach_set('co', [x for p in closed for x in HINGE + turn @ (p - HINGE)])
     jaw.data.update()
-    return _geometry(jaw)
+    return geometry(jaw)
 
 
 posed = dict(blink=0, talk=26, glad=5, cross=-2)
@@ -84,7 +84,7 @@ for t in (.12, .27, .42, .57, .72, .86):
 
 
 def at(x, y, z, turn, nod=0, tilt=0):
-    """His place on the floor, and its height above decks."""
+    """The gator's place on the floor, and its height above decks."""
     return x - HOME[0], y - HOME[1], z - BED, nod, tilt, turn
 
 
@@ -95,7 +95,6 @@ def clip(name, seconds, **options):
 
 
 CHEEKS = dict(L=(.15, .34, .9, 10, 0, 150), R=(.15, .34, .9, 10, 0, 150))
-PROP = dict(L=(.3, .05, .52, 60, 40, 60), R=(.34, .18, .6, 50, 20, 70))
 
 # Only snout, eyes and fez are above the water, and on the snout stands a shoe.
 AFLOAT = (-2.06, 11.0)

@@ -3,8 +3,8 @@
 At rest the tongue lies stretched out before him; every clip draws it in, and the game bends it to what it is to reach."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
-from kit.characters import _geometry
 from kit.skeleton import FACE_PIECE, SHAPES
+from kit.skinning import geometry
 
 GREEN, BELLY, SHIRT, TRIM = '#7DBF52', '#E9F0B4', '#8E7BC4', '#F3E6C6'
 RADIO, RADIO_PLACE = (.26, .26, .455, 80, 0, 0), (.265, .335, .315)      # his right wrist, and under it the radio's middle
@@ -13,7 +13,7 @@ EYE, EYE_SIZE = Vector((.135, .055, .775)), .088
 
 
 class FrogFace(Face):
-    """A mouth from ear to ear, if he had any. The eyes and their lids are balls on top of the head."""
+    """A mouth as wide as the frog's head. The eyes and their lids are balls on top of the head."""
 
     def features(self):
         ink = mat('#1E2138', gloss=.6)
@@ -53,7 +53,7 @@ def lid(side):
         turn = Euler((math.radians(-nod), math.radians(side * tilt), 0)).to_matrix()
         dome.data.vertices.foreach_set('co', [x for p in points for x in centre + turn @ p * (EYE_SIZE * 1.12)])
         dome.data.update()
-        return _geometry(dome)
+        return geometry(dome)
     posed = {name: turned(*angles) for name, angles in dict(blink=(62, 0), talk=(-32, 0), glad=(14, 0), cross=(18, 22)).items()}
     turned(-32)
     add(FACE_PIECE, 'head', dome)
@@ -80,7 +80,6 @@ def sleeve(bone, points, sizes, first=0):
     """Striped cloth: one band of colour from each point to the next."""
     points = [Vector(p) for p in points]
     for k, (a, b) in enumerate(zip(points, points[1:])):
-        axis = (b - a).to_track_quat('Z', 'Y').to_matrix()
         before = ((b - points[k - 1]) if k else (b - a)).to_track_quat('Z', 'Y').to_matrix()
         after = ((points[k + 2] - a) if k + 2 < len(points) else (b - a)).to_track_quat('Z', 'Y').to_matrix()
         circle_ = [Vector((math.cos(t), math.sin(t), 0)) for t in np.linspace(0, 2 * math.pi, 12, endpoint=False)]
@@ -121,7 +120,7 @@ SEATED = dict(R=RADIO, L=KNEE)
 
 
 def clip(name, seconds, radio=True, **options):
-    """He sits with a radio in his right hand, and his mouth is shut, until told otherwise."""
+    """A clip in which the frog sits with a radio in his right hand and his mouth shut, where its keys say nothing else."""
     c = Clip(name, seconds, **options)
     c.key(0, *([] if c.loop else [seconds]), tongue_0=IN, L=KNEE, R=RADIO if radio else KNEE)
     for bone in BONES[1:]:
@@ -148,7 +147,7 @@ sleep = clip('sleep', 4, loop=True).key(0, blink=1, body=(4, 5, 0), head=(12, 10
 sleep.key(0, 2.1, talk=0).key(1.2, talk=.35)
 petted = clip('petted', 2, loop=True).key(0, blink=1, glad=.6, body=(2, -6, 0), head=(2, -13, 0)).key(1, blink=1, glad=.6, body=(2, -3, 0), head=(6, -17, 0))
 wake = clip('wake', 1.5).key(0, blink=1, body=(4, 5, 0), head=(12, 10, 0)).key(.25, blink=1, head=(16, 8, 0)).key(.42, blink=0, head=(-14, 0, 0), body=(-8, 0, 0)).key(.7, head=(-4, 0, 24)).key(1.1, head=(-4, 0, -18))
-idle = clip('awake', 5, loop=True).key(0, head=(-6, 0, 14), body=()).key(1.2, head=(-10, 0, 26)).key(1.9, head=(-8, 0, 2)).key(3, head=(-12, 0, 20), body=(-2, 0, 4)).key(4, head=(-6, 0, 8)).blink(.8, 2.4, 4.3)
+clip('awake', 5, loop=True).key(0, head=(-6, 0, 14), body=()).key(1.2, head=(-10, 0, 26)).key(1.9, head=(-8, 0, 2)).key(3, head=(-12, 0, 20), body=(-2, 0, 4)).key(4, head=(-6, 0, 8)).blink(.8, 2.4, 4.3)
 snap = clip('snap', 2.6).key(.35, head=(8, 0, 18), body=(6, 0, 6)).key(.5, .8, head=(-16, 0, 22), body=(-7, 0, 8)).key(1.1, head=(6, 0, 20)).key(1.25, 1.55, head=(-18, 0, 26), body=(-9, 0, 8))
 tongue_out(snap, (.55, .78), (1.3, 1.56)).key(1.7, 2.5, cross=0).key(1.95, 2.25, cross=1).key(2.1, head=(4, 0, 10))
 HUG = dict(R=(.10, .30, .50, 80, 0, 16), L=(.13, .40, .33, 60, 0, 70))
@@ -169,9 +168,9 @@ for t in np.linspace(0, 1, 9):
 leap.key(.7, 1.4, body=(-6, 0, 0), head=(-14, 0, 0), glad=1, **up, **stretched).key(1.6, 2.4, root=(2.7, .57, -1.75, 86, 0, 78), body=(), head=(), **up, **stretched)
 
 # In overtime he has something small in his left hand.
-hold = clip('hold_creature', 4, radio=False, loop=True).key(0, L=HELD, head=(4, 0, -8)).key(2, L=HELD, head=(8, 4, -12)).blink(1, 3.1)
-eat = clip('eat_creature', 2.6, radio=False).key(0, L=HELD, head=(4, 0, -8)).key(.5, L=HELD, head=(-12, 0, 0), talk=0).key(.8, 1.0, talk=1, L=(.04, .40, .50, 88, 0, 178), head=(4, 0, 0)).key(1.1, talk=0).key(1.4, L=KNEE).key(1.3, head=(-16, 0, 0)).key(1.6, head=(8, 0, 0)).key(1.9, 2.3, glad=1).key(1.5, glad=0)
-late = clip('up_late', 6, radio=False, loop=True).key(0, head=(2, 0, 6)).key(1.6, head=(-2, 4, -10)).key(3.2, head=(4, -5, 12), body=(2, 0, 4)).key(4.6, head=(0, 0, -4)).blink(.9, 2.6, 4.9)
+clip('hold_creature', 4, radio=False, loop=True).key(0, L=HELD, head=(4, 0, -8)).key(2, L=HELD, head=(8, 4, -12)).blink(1, 3.1)
+clip('eat_creature', 2.6, radio=False).key(0, L=HELD, head=(4, 0, -8)).key(.5, L=HELD, head=(-12, 0, 0), talk=0).key(.8, 1.0, talk=1, L=(.04, .40, .50, 88, 0, 178), head=(4, 0, 0)).key(1.1, talk=0).key(1.4, L=KNEE).key(1.3, head=(-16, 0, 0)).key(1.6, head=(8, 0, 0)).key(1.9, 2.3, glad=1).key(1.5, glad=0)
+clip('up_late', 6, radio=False, loop=True).key(0, head=(2, 0, 6)).key(1.6, head=(-2, 4, -10)).key(3.2, head=(4, -5, 12), body=(2, 0, 4)).key(4.6, head=(0, 0, -4)).blink(.9, 2.6, 4.9)
 carrot = clip('eat_carrot', 3.2, radio=False)
 tongue_out(carrot, (.6, 1.0)).key(.45, head=(8, 0, 0), body=(6, 0, 0)).key(.65, 1, head=(-8, 0, 0), body=(8, 0, 0)).key(1.3, body=())
 for k in range(4):

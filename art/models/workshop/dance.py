@@ -3,7 +3,7 @@ import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().par
 from kit import *
 
 reset()
-BRASSY, PIPING, DARK = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(INK, gloss=.5)
+BRASSY, PIPING = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3)
 PLUMMY, CURTAIN, UNLIT = mat('#7B4A66', gloss=.4), mat('#B9475C', gloss=.2), mat('#8A7F8E', flat=True)
 SIGNS = ('YES', 'HELLO', 'NO', 'PEEK', 'PLEASE')
 FRONT, STAGE, WIDTH = -.1, .34, 1.24
@@ -32,7 +32,7 @@ def hand(side, name, x, poses):
     """Turned by the game as the player's own hand must be."""
     pivot = spot(name, (x, .1, STAGE + .25), (80, 0, 0))
     for shape, curl in poses.items():
-        parts = glove(side, curl, detail=.0065)
+        parts = glove(side, .0065, curl)
         node(f'{name}_{shape}', group(parts, (0, -.02, 0), scale=1.35), parent=pivot, reach=.06)
 
 
