@@ -13,7 +13,7 @@ APOTHEM, HALF, LENGTH = 2.2, 1.2, 4.4                   # of a deck: its distanc
 RADIUS = math.hypot(APOTHEM, HALF)
 END_RADIUS, END_DEPTH = 1.12, .6                        # of the round end that the tiles narrow to
 TILES = (('#8FCFD2', '#CDEBE8', '#6FBBC2'), ('#F2B9A6', '#FBE3D8', '#E79C86'), ('#F7D58B', '#FDF0CD', '#EFC168'), ('#A9D3A0', '#E0F1DA', '#8CC086'))
-WHITE, PORCELAIN, BRASSY = mat('#F6F4EA', gloss=.5), mat('#FBF8F0', gloss=.8, rim=.2), mat(BRASS, gloss=.9, metal=1)
+PORCELAIN, BRASSY = mat('#FBF8F0', gloss=.8, rim=.2), mat(BRASS, gloss=.9, metal=1)
 KNOB, SOCKET, CORAL, TEAL, ROSE = mat(TOUCH, gloss=.85, rim=.55), mat(INK, gloss=.45), mat('#E4695A', gloss=.5), mat('#2F8F93', gloss=.6, rim=.2), mat('#E9BBAA', gloss=.3)
 PINK, WOOD = mat('#FF4FA0', gloss=.6), mat('#C99A6B', gloss=.25)
 FACING = (90, 0, 0)                                     # turns a part's +Z towards -Y
@@ -467,7 +467,7 @@ def toilet():
 
 
 def nest():
-    """Overtime's, on the seat."""
+    """On the toilet's seat, in overtime."""
     twigs = (mat('#A97B4F'), mat('#C99A6B'), mat('#8C6340'))
     rnd, parts = random.Random(5), []
     for i in range(30):
@@ -522,18 +522,18 @@ def duck(at, yaw, size=1.0, colour='#F7C93A'):
 
 
 def ducks():
-    """A family on its way to the drain."""
+    """Four rubber ducks in a row."""
     on_deck(TUB, [o for at, yaw, size in (((-.86, 1.65, 0), -8, 1.15), ((-.9, 1.3, 0), 4, .7), ((-.84, 1.05, 0), -6, .62), ((-.9, .82, 0), 14, .55)) for o in duck(at, yaw, size)])
     solid(TUB, 'box', (.22, 1.05, .16), (-.87, 1.25, .08), surface='Plastic')
 
 
 def bath_mat():
-    """Round, with a sun on it. Nobody has yet found out which way up it goes."""
+    """Round, with a sun on it."""
     on_deck(WINDOW, [*sunrise_rug((-.82, 1.15, 0), 90, ((0, .17, '#E4695A'), (.17, .26, '#FDF0CD'), (.26, .38, '#8FCFD2')), arc=360)])
 
 
 def rolls():
-    """The reserve."""
+    """A pile of spare toilet paper."""
     paper, core = mat('#FFFDF4'), mat('#C99A6B')
     parts = []
     for x, z in ((-.14, .07), (0, .07), (.14, .07), (-.07, .19), (.07, .19), (0, .31)):

@@ -4,7 +4,7 @@ from kit import *
 
 POST, PIVOT = -.52, (-.46, 0, 1.27)
 carriage = Puppet('carriage', PuppetSkeleton(extra=dict(base=(None, (0, 0, 0)), door=('base', (-.34, 0, 1.36)), mallet=('base', PIVOT))))
-TIN, WOOD, DARK, BRASSY, RUBBER = mat('#4E8B9B', gloss=.5), mat('#B97A3A', gloss=.3), mat(INK, gloss=.5), mat(BRASS, gloss=.9, metal=1), mat('#C9503E', gloss=.4)
+TIN, WOOD, BRASSY, RUBBER = mat('#4E8B9B', gloss=.5), mat('#B97A3A', gloss=.3), mat(BRASS, gloss=.9, metal=1), mat('#C9503E', gloss=.4)
 
 carriage.add('piece_body', 'base', lathe([(0, -.06), (.2, -.06), (.3, -.02), (.37, .1), (.385, .17), (.355, .17), (.33, .1), (.22, .01), (0, 0)], WOOD, soft=2, seg=28), torus((0, 0, .05), .345, .014, BRASSY, n=28), torus((0, 0, .17), .37, .02, WOOD, n=28),
              rbox((.26, .12, .08), TIN, (-.42, 0, .06), r=.02), rbox((.16, .42, .3), TIN, (POST, 0, .12), r=.04),

@@ -4,7 +4,7 @@ from kit import *
 
 reset()
 WAX, HONEY, DARK, PLUM, VELVET = mat('#F0B544', gloss=.25), mat('#F39A1E', gloss=.95, rim=.5), mat('#8A4E2A', gloss=.2), mat('#7A3E78', gloss=.15), mat('#B9475C', gloss=.1)
-GOLD, PIPING = mat(BRASS, gloss=.95, metal=1), mat(CREAM, gloss=.35)
+GOLD = mat(BRASS, gloss=.95, metal=1)
 BACK, SEAT = 11.24, 10.82                            # metres ahead
 
 

@@ -3,7 +3,7 @@ import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().par
 from kit import *
 
 reset()
-RED, BRASSY, PIPING, DARK = mat('#E23B3B', gloss=.9, rim=.45), mat(BRASS, gloss=.95, metal=1, rim=.3), mat(CREAM, gloss=.4), mat('#5A2A24', gloss=.95, rim=.5)
+BRASSY, PIPING, DARK = mat(BRASS, gloss=.95, metal=1, rim=.3), mat(CREAM, gloss=.4), mat('#5A2A24', gloss=.95, rim=.5)
 
 
 def stinger():

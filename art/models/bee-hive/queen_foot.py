@@ -20,25 +20,25 @@ def ramp(a, b, v):
 
 
 def curl(x, y, z):
-    """The toes are in the way."""
+    """The toes are bent up and back."""
     s = ramp(.09, .24, y)
     return x * (1 - .25 * s), y - .06 * s, z + .055 * s
 
 
 def swell(x, y, z):
-    """All that was in front has to go somewhere."""
+    """The middle of the foot gets broader and taller."""
     s = math.exp(-((y - .02) / .07) ** 2) * ramp(.3, .16, z)
     return x * (1 + .42 * s), y, z * (1 + .35 * s)
 
 
 def squash(x, y, z):
-    """Now it is the heel's turn."""
+    """The heel gets broader."""
     s = ramp(-.02, -.13, y) * ramp(.24, .12, z)
     return x * (1 + .4 * s), y - .035 * s, z * (1 - .12 * s) + .02 * s
 
 
 def fit(x, y, z):
-    """As the shoe wants it: short, narrow, and on its toes."""
+    """The foot inside the shoe: short, narrow, and on its toes."""
     new = y * .7 - .012
     t = (new + .17) / .36
     sole = .088 * (1 - min(1, max(0, (t - .12) / .5))) ** 1.6 + .014

@@ -129,7 +129,7 @@ for a in np.arange(8) * math.pi / 4:
     collider('box', (.1, .02, .08), (BOWL[0] + .165 * math.sin(a), BOWL[1] + .165 * math.cos(a), TOP + .06), (0, 0, -math.degrees(a)), stall, 'Glass_Light')
 
 # ---- what changes
-cross = node('cross_out', [*as_trim(*(tube([(s * .36, 0, -.085), (-s * .36, 0, .085)], .011, mat('#D9303C', gloss=.4), seg=6) for s in (-1, 1)))], (MENU[0] - .066, MENU[1], MENU[2] + ENLARGED * (ROWS[0] + .02)), (0, 0, FACING))
+node('cross_out', [*as_trim(*(tube([(s * .36, 0, -.085), (-s * .36, 0, .085)], .011, mat('#D9303C', gloss=.4), seg=6) for s in (-1, 1)))], (MENU[0] - .066, MENU[1], MENU[2] + ENLARGED * (ROWS[0] + .02)), (0, 0, FACING))
 strip = node('nights_only', [*group([plate(rrect(.92, .2, .02), .01, mat('#3F4F7A', gloss=.3), b=.003, cell=.1)], (0, 0, 0), (0, 4, 0))], (MENU[0] - .074, MENU[1], MENU[2] + ENLARGED * ROWS[2]), (0, 0, FACING))
 spot('nights_text', (0, -.0065, 0), (0, 4, 0), strip, width=.8, height=.13)
 for name, x, z in (('give', -.24, .475), ('get', .17, .475), ('seed', -.27, ROWS[0] - .085), ('stinger', .17, ROWS[0] - .085), ('flower', -.27, ROWS[1] - .085), ('honey', .17, ROWS[1] - .085), ('chip', -.23, ROWS[2] - .1), ('shelf', .17, ROWS[2] - .1)):

@@ -12,12 +12,12 @@ import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().par
 from kit import *
 
 reset()
-HIDE, DARK_HIDE, PAGE, BRASSY, PIPING = mat('#6A3F8E', gloss=.4, rim=.25), mat('#4E2C6E', gloss=.4), mat('#F3E3BF'), mat(BRASS, gloss=.95, metal=1, rim=.2), mat(CREAM, gloss=.3)
+HIDE, DARK_HIDE, PAGE, BRASSY = mat('#6A3F8E', gloss=.4, rim=.25), mat('#4E2C6E', gloss=.4), mat('#F3E3BF'), mat(BRASS, gloss=.95, metal=1, rim=.2)
 RUNE = mat('#C79BFF', emit=.6, flat=True)
 W, H, THICK = .3, .4, .085                              # the shut book, without its brass
 
 
-def cover_plate(x, z, name='cover'):
+def cover_plate(x, z):
     """One board of the binding, with brass corners. Its spine lies at x = 0."""
     parts = [plate([(a + W / 2, b) for a, b in rrect(W, H, .025, 4)], .014, HIDE, (x, 0, z), (0, 0, 0), b=.005, cell=.07)]
     for sx in (0, 1):
@@ -62,7 +62,7 @@ TOP = THICK + .002
 shut = node('book_closed', group([*cover_plate(0, 0), *cover_plate(0, THICK), *pages(THICK - .014, z=THICK / 2), *spine(), *emblem(W / 2, TOP + .006), *(part for y in (-.095, .095) for part in group(clasp(), (W, y, 0)))], (-W / 2, 0, .008)), parent=rest, reach=.05)
 collider('box', (W + .03, H, THICK + .02), (0, 0, THICK / 2 + .008), parent=shut, surface='Cardboard')
 UP = TOP + .022
-keyhole = node('lock', as_trim(lathe([(.034, -.004), (.036, .006), (.03, .011), (.019, .008), (.018, -.002), (0, -.002)], BRASSY, soft=0, seg=24), disc(.0185, .001, mat('#14172B'), (0, 0, .001), b=.0005, seg=20)), (0, 0, UP - .006), parent=shut, reach=.01)
+node('lock', as_trim(lathe([(.034, -.004), (.036, .006), (.03, .011), (.019, .008), (.018, -.002), (0, -.002)], BRASSY, soft=0, seg=24), disc(.0185, .001, mat('#14172B'), (0, 0, .001), b=.0005, seg=20)), (0, 0, UP - .006), parent=shut, reach=.01)
 node('lock_ring', as_trim(torus((0, 0, 0), .046, .004, mat(SNAP, emit=1, flat=True), n=24)), (0, 0, UP - .002), parent=shut)
 # The key stands with its bit in the lock: its own middle is 13 cm above its tip.
 spot('lock_place', (0, 0, UP + .095), parent=shut)

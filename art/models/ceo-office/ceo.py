@@ -30,7 +30,7 @@ character.add_place('cube_float', 'root', (0, .62, .6))
 
 
 def at(side, x, y, z, *angles, slid=0.0, ahead=0.0):
-    """A mitten's place, from one in the room. slid, ahead: how far he himself has gone to his right, and forward."""
+    """A mitten's place, from one in the room. slid, ahead: how far the CEO has gone to his right, and forward."""
     return (side * ((FEET[0] - x) / SIZE - slid), (FEET[1] - y) / SIZE - ahead, (z - FEET[2]) / SIZE, *angles)
 
 

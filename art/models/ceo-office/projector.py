@@ -12,7 +12,7 @@ import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().par
 from kit import *
 
 reset()
-CASE, DARK, BRASSY, PIPING, MINT = mat('#C9D3C4', gloss=.5), mat(INK, gloss=.5), mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.35), mat(SNAP, emit=1, flat=True)
+CASE, DARK, BRASSY, MINT = mat('#C9D3C4', gloss=.5), mat(INK, gloss=.5), mat(BRASS, gloss=.9, metal=1), mat(SNAP, emit=1, flat=True)
 GHOST = mat(SNAP, glass=True, alpha=.2)
 WIDE, HIGH = 4.8, 5.15 - 1.68
 

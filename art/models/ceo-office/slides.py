@@ -46,7 +46,7 @@ def popped(x, y, size, turn=0):
 
 
 def popcorn():
-    """Four metres of it. Nobody called Perk could stay where he is."""
+    """A large bucket of it, to lure Perk."""
     box('#E8503E', 0, 0, 4.4, 3.2)
     rays('#F2703F', 0, .1, 14)
     for r, colour in ((2.7, '#F78E42'), (2.15, '#FBB04E'), (1.6, '#FFD06A')):
@@ -70,7 +70,7 @@ def popcorn():
 
 
 def review_wall():
-    """Arrived early, by about one wall."""
+    """The player's car, in the classroom's wall."""
     box('#F3DEC6', 0, 0, 4.4, 3.2)
     for i in range(12):
         box('#7FA396', -2.05 + .373 * i, -.75, .34, 1.3, .12)
@@ -99,7 +99,7 @@ def review_wall():
 
 
 def review_counter():
-    """Good with customers. Some came back."""
+    """The snack bar's customers."""
     box('#F3E3C8', 0, 0, 4.4, 3.2)
     box('#7FA396', 0, -.3, 4.4, 1.6)
     for x, skin, coat, wide, brows in ((-1.35, '#F0A98C', '#4F8A7B', 1.25, -14), (-.45, '#B7D66B', '#6A4A6E', .95, 10), (.45, '#F2B8A0', '#F0B65A', 1.1, 14), (1.35, '#79B4DB', '#D98E7E', .9, 4)):
@@ -127,7 +127,7 @@ def review_counter():
 
 
 def review_dance():
-    """Gets on with senior staff."""
+    """The mummy dances with the player."""
     box('#3A2458', 0, 0, 4.4, 3.2)
     for s in (-1, 1):
         for k, colour in enumerate(('#5A3A80', '#6E4A94')):
@@ -152,7 +152,7 @@ def review_dance():
 
 
 def review_queen():
-    """Moves stock between departments."""
+    """The queen in the red shoe that the player brought."""
     box('#F4C45A', 0, 0, 4.4, 3.2)
     for i in range(-4, 5):
         for k in range(-3, 4):
@@ -183,7 +183,7 @@ def review_queen():
 
 
 def review_team():
-    """All five of them, tonight."""
+    """Bud, Karen, Tammy, the CEO and Perk."""
     box('#2E1A5C', 0, 0, 4.4, 3.2)
     for r, colour in ((2.9, '#43267A'), (2.35, '#5F3494'), (1.8, '#8A4AA8')):
         oval(colour, 0, .1, r * 1.3, r)

@@ -123,7 +123,7 @@ def around(dial):
 
 
 def safe():
-    """On its own turned foot. The door with the honey is on the viewer's left, the dial on his right."""
+    """On its own turned foot. The door with the honey is on the viewer's left, the dial on the viewer's right."""
     steel, dark, middle = mat('#4E6E8E', gloss=.6), mat('#243048', gloss=.4), 1.2
     w, h, deep = .66, .5, .36
     left, right = .165, -.165                            # the viewer's

@@ -6,7 +6,7 @@ import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().par
 from kit import *
 
 reset()
-GOLD, PALE = mat('#F3BE45', gloss=1, metal=.6, rim=.4, emit=.08), mat('#FFF1D6', gloss=.6)
+GOLD = mat('#F3BE45', gloss=1, metal=.6, rim=.4, emit=.08)
 
 
 def magic_key():

@@ -57,7 +57,7 @@ node('jigsaw_picture', laid(picture), parent=board)
 collider('box', (WIDTH + .05, HEIGHT + .05, .024), on_face(0, 0, -.004), (SLOPE, 0, 0), parent=board, surface='Wood')
 
 block = spot('jigsaw_butter', DISH + Vector((0, 0, .022)), parent=board)
-stick = node('jigsaw_butter_stick', [rbox((.17, .09, .085), mat('#FBE06A', gloss=.7, rim=.3), (0, 0, .0425), r=.016, seg=3, step=.04)], parent=block, reach=.01)
+node('jigsaw_butter_stick', [rbox((.17, .09, .085), mat('#FBE06A', gloss=.7, rim=.3), (0, 0, .0425), r=.016, seg=3, step=.04)], parent=block, reach=.01)
 collider('box', (.18, .11, .085), (0, 0, .0425), parent=block, surface='Goop')
 spot('piece_1_start', PEG + Vector((0, .015, .085)), (68, 0, 0), parent=board)
 spot('piece_2_start', DISH + Vector((-.042, -.012, .115)), (72, -20, 0), parent=board)

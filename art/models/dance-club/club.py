@@ -7,7 +7,7 @@ from kit import *
 
 reset()
 NIGHT, DUSK, VIOLET, PINK, AMBER, CYAN = '#1E1440', '#33246E', '#5A3FA8', '#FF4FA0', '#FFB23E', '#3BC9F0'
-TEAL, PIPING, BRASSY, DARK, NEON = '#2F8C8C', mat(CREAM, gloss=.3), mat(BRASS, gloss=.9, metal=1), mat(INK, gloss=.5), mat('#FFFFFF', flat=True)
+TEAL, BRASSY, DARK, NEON = '#2F8C8C', mat(BRASS, gloss=.9, metal=1), mat(INK, gloss=.5), mat('#FFFFFF', flat=True)
 WALL, PADS = mat(DUSK), VIOLET
 FOYER, PORTAL, HALL, BAR = 3.3, (3.55, 4.25), 4.6, 2.95            # ceilings, and where the portal's wall begins and ends
 STAGE = 8.55, .15                                                 # its edge and its height
@@ -71,8 +71,7 @@ def shell():
 
 
 def colliders():
-    for x, y, w, d, top in ((-.5, 5.25, 9.2, 10.9, 0),):
-        collider('box', (w, d, .2), (x, y, top - .1), surface='Tile')
+    collider('box', (9.2, 10.9, .2), (-.5, 5.25, -.1), surface='Tile')
     for x, y, w, d, h in ((2.1, 1.8, .2, 3.5, FOYER), (-2.1, .25, .2, .5, FOYER), (-3.5, .4, 3, .2, BAR), (-3.5, 4.2, 3, .2, BAR), (-3.1, 7.4, .2, 6.4, HALL), (3.1, 7.4, .2, 6.4, HALL), (0, 10.6, 6, .2, HALL),
                           (-1.41, 0, 1.2, .12, FOYER), (1.41, 0, 1.2, .12, FOYER), (-2.3, 3.9, 1.4, .7, HALL), (2.3, 3.9, 1.4, .7, HALL)):
         collider('box', (w, d, h), (x, y, h / 2), surface='Wood')
@@ -248,8 +247,7 @@ def record_player():
     platter = node('platter', [disc(.165, .014, plain, b=.004, seg=32), cylinder(.006, .034, BRASSY, b=.002, seg=8), torus((0, 0, .014), .15, .004, BRASSY)], parent=lift, reach=.05, samples=64)
     spot('record_seat', (0, 0, .016), parent=platter)
     ring('record_ring', (x - .1, y, top), .185)
-    for a in ([(.14, .1, 0), (.14, .1, .06), (.08, .02, .065), (.03, -.035, .045)],):
-        tube([(x + .02 + p, y + .02 + q, top + z) for p, q, z in a], .008, BRASSY, seg=6)
+    tube([(x + .02 + p, y + .02 + q, top + z) for p, q, z in ((.14, .1, 0), (.14, .1, .06), (.08, .02, .065), (.03, -.035, .045))], .008, BRASSY, seg=6)
     cylinder(.028, .05, BRASSY, (x + .16, y + .12, top), b=.008, seg=14)
     spot('lid_place', (x + .3, y + .12, top + .004))
     spot('eject_place', (x + .3, y - .06, top - .005))
@@ -366,7 +364,7 @@ def painting():
 
 
 def poster(kind, at, yaw, w=.62, h=.86):
-    """Coming soon, all of them."""
+    """One of three pictures, chosen by kind."""
     paper, warm, other = (('#2F3C94', PINK, AMBER), ('#7A2A6E', AMBER, CYAN), ('#1F6A7A', CREAM, PINK))[kind]
     p = Picture(paper, rrect(w, h, .03), depth=-.017)
     if kind == 0:                                    # a sunrise over dancing bars

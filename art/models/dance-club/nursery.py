@@ -3,7 +3,7 @@ import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().par
 from kit import *
 
 reset()
-BRASSY, PIPING, DARK = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.4), mat(INK, gloss=.4)
+BRASSY, PIPING = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.4)
 MOON, NIGHT, QUILT = '#FFE9A8', '#5A62B8', '#B48CE8'
 
 
@@ -59,7 +59,7 @@ def hooded_cot():
 
 
 def cot():
-    """For those who have been picked up already, or are fast asleep."""
+    """A cot without a hood, and without a sleeper who can be woken."""
     h = .42
     o = node('cot', basket(.62, .9, h, '#7C5FD0') + [rbox((.5, .5, .09), mat('#8FCFD2'), (0, .14, h + .19), r=.04, step=.1), *as_trim(star(.07, (0, .14, h + .238), (0, 0, 0), '#FFF6E2')),
                                                      ball(1, mat('#FFF1F8'), (0, -.27, h + .2), scale=(.17, .1, .05), seg=14)], reach=.2, samples=128)

@@ -7,7 +7,7 @@ PINK, BRASSY, PIPING, DARK = '#FF4FA0', mat(BRASS, gloss=.9, metal=1), mat(CREAM
 
 
 def stub():
-    """Number 41 of 40."""
+    """The cloakroom's ticket, number 41."""
     outline = [(x, y) for x, y in rrect(.09, .055, .01, 3)]
     o = node('cloakroom_stub', [plate(outline, .004, mat('#FF8FC4', gloss=.3, rim=.3), rot=(0, 0, 0), b=.0015, cell=9), *as_trim(text('41', .034, mat(INK, flat=True), (0, -.001, .0024), (0, 0, 0), depth=.0002))], reach=.02)
     collider('box', (.09, .055, .012), parent=o, surface='Cardboard')
@@ -24,7 +24,7 @@ def restroom_key():
     body += [ball(.0042, DARK, (s * .011, .041, .045), seg=8) for s in (-1, 1)] + [tube([(0, .0, .028), (0, -.005, .05), (0, -.012, .056)], .0018, BRASSY, seg=5)]
     duck = node('restroom_duck', body, (0, -.095, -.005), parent=o, reach=.03)
     collider('sphere', (.07, .07, .07), (0, 0, .01), parent=duck, surface='Plastic')
-    tube_ = node('restroom_chain', [torus((0, -.045, 0), .009, .0022, BRASSY, 'z', 10), torus((0, -.058, 0), .008, .0022, BRASSY, 'x', 10)], parent=o, reach=.01)
+    node('restroom_chain', [torus((0, -.045, 0), .009, .0022, BRASSY, 'z', 10), torus((0, -.058, 0), .008, .0022, BRASSY, 'x', 10)], parent=o, reach=.01)
 
 
 def canister():
@@ -70,8 +70,8 @@ def bottle():
     """White, to be dyed."""
     glass = mat('#FFFFFF', gloss=.95, rim=.6)
     o = spot('bottle')
-    made = node('bottle_mesh', [lathe([(0, 0), (.033, 0), (.037, .006), (.037, .13), (.03, .165), (.013, .195), (.012, .24), (.015, .246), (.012, .252), (0, .252)], glass, soft=2, seg=18),
-                                *as_trim(lathe([(.0378, .045), (.0384, .05), (.0384, .1), (.0378, .105)], mat(CREAM, gloss=.2), soft=0, seg=18))], parent=o, reach=.04)
+    node('bottle_mesh', [lathe([(0, 0), (.033, 0), (.037, .006), (.037, .13), (.03, .165), (.013, .195), (.012, .24), (.015, .246), (.012, .252), (0, .252)], glass, soft=2, seg=18),
+                         *as_trim(lathe([(.0378, .045), (.0384, .05), (.0384, .1), (.0378, .105)], mat(CREAM, gloss=.2), soft=0, seg=18))], parent=o, reach=.04)
     collider('convex', [(a, b, z) for r, z in ((.036, 0), (.036, .14), (.014, .25)) for a, b in circle(r, 8)], parent=o, surface='Glass_Light')
 
 

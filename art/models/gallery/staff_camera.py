@@ -3,7 +3,7 @@ import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().par
 from kit import *
 
 reset()
-BRASSY, WOOD, DARK = mat(BRASS, gloss=.9, metal=1), mat('#9A6248', gloss=.4), mat(INK, gloss=.5)
+BRASSY, WOOD = mat(BRASS, gloss=.9, metal=1), mat('#9A6248', gloss=.4)
 LENS = 1.52                                            # metres above the floor
 
 

@@ -10,7 +10,7 @@ reset()
 (X0, Y0), (X1, Y1), HEIGHT = (-3.5, 1.5), (3.5, 7.5), 3.2
 FRONT = 1.67                                            # the elevator's wall: before its open doors, and behind the face of its frame
 PIPING, BRASSY, OAK = mat(CREAM, gloss=.3), mat(BRASS, gloss=.9, metal=1), mat('#8A4F3D', gloss=.35)
-STRIPES, GREEN = (mat('#D98F83'), mat('#E3A496')), '#3F7568'
+STRIPES = mat('#D98F83'), mat('#E3A496')
 
 
 def wall(a, b, foot=lambda at: 0):
@@ -58,8 +58,7 @@ as_trim(*(lathe([(r1, 0), (r1 - .012, .014), (r0 + .012, .014)] + [(r0, 0)] * (r
 WINDOW = (.2, Y1 - .02, 1.35)
 frame_line, pane = arch(1.3, 1.55, 20), arch(1.1, 1.38, 20)
 plate(frame_line, .12, PIPING, WINDOW, b=.04, hole=[(x, z + .08) for x, z in pane][::-1], cell=.2)
-for x in (0,):
-    rbox((.05, .05, 1.4), PIPING, (WINDOW[0], Y1 - .06, WINDOW[2] + .75), r=.02)
+rbox((.05, .05, 1.4), PIPING, (WINDOW[0], Y1 - .06, WINDOW[2] + .75), r=.02)
 rbox((1.1, .05, .05), PIPING, (WINDOW[0], Y1 - .06, WINDOW[2] + .68), r=.02)
 rbox((1.5, .22, .05), PIPING, (WINDOW[0], Y1 - .12, WINDOW[2] - .02), r=.02)
 for s in (-1, 1):                                       # curtains

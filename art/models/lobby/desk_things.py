@@ -90,7 +90,7 @@ def sprout():
 
 
 def stapler():
-    """It has never bitten anybody twice. The jaw turns about its hinge at the back."""
+    """The jaw turns about its hinge at the back."""
     skin, belly = mat('#5FA87C', **SHINY), mat('#CFE3A8', gloss=.5)
     foot = [rbox((.052, .19, .020), skin, (0, 0, .012), r=.009, step=.1), as_trim(rbox((.034, .10, .006), belly, (0, .03, .0225), r=.0025, seg=1))[0], ball(.021, skin, (0, -.078, .026), seg=14)]
     for s in (-1, 1):
@@ -110,7 +110,7 @@ def stapler():
 
 
 def paper_ball():
-    """A form that was nearly right."""
+    """A crumpled form."""
     rnd = random.Random(4)
     b = bmesh.new()
     bmesh.ops.create_icosphere(b, subdivisions=2, radius=.038)
@@ -167,7 +167,7 @@ def coin():
 
 
 def duck():
-    """In charge of morale. Wears a tie."""
+    """A rubber duck with a tie."""
     skin, beak, dark = mat('#FFCF4A', **SHINY), mat('#F2883A', gloss=.5), mat('#1E2138', gloss=.6)
     body = lathe([(0, 0), (.036, 0), (.050, .016), (.047, .036), (.028, .052), (0, .056)], skin, soft=3, seg=24)
     for v in body.data.vertices:                         # longer than wide, tail up

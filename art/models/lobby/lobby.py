@@ -20,10 +20,6 @@ WINDOW = Vector((.3, SOUTH, 2.13))
 WINDOW_R = .88
 
 
-def circle(r, n=48, x=0, y=0):
-    return [(x + r * math.cos(a), y + r * math.sin(a)) for a in np.linspace(0, 2 * math.pi, n, endpoint=False)]
-
-
 def bow(w, h, y=0.0, n=18):
     """Doorway line in space, from the left foot over the head to the right one."""
     r = w / 2
@@ -88,22 +84,13 @@ def elevator():
     plate(pill(1.31, .61), .1, BRASSY, (LIFT, NORTH - .14, 2.93), b=.04, cell=9)
     spot('floor_display_text', (LIFT, NORTH - .275, 2.93), width=.95, height=.34)
     spot('elevator_place', (LIFT, NORTH + 1.62, 0), (0, 0, 180))
-    for r0, r1, c in ((0, .5, '#E7B46A'), (.5, .72, '#F0DDBF'), (.72, 1.0, '#C9796A'), (1.0, 1.12, '#F0DDBF'), (1.12, 1.45, TEAL)):       # the rug: a sunrise
-        as_trim(lathe([(r1, 0), (r1 - .012, .014), (r0 + .012, .014)] + [(r0, 0)] * (r0 > 0), mat(c), (LIFT, NORTH - .28, 0), (0, 0, 180), soft=0, seg=40, arc=180))
+    sunrise_rug((LIFT, NORTH - .28, 0))
 
 
 def door_leaf(s):
-    """s = -1 is the left one. Both share a rising sun; each slides 0.8 m outwards."""
+    """s = -1 is the left one. Each slides 0.8 m outwards."""
     w, h = DOOR[0] / 2 + .05, DOOR[1] + .05              # reaches a little behind the frame
-    line = [(.004 * s, 0), (s * w, 0)] + [(s * w * math.cos(a), h - w + w * math.sin(a)) for a in np.linspace(0, math.pi / 2, 18)][:-1] + [(.004 * s, h)]
-    parts = [plate(line[::s], .07, mat('#F6C3A4', gloss=.45), b=.018, cell=.25)]
-    for r0, r1, c in ((0, .24, '#F7C65B'), (.3, .40, '#F2DDBE'), (.46, .56, '#D97F68')):
-        a = np.linspace(math.pi / 2, math.pi / 2 * (1 - s), 14)
-        rim = [(r1 * math.cos(t), r1 * math.sin(t)) for t in a] + ([(r0 * math.cos(t), r0 * math.sin(t)) for t in a[::-1]] if r0 else [(0, 0)])
-        parts += as_trim(plate([(x + s * .012, y) for x, y in rim], .03, mat(c, gloss=.45), (0, -.04, 1.2), b=.008, cell=9))
-    for z, c in ((1.12, '#D97F68'), (1.02, '#F2DDBE'), (.92, '#F7C65B')):
-        parts += as_trim(rbox((.62, .03, .05), mat(c, gloss=.45), (s * .345, -.04, z), r=.014))
-    leaf = node('door_left' if s < 0 else 'door_right', parts, (LIFT, NORTH + .075, 0), eyes=viewpoints_around((s * w / 2, -1, h / 2), 3))
+    leaf = node('door_left' if s < 0 else 'door_right', sunrise_leaf(s, 2 * w, h), (LIFT, NORTH + .075, 0), eyes=viewpoints_around((s * w / 2, -1, h / 2), 3))
     collider('box', (w, .08, h), (s * w / 2, 0, h / 2), parent=leaf, surface='Metal_Light')
 
 
@@ -237,7 +224,7 @@ def sunlight():
 
 
 def sofa(x, y, yaw):
-    """Three round pillows deep enough to miss an appointment."""
+    """Two seats, a back and two arms, with a cushion at either end."""
     cloth, seat = mat('#3F7568', gloss=.1), mat('#4F8A7B', gloss=.1)
     mark = set(bpy.data.objects)
     rbox((2.3, .85, .26), cloth, (0, 0, .24), r=.1, step=.3)
@@ -254,16 +241,6 @@ def sofa(x, y, yaw):
         group([collider('box', size, at, (rot, 0, 0), surface='Clothing')], (x, y, 0), (0, 0, yaw))
 
 
-def pouf(x, y, colour, s=1):
-    group([lathe([(0, 0), (.3, 0), (.38, .05), (.41, .2), (.38, .36), (.3, .41), (0, .425)], mat(colour), soft=3, seg=28), torus((0, 0, .21), .405, .016, PIPING),
-           ball(.035, PIPING, (0, 0, .425), scale=(1, 1, .5), seg=12)], (x, y, 0), scale=s)
-    round_collider(x, y, .39 * s, 0, .42 * s, 'Clothing')
-
-
-def round_collider(x, y, r, z0, z1, surface, n=10):
-    collider('convex', [(a, b, z) for a, b in circle(r, n) for z in (z0, z1)], (x, y, 0), surface=surface)
-
-
 def low_table(x, y):
     wood = mat('#8A5640', gloss=.3)
     lathe([(0, 0), (.17, 0), (.06, .04), (.045, .26), (.1, .33), (.42, .35), (.44, .37), (.42, .39), (0, .39)], wood, (x, y, 0), soft=2, seg=32)
@@ -274,7 +251,7 @@ def low_table(x, y):
 
 
 def coat_stand(x, y):
-    """Everybody left something. Nobody came back for it. The game hangs those things on the three seats."""
+    """The game hangs a hat, another hat and glasses on the three seats."""
     wood, mark = mat('#8A5640', gloss=.4), set(bpy.data.objects)
     lathe([(0, 0), (.24, 0), (.25, .03), (.08, .06), (.03, .1), (.026, .9), (.024, 1.62), (0, 1.65)], wood, soft=2, seg=16)
     for name, at, rot in (('party_hat', (0, 0, 1.6), (0, 6, 180)), ('boater', (.23, -.05, 1.36), (35, 25, 180)), ('glasses', (-.21, -.12, 1.36), (0, 0, 180))):
@@ -342,7 +319,7 @@ def calm_days():
 
 
 def clocks():
-    """Three of them agree on nothing but lunch."""
+    """Three clocks that show different times."""
     for i, (word, hour, minute) in enumerate((('Lunch', 12, 0), ('There', 4, 35), ('Here', 9, 0))):
         o = [disc(.25, .06, mat((BLUE, ROSE, TEAL)[i], gloss=.4), rot=(90, 0, 0), b=.02, seg=36), cutout(circle(.205, 32), mat('#FFF6E2', gloss=.2), (0, -.061, 0))]
         for k in range(12):
@@ -357,7 +334,7 @@ def clocks():
 
 
 def portrait():
-    """Of the month, every month."""
+    """The employee of the month, a plant."""
     o = [plate(arch(.96, 1.2), .06, BRASSY, b=.025, cell=9), cutout(arch(.82, 1.06), mat('#E9C7A8', gloss=.1), (0, -.031, .07))]
     pot = plant((0, 0, 0), '#D98E7E', n=7, size=.55, seed=2, potr=.13, width=.26)
     for q in pot:                                        # painted flat
@@ -376,17 +353,6 @@ def greenery():
     for x, y, c, n, size, seed, r in ((3.3, 1.35, '#E9A48C', 12, 1.15, 6, .27), (-3.45, 1.6, BLUE, 10, .95, 8, .22), (-3.4, -4.6, '#E9A48C', 10, 1.0, 5, .24)):
         plant((x, y, 0), c, n=n, size=size, seed=seed, potr=r)
         round_collider(x, y, r * 1.04, 0, r * 1.65, 'Stone')
-
-
-# ---------------------------------------------------------------- light
-def lamp(i, x, y, drop):
-    """Hangs from its pivot at the ceiling, so it can swing."""
-    parts = [tube([(0, 0, 0), (0, 0, .14 - drop)], .012, DARK, seg=6), lathe([(0, -.04), (.07, -.03), (.06, 0)], mat(TEAL, gloss=.6), soft=2, seg=16),
-             lathe([(.135, .03 - drop), (.205, -.022 - drop), (.225, -drop), (.2, .07 - drop), (.12, .14 - drop), (.04, .165 - drop), (0, .17 - drop)], mat(TEAL, gloss=.6), soft=2, seg=28),
-             ball(.135, mat('#FFE3A8', emit=1.05), (0, 0, -.015 - drop), scale=(1, 1, .7), seg=20)]
-    hung = node(f'lamp_{i}', parts, (x, y, HEIGHT), eyes=viewpoints_around((0, 0, -drop), 2))
-    collider('convex', [(a, b, z - drop) for r, z in ((.22, 0), (.1, .15), (.12, -.1)) for a, b in circle(r, 10)], parent=hung, surface='Metal_Light')
-    return [glow(.9, '#FFE0A0', (x, y, HEIGHT - .012), (180, 0, 0), alpha=.30), glow(1.3, '#FFE6B0', (x, y, .005), (0, 0, 0), alpha=.16)]
 
 
 def colliders():
@@ -428,9 +394,10 @@ pouf(3.35, -2.6, BLUE); gramophone(-3.66, -1.75)
 spot('player_start', (-.35, -1.77, 0))
 things()
 
-leaves = [door_leaf(-1), door_leaf(1)]
+door_leaf(-1)
+door_leaf(1)
 shaft()
-halos = [h for i, place_ in enumerate(((-2.35, .9, .58), (.5, .9, .58), (-2.2, -3.2, .68), (2.4, -3.0, .68))) for h in lamp(i + 1, *place_)]
+halos = [h for i, (x, y, drop) in enumerate(((-2.35, .9, .58), (.5, .9, .58), (-2.2, -3.2, .68), (2.4, -3.0, .68))) for h in pendant(f'lamp_{i + 1}', (x, y, HEIGHT), drop)]
 halos.append(sunlight())
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('col_', 'door_', 'lamp_', 'counter_top', 'shaft', 'record'))]
 glass = [o for o in fixed if o not in halos and is_transparent(o.data.materials[0])]

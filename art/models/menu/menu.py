@@ -48,7 +48,6 @@ def sun():
 
 
 def hat_rack():
-    """Hats for the shift."""
     x = -2.72
     rbox((.95, .06, .13), mat('#B98563', gloss=.3), (x, NORTH - .05, 2.02), r=.025)
     group([lathe([(.40, 0), (.38, .03), (.23, .08), (.18, .24), (0, .28)], mat('#E8C069'), soft=3, seg=28), torus((0, 0, .10), .226, .024, mat('#C9574A'))], (x - .29, NORTH - .125, 1.93), (95, 0, 0), .72)
@@ -57,7 +56,7 @@ def hat_rack():
 
 
 def postcards():
-    """Behind the player: greetings from upstairs."""
+    """Framed views of the floors, behind the player."""
     def hill(w, h, x, c, y):
         return plate([(a * w + x, b * h) for a, b in half_sun(0, 1, 16)], .01, mat(c, flat=True), (0, y, .12), b=.001, cell=9)
     views = (('#C4DBA6', [hill(.22, .3, -.08, '#6F9B4E', -.045), hill(.2, .16, .12, '#3E7F78', -.055)]),

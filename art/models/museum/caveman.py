@@ -41,7 +41,7 @@ clips = character.clips
 
 
 def clip(name, seconds, **options):
-    """The key in his back winds down as he moves."""
+    """A clip in which the key in the caveman's back winds down."""
     clips.append(Clip(name, seconds, carried=False, ticks=8, **options).key(0, key=()).key(seconds, key=(0, 360 * round(seconds / 3), 0)))
     return clips[-1]
 

@@ -20,7 +20,7 @@ character.add('piece_body', 'body', *as_trim(*(ball(1, mat('#F0C04E', gloss=.4),
 
 
 def booth(right, ahead, up):
-    """A place in the booth, as she sees it."""
+    """A place in the booth, as the clerk sees it."""
     return right / SIZE, ahead / SIZE, up / SIZE
 
 
@@ -75,7 +75,7 @@ high_five = Clip('high_five', 1, carried=False).key(0, **RAISED).key(.07, R=(.34
 
 
 def eat(name, seconds, hand, pull):
-    """The ticket is in her mouth at .6. She chews, with her cheeks full, and pulls a lever."""
+    """The ticket is in the clerk's mouth at .6. She chews, with her cheeks full, and pulls a lever."""
     c = Clip(name, seconds, carried=False).key(.22, R=(.4, .4, 1.05, 20)).key(.35, .4, R=(*SLOT, 74, 0, 150), head=(10, 0, 6), body=(6, 0, 0)).key(.6, .75, R=(.04, .42, 1.06, 20, -44, 170), head=(-9, 0, 0), body=(-2, 0, 0))
     c.key(1.15, R=(.3, .42, .86, 85, -14, 0)).key(.3, talk=0).key(.45, .6, talk=1).key(.72, talk=0)
     full = dict.fromkeys(('cheek.L', 'cheek.R'), (0, 0, 0, 0, 0, 0, 1.9))

@@ -142,7 +142,7 @@ def cave():
 
 
 def paintings(x):
-    """On the rock above his head: how to serve a bird its egg. Hands, as everywhere."""
+    """On the rock above the caveman's head: how to serve a bird its egg. Hands, as everywhere."""
     chalk, red = mat('#F4E0BF', flat=True), mat('#8E3B36', flat=True)
     y = NORTH - .385
     dots = [(x - 1.65 + 2.2 * t, y, 1.55 + 3.6 * t - 2.35 * t * t) for t in np.linspace(.06, .86, 9)]
@@ -190,7 +190,7 @@ def ledge():
     lathe([(0, 0), (.14, 0), (.165, .03), (.14, .062), (0, .07)], mat(ROSE), (x, y, .875), soft=3, seg=24)
     collider('box', (.3, .3, .94), (x, y, .47), surface='Stone')
     spot('crank_place', (x, y, .962), (16, 0, 72))
-    sign = group([plate(rrect(.36, .2, .04), .024, BRASSY, b=.01, cell=9), *as_trim(plate(rrect(.33, .17, .03), .01, PIPING, (0, -.011, 0), b=.003, cell=9))], (x - .178, y - .03, .6), (-18, 0, -84))
+    group([plate(rrect(.36, .2, .04), .024, BRASSY, b=.01, cell=9), *as_trim(plate(rrect(.33, .17, .03), .01, PIPING, (0, -.011, 0), b=.003, cell=9))], (x - .178, y - .03, .6), (-18, 0, -84))
     spot('crank_text', (x - .2, y - .032, .606), (-18, 0, -84), width=.3, height=.14)
 
 

@@ -4,7 +4,7 @@ from kit import *
 
 reset()
 PLUM, SKIRT, SAND, STONE, NIGHT, DEEP = '#8A5570', '#5A3650', '#DCC49B', '#E9D5AE', '#2E3168', '#232552'
-GOLD, BRASSY, PALE, DARK = mat('#EDB84A', gloss=.9, metal=.7, rim=.2), mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(INK, gloss=.5)
+GOLD, BRASSY, DARK = mat('#EDB84A', gloss=.9, metal=.7, rim=.2), mat(BRASS, gloss=.9, metal=1), mat(INK, gloss=.5)
 HEIGHT, GATE = 4.2, (2.6, 3.1)
 CAMERAS = [(-2.3, 17.1, 3.35), (2.3, 17.1, 3.35), (1.5, 13.2, 3.6)]
 CORNERS = [(-4, 12.2), (-4, 19), (4, 19), (4, 12.2), (2.3, 10.2), (-2.3, 10.2)]       # clockwise: the south-west corner belongs to the dinosaurs
@@ -107,7 +107,7 @@ class Mural:
             self.oval(c, 2 * r * k, 2 * r * k, x, z)
 
     def mummy(self, x, z, turn, asleep):
-        """Standing on (x, z) before he is turned."""
+        """The mummy, standing on (x, z) before it is turned."""
         a = math.radians(turn)
 
         def at(u, v):

@@ -3,7 +3,7 @@ import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().par
 from kit import *
 
 reset()
-GOLD, BRASSY, PALE, DARK = mat('#EDB84A', gloss=.9, metal=.7, rim=.2), mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.4), mat(INK, gloss=.5)
+GOLD, BRASSY, DARK = mat('#EDB84A', gloss=.9, metal=.7, rim=.2), mat(BRASS, gloss=.9, metal=1), mat(INK, gloss=.5)
 KNOB, STONE, WHITE = mat(TOUCH, gloss=.85, rim=.55), mat('#E9D5AE', gloss=.2), mat('#FFFFFF', gloss=.5)
 LAYER, SIDE = .245, .125                            # height and half width of a layer of the artifact
 

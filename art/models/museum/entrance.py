@@ -6,10 +6,9 @@ from kit import *
 
 reset()
 PLACES = (0, -1.6), (0, 1.8), (0, 5.4), (1.4, 6), (2, 8.6), (4.6, 8.6), (-8.2, 6), (-6.5, 9), (-4.6, 4.4), (0, 14)      # where the player can stand
-PLUM, DADO, SKIRT, STONE, ROSE, SAND = '#7B4A66', '#8E5A74', '#4F3048', '#F0E3C8', '#B9475C', '#D9C2A0'
+DADO, SKIRT, STONE, ROSE = '#8E5A74', '#4F3048', '#F0E3C8', '#B9475C'
 BRASSY, PIPING, MARBLE, DARK = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(STONE, gloss=.35), mat(INK, gloss=.5)
 TILE, TILE2, TILE3 = mat('#E9F5EF', gloss=.5), mat('#8FCFD2', gloss=.5), mat('#6DB3BC', gloss=.5)
-GLASS = mat('#DFF3F2', alpha=.05, glass=True, gloss=.6)
 STREAK = mat('#FFFFFF', alpha=.16, flat=True)
 ARCH = (0, 3.8)                                           # middle of the detector's arch
 OPENING = (1.25, 2.35)
@@ -26,7 +25,7 @@ def streaks(x, w, h, at, rot):
 def detector():
     """Half gate, half machine. Everything is built facing the lobby, on the arch's own origin."""
     w, h = OPENING
-    mark, kept = set(bpy.data.objects), []
+    mark = set(bpy.data.objects)
     plate(arch(w + .62, h + .34), .34, mat('#E4EFE8', gloss=.5), b=.06, hole=arch(w, h)[::-1], cell=.25)
     plate(arch(w + .26, h + .13), .4, DARK, b=.03, hole=arch(w + .02, h + .01)[::-1], cell=.3)
     for y in (-.18, .18):

@@ -9,7 +9,7 @@ from kit import *
 reset()
 PLACES = (0, -1.6), (0, 1.8), (0, 5.4), (1.4, 6), (2, 8.6), (4.6, 8.6), (-8.2, 6), (-6.5, 9), (-4.6, 4.4), (0, 14)      # where the player can stand
 PLUM, DADO, SKIRT, SAND, STONE, ROSE = '#7B4A66', '#8E5A74', '#4F3048', '#D9C2A0', '#F0E3C8', '#B9475C'
-BRASSY, PIPING, MARBLE, WALL = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(STONE, gloss=.35), mat(PLUM)
+BRASSY, MARBLE, WALL = mat(BRASS, gloss=.9, metal=1), mat(STONE, gloss=.35), mat(PLUM)
 HEIGHT, THICK = 4.0, .2
 LOBBY, HALL = 2.5, 3.0                                    # half widths, south and north of the step
 STEP, NORTH = 4.0, 10.0
@@ -136,7 +136,7 @@ shell()
 dado()
 wallpaper()
 for i, at in enumerate(((-1.75, 7.9), (1.75, 7.9), (-1.6, 1.5))):
-    on_ceiling, on_floor = pendant(f'pendant_{i}', (*at, HEIGHT), .95, '#5B3350')
+    _, on_floor = pendant(f'pendant_{i}', (*at, HEIGHT), .95, '#5B3350')
     bpy.data.objects.remove(on_floor)
 moving = [o for o in bpy.context.scene.objects if o.name.startswith(('door_', 'shaft', 'pendant_'))]
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o not in moving and o.parent is None and not o.name.startswith('col_')]

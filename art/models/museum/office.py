@@ -4,7 +4,7 @@ from kit import *
 
 reset()
 WALL, PAD, SKIRT, FLOOR = '#5F6B8C', '#3C4770', '#2A2F4F', '#8A7FA0'
-STEEL, DARK, BRASSY, PALE = mat('#8FA9B8', gloss=.4), mat(INK, gloss=.5), mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3)
+STEEL, DARK, BRASSY = mat('#8FA9B8', gloss=.4), mat(INK, gloss=.5), mat(BRASS, gloss=.9, metal=1)
 X0, X1, Y0, Y1, HEIGHT = 3.2, 6, 7.2, 10, 2.8
 DOOR_Y, DOOR = 8.6, (1.2, 2.4)
 
@@ -79,7 +79,7 @@ def screens():
 
 
 def best_guards():
-    """The guard of the month. There is one guard."""
+    """The guard of the month, three times the same one."""
     parts = []
     for i, (month, ground) in enumerate((('May', '#E0A48E'), ('June', '#8FB0A8'), ('July', '#E7C46A'))):
         parts += group(portrait(ground, '#7CCBB0', '#F0E3C8', 'cap') + plaque(month, .085, .4, (0, -.035, -.15), paper='#EDB84A'), (5.25 - .6 * i, Y0 + .03, 1.46), (0, 0, 180), .7)

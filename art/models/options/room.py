@@ -89,7 +89,7 @@ def coin():
 
 
 def lint():
-    """The sofa."""
+    """A ball of lint in the shape of a sofa."""
     def fluff(centre, size, count, colour):
         balls = [ball(1, mat(colour), centre, scale=size, seg=16)]
         for _ in range(count):

@@ -51,7 +51,7 @@ def street():
 
 
 def front(hole=()):
-    """The house's wall, and its door, at which the street doesn't aim."""
+    """The house's wall, with its door."""
     o = [sheet([(-17, 0), *hole, (17, 0), (17, 30), (-17, 30)], mat('#E9CBAA'), step=.5)]
     o += [rbox((14.5, .3, 1.1), TEAL, (s * 9.6, 0, .4), r=.12, step=2) for s in (-1, 1)]
     o += group([plate(arch(2.3, 3.1), .5, TEAL, b=.1, cell=9), *as_trim(cutout(arch(1.7, 2.7), LIT, (0, -.26, 0))), *group(awning(2.8, 1.0, .5), (0, -.2, 3.5))], (4.3, 0, .15))
@@ -59,7 +59,7 @@ def front(hole=()):
 
 
 def house():
-    """It has more floors than it should."""
+    """The whole front, with sun, name and windows."""
     r, foot = 6.2, 3.9
     o = front()
     o += [*as_trim(plate(half_sun(0, r), .4, mat('#B85F57', gloss=.2), (0, -.2, foot), b=.1, cell=9)), tube([(r * math.cos(a), -.4, foot + r * math.sin(a)) for a in np.linspace(0, math.pi, 40)], .18, BRASSY, soft=0, seg=6)]

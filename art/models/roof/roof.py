@@ -70,7 +70,7 @@ def railing():
 
 
 def spare_suns():
-    """In a toast rack."""
+    """Three suns in a rack."""
     rbox((1.9, 1.3, .5), TEAL, (0, 0, .25), r=.08)
     for i, colour in enumerate(('#F4C45A', '#F2A67E', '#F7DC9A')):
         y, z, r = -.4 + .4 * i, .52 + .3 * i, .56 + .07 * i
@@ -100,7 +100,7 @@ def cloud(at):
 
 
 def pigeonholes():
-    """The filing department."""
+    """Holes for letters, and for pigeons."""
     rbox((1.7, .6, 1.5), mat('#7FA396'), (0, 0, 1.3), r=.06)
     for x in (-.7, .7):
         rbox((.12, .4, .6), TEAL, (x, 0, .3), r=.04)
@@ -134,7 +134,7 @@ def odd_mittens():
 
 
 def tea_tank():
-    """Where other buildings have their water."""
+    """A tank in the shape of a teapot."""
     china = mat('#F6EAD2', gloss=.6)
     for x in (-1, 1):
         for y in (-1, 1):
@@ -171,7 +171,7 @@ def spare_floors():
 
 
 def weekdays():
-    """Plenty of the one, and few of the other."""
+    """A stack of boxes with Mondays, and a very small one with Fridays on top."""
     for x, z in ((-.62, 0), (0, 0), (.62, 0), (-.6, 1), (.02, 1), (.63, 1), (-.3, 2), (.33, 2), (0, 3)):
         turn, at = rnd.uniform(-7, 7), (x, rnd.uniform(-.04, .04), .28 + .56 * z)
         rbox((.58, .7, .55), mat(rnd.choice(('#C99A6B', '#D4A878', '#BD8D60'))), at, (0, 0, turn), r=.035, seg=1, step=.2)
@@ -195,7 +195,7 @@ def pillar_box():
 
 
 def car():
-    """Mended with plasters, and ticketed ever since."""
+    """The player's car, mended with plasters, under parking tickets."""
     paint, rubber, glass = mat('#8FB7C9', gloss=.9), mat('#3A3F5C', gloss=.2), mat('#DFF1F2', gloss=1)
     rbox((1.5, 2.7, .62), paint, (0, 0, .56), r=.28, seg=4, step=.2)
     rbox((1.26, 1.5, .86), paint, (0, .2, 1.1), r=.3, seg=4, step=.2)

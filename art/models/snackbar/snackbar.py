@@ -239,7 +239,7 @@ def poster(wall_name, along, z, ground, shapes):
 
 
 def posters():
-    """What the bar would sell, if it did."""
+    """Food that the bar doesn't sell."""
     def bar(w, h, z):
         return [(a, b + z) for a, b in rrect(w, h, h / 2.2)]
     poster('south', 5.55, 1.5, '#F4D5A6', [(bar(.42, .09, .25), '#D9A066'), (bar(.46, .05, .325), '#6BA37A'), (bar(.43, .07, .385), '#7A4A3A'), (bar(.44, .035, .44), HONEY),
@@ -279,7 +279,6 @@ def larder():
 
 
 def pans():
-    """Polished, and never used."""
     parts = [tube([(-.6, -.06, 0), (.6, -.06, 0)], .014, BRASSY, seg=6), *(ball(.03, BRASSY, (s * .62, -.04, 0), seg=10) for s in (-1, 1))]
     for x, r, colour in ((-.42, .16, '#C9796A'), (-.06, .125, '#6F93A8'), (.22, .1, HONEY), (.46, .07, '#9DB8A0')):
         parts += [tube([(x, -.06, 0), (x, -.05, -.2)], .016, DARK, seg=6), cylinder(r, .06, mat(colour, gloss=.7), (x, -.02, -.19 - r), (90, 0, 0), b=.025, seg=20)]

@@ -7,7 +7,7 @@ from kit import *
 reset()
 X, Y, W, H = 7.1, 9.8, 1.3, 2.25
 BRASSY, BLUE, STEEL, HULL = mat(BRASS, gloss=.9, metal=1), mat('#3F6C8C', gloss=.45), mat('#9DB3BE', gloss=.4), mat('#EFE9DC', gloss=.3)
-YELLOW, NIGHT, ROSE = mat('#FFCF5A', gloss=.4), mat('#1B2145', gloss=.3), mat('#D98E7E', gloss=.2)
+YELLOW, NIGHT = mat('#FFCF5A', gloss=.4), mat('#1B2145', gloss=.3)
 
 
 def leaf_outline():

@@ -73,7 +73,7 @@ float_idle.key(0, root=(0, 0, .03, 0, 3, 0), body=(2, 0, 0), head=(0, 2, 3), **A
 
 
 def drift(name, side):
-    """Sideways: he lies into it, and paddles with the mitten ahead."""
+    """Sideways: the astronaut lies into it, and paddles with the mitten ahead."""
     ahead, behind = 'LR' if side < 0 else 'RL'
     clip = Clip(name, 1.6, loop=True).key(0, root=(0, 0, .04, 0, 20 * side, 0), body=(4, 4 * side, 10 * side), head=(-2, -12 * side, 14 * side), glad=.4)
     return clip.key(0, **{ahead: (.72, .2, 1.12, 0, 70, 30), behind: (.5, -.06, .7, 90, 60, 60)}).key(.8, **{ahead: (.46, .3, .8, 40, 90, 30), behind: (.54, -.1, .78, 90, 70, 60)})
@@ -118,7 +118,7 @@ def point(name, side):
 
 
 def point_along(name, way, ready, jab):
-    """Towards the player (1) or away from them (-1): he goes that way himself."""
+    """Towards the player (1) or away from them (-1): the astronaut goes that way himself."""
     clip = show(Clip(name, .8, loop=True), 'sleeve.R').key(0, R=ready, L=OTHER, head=(7 * way, 0, 0), talk=.5, glad=.5)
     return clip.key(.25, .4, root=(0, .28 * way, 0, 0, 0, 0), R=jab, head=(14 * way, 0, 0), body=(6 * way, 0, 0))
 
@@ -130,7 +130,7 @@ def points(verb):
 
 
 def hold_up_toy(clip, side):
-    """The plunger that he means, on the side of his face that is free."""
+    """The toy of the plunger that is meant, on the free side of the astronaut's face."""
     x, y, z = TOY_AT
     return show(clip, 'toy', at=(x * side, y, z)).key(0, toy_knob=(0, 0, UP / SPECK, 0, 0, 0))
 

@@ -94,7 +94,7 @@ def furniture():
     spot('lever_place', (-7.4, 4.3, .975), (0, 0, 90), parent=made)
     spot('sprinkler_0', (PLANTER[0], PLANTER[1], 3.1), parent=made)
     spot('sprinkler_1', (JAR[0], JAR[1], 3.1), parent=made)
-    x, z, w, h = WINDOW
+    x, z, _, h = WINDOW
     spot('window_place', (x, 5.99, z), parent=made)
     spot('wiper_place', (x, 5.86, z - h / 2 + .02), (0, 0, 0), parent=made)
     spot('stinger_hook', (-7.02, 5.1, .96), (0, 0, 0), parent=made)
@@ -182,7 +182,7 @@ def head():
 def boils():
     """Taut ones shine and beg for a needle; dull ones are wrinkled."""
     taut = mat('#FF9ED2', gloss=1, rim=1.2, emit=.25)
-    made = node('boil', [ball(.1, taut, scale=(1, 1, 1.04), seg=22), *as_trim(ball(.03, mat('#FFF2B8', emit=.7), (0, -.082, .03), seg=12), ball(.014, mat('#FFFFFF', emit=.6), (-.045, -.07, .055), seg=8)), torus((0, .03, 0), .088, .016, mat(DEEP, gloss=.5), 'y', 20)], reach=.04)
+    node('boil', [ball(.1, taut, scale=(1, 1, 1.04), seg=22), *as_trim(ball(.03, mat('#FFF2B8', emit=.7), (0, -.082, .03), seg=12), ball(.014, mat('#FFFFFF', emit=.6), (-.045, -.07, .055), seg=8)), torus((0, .03, 0), .088, .016, mat(DEEP, gloss=.5), 'y', 20)], reach=.04)
     node('dull_boil', [ball(.055, mat('#6F4396'), scale=(1, 1, .8), seg=12), ball(.022, mat('#5C2F8C'), (0, -.025, .03), seg=8)], reach=.03)
 
 

@@ -78,7 +78,7 @@ def door_frame(at, size, yaw, colour=FRAME):
     return group([rim, *[tube([(x * (w + .04) / w, s * .175, y + .02 * (y > 1)) for x, y in doorway(w, h)], .018, BRASSY, soft=0, seg=5) for s in (-1, 1)], rbox((w + .1, .34, .012), BRASSY, r=.005)], at, (0, 0, yaw))
 
 
-def streaks(at, w, h, yaw, places):
+def streaks(at, h, yaw, places):
     """Large glass is its rim and some glints."""
     group([cutout([(x, -h * .44), (x + b, -h * .44), (x + b + h * .5, h * .44), (x + h * .5, h * .44)], STREAK) for x, b in places], at, (0, 0, yaw))
 
@@ -148,7 +148,7 @@ def entry():
     rbox((5, .22, .72), mat(STEEL, gloss=.3), (0, 5.86, .36), r=.05, step=.4)                           # the sill below the window
     tube([(-2.4, 5.75, .74), (2.4, 5.75, .74)], .032, mat(YELLOW, gloss=.5), seg=8)
     window_frame((x, 6, z), (w, h), 0)
-    streaks((x, 5.97, z), w, h, 0, ((-1.75, .1), (-1.6, .03), (.9, .05)))
+    streaks((x, 5.97, z), h, 0, ((-1.75, .1), (-1.6, .03), (.9, .05)))
     for s in (-1, 1):
         door_frame((s * 2.6, ARCH[0], 0), ARCH[1], 90)
         group([tube([(0, 0, 0), (0, 0, .9)], .02, BRASSY, seg=6)], (s * 1.75, 1.72, 1.5))
@@ -256,7 +256,7 @@ def wing():
     tube([(2.74, 6.1, .74), (2.74, 11.9, .74)], .032, mat(YELLOW, gloss=.5), seg=8)
     rbox((.3, .3, CEILING), FRAME, (2.6, 6.02, CEILING / 2), r=.06, step=.4)
     window_frame((2.5, y, z), (w, h), 90)
-    streaks((2.53, y, z), w, h, 90, ((-2.2, .1), (-2.05, .03), (1.2, .05)))
+    streaks((2.53, y, z), h, 90, ((-2.2, .1), (-2.05, .03), (1.2, .05)))
     window_frame((bx, 12, bz), (bw, bh), 0)
     door_frame((7.1, AIRLOCK[0], 0), AIRLOCK[1], 90, mat(YELLOW, gloss=.4))
     for at in (5.9, 8.6):
@@ -304,7 +304,7 @@ def hull():
 
 def stars():
     """Far stars in a shell round the player, and the faint band that most of them belong to."""
-    dice, parts = random.Random(4), []
+    dice = random.Random(4)
     V, F, C = [], [], []
     for i in range(760):
         band = i % 3 == 0

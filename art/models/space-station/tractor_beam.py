@@ -7,7 +7,7 @@ from kit import *
 
 reset()
 STEEL, BLUE, DARK, BRASSY = mat('#9DB3BE', gloss=.4), mat('#3F6C8C', gloss=.45), mat(INK, gloss=.5), mat(BRASS, gloss=.9, metal=1)
-HULL, CREAMY, KNOB = mat('#EFE9DC', gloss=.3), mat(CREAM, gloss=.4), mat(TOUCH, gloss=.85, rim=.55)
+HULL = mat('#EFE9DC', gloss=.3)
 SUNLIT = dict(keywords=['SUN'])                         # the floor has the sun
 CONSOLE, HEAD = (4.3, 11.5), (5.4, 11.0, 2.2)
 EARTH, MOON = 22.0, 8.0
@@ -41,7 +41,7 @@ def console():
 
 def head():
     """Hangs from the ceiling by a collar. It looks along +Y."""
-    hang = node('head_mount', [tube([(0, 0, .22), (0, 0, 1.1)], .05, STEEL, seg=10), disc(.13, .05, BLUE, (0, 0, 1.1), (180, 0, 0), seg=20)], reach=.1)
+    node('head_mount', [tube([(0, 0, .22), (0, 0, 1.1)], .05, STEEL, seg=10), disc(.13, .05, BLUE, (0, 0, 1.1), (180, 0, 0), seg=20)], reach=.1)
     node('head_collar', [cylinder(.1, .07, BRASSY, (0, 0, .17), b=.02, seg=20), *(rbox((.03, .035, .05), DARK, (.1 * math.cos(a), .1 * math.sin(a), .205), (0, 0, math.degrees(a)), r=.008, seg=1) for a in np.radians(range(0, 360, 60)))], reach=.03)
     node('head', [lathe([(0, -.2), (.09, -.19), (.15, -.1), (.16, .02), (.12, .12), (.13, .2), (.11, .23)], HULL, rot=(-90, 0, 0), soft=3, seg=26), tube([(-.17, 0, 0), (-.17, 0, .12), (-.06, 0, .18), (.06, 0, .18), (.17, 0, .12), (.17, 0, 0)], .022, STEEL, seg=8),
                   torus((0, .21, 0), .125, .018, BRASSY, 'y', 26), torus((0, .06, 0), .158, .016, BLUE, 'y', 26)], reach=.08)
@@ -108,7 +108,7 @@ def earth():
     made = node('earth', as_trim(*parts))
     yaw, pitch = math.degrees(math.atan2(-POND.x, POND.y)), math.degrees(math.asin(POND.z))
     place_ = spot('pond_place', POND * EARTH * 1.008, (pitch - 90, 0, yaw), made)
-    water = node('pond', [as_trim(mesh('water', [(0, 0, 0)] + [(a * EARTH, b * EARTH, 0) for a, b in blot(.2, 5, 8, .12)], [(0, 1 + i, 1 + (i + 1) % 32) for i in range(32)], mat('#2E7FB0', gloss=.8, rim=.4, **SUNLIT)))[0]], (0, 0, .34), parent=place_)
+    node('pond', [as_trim(mesh('water', [(0, 0, 0)] + [(a * EARTH, b * EARTH, 0) for a, b in blot(.2, 5, 8, .12)], [(0, 1 + i, 1 + (i + 1) % 32) for i in range(32)], mat('#2E7FB0', gloss=.8, rim=.4, **SUNLIT)))[0]], (0, 0, .34), parent=place_)
     node('pond_chimney', as_trim(rbox((.8, .8, 2.2), mat('#C4644E', **SUNLIT), (0, 0, .5), r=.1, step=9), rbox((1, 1, .3), mat(CREAM, **SUNLIT), (0, 0, 1.6), r=.08, step=9)), (-2.0, 1.7, 0), parent=place_)
     node('pond_boat', as_trim(lathe([(0, 0), (.7, .12), (.95, .6), (.86, .6), (.6, .2), (0, .14)], mat('#B5443A', **SUNLIT), scale=(1.7, .85, 1), seg=18, soft=0), tube([(0, 0, .1), (0, 0, 2.0)], .07, mat(CREAM, **SUNLIT), seg=6), mesh('flag', [(0, .02, 2), (0, .02, 1.3), (.8, .02, 1.6), (0, -.02, 2), (0, -.02, 1.3), (.8, -.02, 1.6)], [(0, 1, 2), (3, 5, 4)], mat('#FFD34F', **SUNLIT))), (0, 0, .4), parent=place_)
 

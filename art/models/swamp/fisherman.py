@@ -4,7 +4,7 @@ from kit import *
 
 character = otto('fisherman', coat='#4B6E8C', trim='#F2DDB0', coat_profile=((.30, .03), (.34, .24), (.30, .58), (.19, .86)), face=Face(smile=.65, brows=(6, 6), lids=.24),
                  voice='Babble_Fisher', pace=.75, lean=-3, seg=26)
-STRAW, BAND, ROD = mat('#E8C069', gloss=.15), mat('#C9574A', gloss=.2), mat('#7A5A44', gloss=.3)
+STRAW, BAND = mat('#E8C069', gloss=.15), mat('#C9574A', gloss=.2)
 
 hat = [lathe([(.20, -.035), (.46, -.055), (.475, -.035), (.455, -.012), (.27, .018), (.245, .08), (.215, .17), (.1, .215), (0, .22)], STRAW, soft=1, seg=24), torus((0, 0, .045), .262, .024, BAND, n=18)]
 hat += as_trim(*(tube([(.27 * math.cos(a), .27 * math.sin(a), .012), (.45 * math.cos(a + .12), .45 * math.sin(a + .12), -.018)], .005, mat('#CDA24E'), seg=3, soft=0) for a in np.linspace(0, 2 * math.pi, 9, endpoint=False)))
@@ -15,7 +15,7 @@ for side in (-1, 1):                                    # the bib of his waders
     character.add('piece_body', 'body', *as_trim(tube([character.surface(z, side * degrees, .008) for z, degrees in ((.84, 62), (.74, 38), (.62, 24), (.5, 19))], .02, mat('#B98657'), seg=6, soft=3)))
 character.add('piece_body', 'body', *as_trim(tube([character.surface(.5, a, .01) for a in np.linspace(-34, 34, 9)], .016, mat('#B98657'), seg=6, soft=0)))
 
-REST, KNEE = (.40, .24, .78), (.20, .34, .52, 60, -20, 60)
+KNEE = (.20, .34, .52, 60, -20, 60)
 LEANING = dict(body=(-7, 0, 0), head=(-4, 0, 0))
 
 idle = Clip('idle', 7, loop=True).blink(1.2, slow=2).blink(4.9, slow=2)                         # breathes the air, hums at the water

@@ -6,7 +6,7 @@ WHITE, BEAK, RED = '#FFFFFF', '#F2B04A', '#E4574C'
 
 
 class HenFace(Face):
-    """Her nose is a beak, and it has the last word."""
+    """A face with a beak for a nose, which lies over the mouth."""
 
     def features(self):
         *eyes, nose, mouth, tongue = super().features()

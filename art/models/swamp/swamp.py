@@ -10,7 +10,7 @@ from kit import *
 reset()
 rnd = random.Random(3)
 WATER, BED = -.35, -2.4
-MUD, GRASS, MOSS, BARK, BARK_FAR, PLANK, PLANK_DARK, REED, CATTAIL = '#6B5566', '#6F9B4E', '#88B35A', '#6B5566', '#7E7280', '#B98657', '#8A6048', '#6F9B4E', '#7A4A3A'
+GRASS, MOSS, BARK, BARK_FAR, PLANK, PLANK_DARK, REED, CATTAIL = '#6F9B4E', '#88B35A', '#6B5566', '#7E7280', '#B98657', '#8A6048', '#6F9B4E', '#7A4A3A'
 SHORE = smooth_line([(-4.3, 5.3), (-2.4, 4.8), (0, 4.7), (2.4, 4.8), (4.4, 5.4), (7.6, 5.8), (9.6, 8), (9.8, 11), (8.2, 14), (4, 15.6), (-1, 15.8), (-5.6, 14.8), (-8.2, 12.4), (-7.8, 9.9), (-5.2, 8.3)], 4, closed=True)
 # The part of the surface that one can look through.
 CLEAR = smooth_line([(-4.0, 5.6), (-1.8, 5.15), (.2, 5.1), (2.3, 5.3), (3.2, 7), (2.5, 9), (.4, 10), (-.8, 12), (-3.3, 13.2), (-6.2, 12.7), (-7.2, 11), (-6.4, 9.5), (-4.4, 8.4), (-4.6, 7)], 4, closed=True)
@@ -115,7 +115,7 @@ def trunk_front():
     elevator_front(0, -1.62, '#8A6A5C')
     group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
     R, cy, cols, rows = 3.9, -2.32, 60, 13
-    V, F, at = [], [], {}
+    V = []
 
     def bark(a, z):
         """The point of the trunk's surface at an angle and a height."""
@@ -231,10 +231,6 @@ def duckboards():
     collider('box', (2.3, 2.3, .3), (0, 0, -.15), parent=boards, surface='Mud')
 
 
-def sign_board(w, h, colour=CREAM):
-    return [rbox((w, .05, h), mat(colour, gloss=.2), r=.03, seg=2, step=.3)]
-
-
 def bottom():
     """Stones, limp weeds, and what people have dropped from the pier over the years."""
     for x, y, r in ((-1.1, 7.6, .16), (-.8, 7.85, .1), (1.9, 8.3, .2), (3.1, 10.4, .3), (2.7, 10.8, .17), (.3, 10.2, .13), (-.4, 12.8, .26), (-5.9, 12.6, .3), (-6.6, 11.4, .2), (4.6, 9.0, .24), (.9, 13.4, .2), (-1.3, 11.5, .12), (7.4, 10.2, .28)):
@@ -290,8 +286,7 @@ def tar_pit():
 
 def water():
     """The surface in two parts: clear above whatever can be seen on the bottom, and overgrown around it."""
-    lo, hi, cell = np.min(CLEAR, axis=0), np.max(CLEAR, axis=0), .26
-    clear = sheet(CLEAR, mat('#3E8F86', gloss=1, alpha=.5), rot=(0, 0, 0), step=cell)
+    clear = sheet(CLEAR, mat('#3E8F86', gloss=1, alpha=.5), rot=(0, 0, 0), step=.26)
     surface = node('water', [clear], (0, 0, WATER), reach=.1, samples=1)
     collider('box', (19, 12, .3), (.8, 10.2, -.15), parent=surface, surface='Water')
     node('water_from_below', [cutout(SHORE[::-1], mat('#8FD0BE', gloss=1, alpha=.5), (0, 0, -.01), (0, 0, 0))], parent=surface)

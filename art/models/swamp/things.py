@@ -3,7 +3,7 @@ import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().par
 from kit import *
 
 reset()
-PINK, BRASSY, GOLD = mat('#F08C9A', gloss=.7, rim=.4), mat(BRASS, gloss=.9, metal=1, rim=.3), mat('#FFCB3D', gloss=1, rim=.6, emit=.25)
+PINK, GOLD = mat('#F08C9A', gloss=.7, rim=.4), mat('#FFCB3D', gloss=1, rim=.6, emit=.25)
 
 wriggle = [(.0, -.05, .0), (.016, -.03, .004), (-.012, -.008, .01), (.014, .014, .006), (-.006, .036, .012), (.004, .05, .026)]
 worm = node('worm', [tube(wriggle, lambda t: .0085 + .002 * math.sin(9 * t) - .004 * max(0, t - .8), PINK, seg=8, soft=4), torus((.001, .004, .0085), .0098, .0035, mat('#E06C84', gloss=.6), 'y', 10),

@@ -219,10 +219,10 @@ def shelves():
         collider('box', (1.2, .32, .045), (SHELF_X, NORTH - .16, z - .0225), surface='Wood')
         for s in (-.42, .42):
             tube([(SHELF_X + s, NORTH, z - .17), (SHELF_X + s, NORTH - .15, z - .13), (SHELF_X + s, NORTH - .22, z - .045)], .013, BRASSY, seg=8, soft=3)
-    plant((x - .85, NORTH - .3, 1.035), '#E9A48C', n=9, size=.36, seed=4, potr=.085, width=.24)
-    round_collider(x - .85, NORTH - .3, .09, 1.035, 1.18, 'Stone')
+    plant((x - .85, NORTH - .3, SIDEBOARD), '#E9A48C', n=9, size=.36, seed=4, potr=.085, width=.24)
+    round_collider(x - .85, NORTH - .3, .09, SIDEBOARD, 1.18, 'Stone')
     for i, (c, h) in enumerate((('#7F9C93', .25), ('#C68F7E', .22), ('#8C93B4', .27), ('#D8C3A0', .23))):
-        rbox((.06, .2, h), mat(c), (x + .78 + .066 * i, NORTH - .3, 1.035 + h / 2), r=.012)
+        rbox((.06, .2, h), mat(c), (x + .78 + .066 * i, NORTH - .3, SIDEBOARD + h / 2), r=.012)
     collider('box', (.26, .2, .26), (x + .88, NORTH - .3, 1.16), surface='Cardboard')
 
 
@@ -237,7 +237,7 @@ THINGS = dict(
 
 # ---------------------------------------------------------------- small things that stay
 def bin_():
-    """Failed attempts."""
+    """A bin with mugs in it."""
     x, y = 2.3, 1.0
     o = [lathe([(0, 0), (.27, 0), (.29, .02), (.33, .42), (.345, .45), (.32, .46), (.30, .42), (.27, .12), (0, .1)], mat('#8FB0A2', gloss=.25), soft=2, seg=32), torus((0, 0, .45), .333, .024, PIPING, n=32), *as_trim(plate(pill(.36, .16), .012, PIPING, (0, -.338, .25), (96, 0, 0), b=.004, cell=9)),
          spot('bin_text', (0, -.347, .248), (6, 0, 0), width=.3, height=.1)]
@@ -251,7 +251,7 @@ def bin_():
 
 
 def clock():
-    """Always nine."""
+    """It shows nine o'clock, and stands still."""
     o = [cylinder(.2, .07, mat(TEAL, gloss=.4), (0, 0, 0), (90, 0, 0), b=.025, seg=32), *as_trim(disc(.165, .012, PAPER, (0, -.065, 0), (90, 0, 0), b=.004, seg=32))]
     for a, ln in ((0, .115), (-90, .08)):
         o += as_trim(tube([(0, -.083, 0), (ln * math.sin(math.radians(a)) / 2, -.083, ln * math.cos(math.radians(a)) / 2), (ln * math.sin(math.radians(a)), -.083, ln * math.cos(math.radians(a)))], .011, DARK, soft=0, seg=6))
@@ -261,7 +261,7 @@ def clock():
 
 
 def lockers():
-    """Behind the player: five doors, five owners, one of them short."""
+    """Five doors behind the player, one with a small door in it."""
     colours = ('#9DB8A0', ROSE, BLUE, '#E9B85A', '#8A6AA8')
     for i, c in enumerate(colours):
         x = LOCKERS + .66 * (2 - i)
@@ -312,7 +312,7 @@ def porthole(y, sun):
 
 
 def portrait(y, cup, band, ground):
-    """Employee of the month, three months running."""
+    """The employee of the month, a mug."""
     o = [plate(arch(.76, 1.0), .06, BRASSY, (0, -.03, 0), b=.025, cell=9), *as_trim(plate(arch(.64, .88), .01, mat(ground), (0, -.06, .06), b=.002, cell=9))]
     star = [((.09 if i % 2 else .045) * math.sin(-i * math.pi / 5 + math.pi), (.09 if i % 2 else .045) * math.cos(-i * math.pi / 5 + math.pi) + .76) for i in range(10)]
     shapes = [(circle(.1, 20, -.15, .38), cup), (circle(.055, 16, -.15, .38), ground), ([(a + .03, b + .37) for a, b in rrect(.33, .38, .07)], cup),

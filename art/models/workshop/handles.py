@@ -56,8 +56,8 @@ shoe = node('shoe', [ball(1, KNOB, (0, .02, .025), scale=(.04, .075, .028), seg=
                      *(tube([(-.016, y, z), (0, y, z + .005), (.016, y, z)], .003, PIPING, seg=6, soft=2) for y, z in ((.018, .051), (.036, .05)))], (SHOE, -.24, .024), parent=o, reach=.04)
 collider('box', (.08, .15, .08), (0, .012, .04), parent=shoe, surface='Clothing')
 
-bee = node('lift_bee', [ball(1, mat('#F4C45A', gloss=.6, rim=.3), scale=(.085, .06, .06), seg=16), *(torus((x, 0, 0), r, .009, DARK, 'x', 16) for x, r in ((-.035, .05), (.005, .055))),
-                        *(ball(1, mat('#EAF6F6', gloss=.6), (x, 0, .075), (0, x * 900, 0), (.022, .008, .04), 10) for x in (-.03, .012)), ball(.009, DARK, (.055, -.04, .016), seg=8)], (LIFT, .76, .78), parent=o, reach=.03)
+node('lift_bee', [ball(1, mat('#F4C45A', gloss=.6, rim=.3), scale=(.085, .06, .06), seg=16), *(torus((x, 0, 0), r, .009, DARK, 'x', 16) for x, r in ((-.035, .05), (.005, .055))),
+                  *(ball(1, mat('#EAF6F6', gloss=.6), (x, 0, .075), (0, x * 900, 0), (.022, .008, .04), 10) for x in (-.03, .012)), ball(.009, DARK, (.055, -.04, .016), seg=8)], (LIFT, .76, .78), parent=o, reach=.03)
 
 mount = spot('scroll_mount', SCROLL, (0, 0, SCROLL_YAW), o)
 spot('scroll_gauge', (0, -.01, .67), parent=mount)

@@ -3,7 +3,7 @@ import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().par
 from kit import *
 
 reset()
-BRASSY, PIPING, DARK = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.4), mat(INK, gloss=.4)
+BRASSY, DARK = mat(BRASS, gloss=.9, metal=1), mat(INK, gloss=.4)
 COATED = dict(keywords=['COAT'])
 
 

@@ -4,7 +4,7 @@ from kit import *
 
 reset()
 BRASSY, PIPING, DARK = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(INK, gloss=.5)
-WALNUT, CORAL, TEAL = mat('#8A5F4E', gloss=.5), mat('#C9655A', gloss=.5), mat('#2F6B6B', gloss=.5)
+WALNUT, CORAL = mat('#8A5F4E', gloss=.5), mat('#C9655A', gloss=.5)
 SLOPE = 33                                          # degrees
 
 

@@ -4,7 +4,7 @@ from kit import *
 
 reset()
 FLOOR, TOP, FRONT = -.9, .12, -1.28
-BRASSY, PIPING, PAINT = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat('#5E8C86', gloss=.3)
+BRASSY, PAINT = mat(BRASS, gloss=.9, metal=1), mat('#5E8C86', gloss=.3)
 
 
 def table(name, x, radius):

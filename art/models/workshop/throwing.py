@@ -3,8 +3,8 @@ import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().par
 from kit import *
 
 reset()
-BRASSY, PIPING, DARK = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.4), mat(INK, gloss=.4)
-ROSE, TEAL = mat('#D98E7E', gloss=.3), mat('#2F6B6B', gloss=.4)
+BRASSY, PIPING = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.4)
+ROSE = mat('#D98E7E', gloss=.3)
 TABLE, NEAR, FAR, BALLOON, MAT, PLINTH = (.25, .75, .95), (-.85, 2.03, 1.15), (0, 3.8, 1.75), (.95, 2.1, 3.2), (0, -6.5, 0), (1.1, 1.67, 1.0)
 
 

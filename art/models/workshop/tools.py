@@ -3,7 +3,7 @@ import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().par
 from kit import *
 
 reset()
-BRASSY, PIPING, DARK = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.4), mat(INK, gloss=.4)
+BRASSY, PIPING = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.4)
 MINT, SKIN = mat(SNAP, emit=1, flat=True), mat('#C7A6DC', gloss=.3, rim=.3)
 LYING = (-62, 0, 0)
 TRAP, BOIL, BOARD, DISH, OFFER, FIVE = (-.55, .05, .2), (-.24, .24, .4), (.14, .22, .24), (.4, -.16), (.58, .12, .22), (.84, -.04, .55)
