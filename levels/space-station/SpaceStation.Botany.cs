@@ -214,7 +214,11 @@ internal sealed partial class SpaceStation
             return null;
 
         if (!pool.HasAvailableInstances())
+        {
+            // Taken off first: an item that is switched off where it is attached can't be attached again at once.
+            pool._SunflowerInstances[0].AttachableItem.ForceDetach();
             pool.Despawn(pool._SunflowerInstances[0], immediately: true);
+        }
 
         var sunflower = pool.Spawn();
         sunflower?.Grow(instantly: true);
