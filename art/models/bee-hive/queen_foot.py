@@ -14,26 +14,21 @@ cuff = [ball(.034, FUR, (.074 * math.cos(a), -.112 + .074 * math.sin(a), .275 + 
 foot = node('queen_foot', [foot, *as_trim(*nails), *cuff], reach=.08)
 
 
-def ramp(a, b, v):
-    t = min(1, max(0, (v - a) / (b - a)))
-    return t * t * (3 - 2 * t)
-
-
 def curl(x, y, z):
     """The toes are bent up and back."""
-    s = ramp(.09, .24, y)
+    s = smoothstep(.09, .24, y)
     return x * (1 - .25 * s), y - .06 * s, z + .055 * s
 
 
 def swell(x, y, z):
     """The middle of the foot gets broader and taller."""
-    s = math.exp(-((y - .02) / .07) ** 2) * ramp(.3, .16, z)
+    s = math.exp(-((y - .02) / .07) ** 2) * smoothstep(.3, .16, z)
     return x * (1 + .42 * s), y, z * (1 + .35 * s)
 
 
 def squash(x, y, z):
     """The heel gets broader."""
-    s = ramp(-.02, -.13, y) * ramp(.24, .12, z)
+    s = smoothstep(-.02, -.13, y) * smoothstep(.24, .12, z)
     return x * (1 + .4 * s), y - .035 * s, z * (1 - .12 * s) + .02 * s
 
 
@@ -42,7 +37,7 @@ def fit(x, y, z):
     new = y * .7 - .012
     t = (new + .17) / .36
     sole = .088 * (1 - min(1, max(0, (t - .12) / .5))) ** 1.6 + .014
-    ankle = ramp(.12, .24, z)
+    ankle = smoothstep(.12, .24, z)
     return x * (.56 + .34 * ankle), new * (1 - ankle) + (y + .02) * ankle, (z * .6 + sole) * (1 - ankle) + (z + .012) * ankle
 
 

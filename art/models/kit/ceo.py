@@ -9,7 +9,7 @@ from .characters import Character
 from .faces import Face
 from .materials import BRASS, CREAM, mat
 from .objects import as_trim, group
-from .outlines import smooth_line
+from .outlines import smooth_line, smoothstep
 from .primitives import ball, lathe, tube
 
 GOLD, FUR = '#E9B23C', '#A862B4'
@@ -100,8 +100,7 @@ class Perk(Character):
         fur, silk = mat(FUR, gloss=.4, rim=.4, emit=self._glow), mat(GOLD, gloss=.4, emit=self._glow)
 
         def trunk(point):
-            share = float(np.clip((point[2] - .3) / .34, 0, 1))
-            share *= share * (3 - 2 * share)
+            share = smoothstep(.3, .64, point[2])
             return {'body': 1 - share, 'head': share}
         self.add('piece_body', trunk, lathe([(0, 0), *(tuple(point) for point in smooth_line(coat_profile + head_profile, 4))], fur, soft=0, seg=seg))
         for hand, side in HANDS.items():

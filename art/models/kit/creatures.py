@@ -14,7 +14,7 @@ from .faces import patch
 from .materials import CREAM, mat
 from .motion import Animation, bone_matrix, frame_times, monotone_spline, settling, spring
 from .objects import as_trim, mesh, reset
-from .outlines import smooth_line
+from .outlines import smooth_line, smoothstep
 from .primitives import ball, lathe, torus, tube
 from .saving import write_model
 from .skeleton import FACE_PIECE, add_node, gltf_vector, node_index
@@ -30,11 +30,6 @@ EYE_WIDTH, EYE_HEIGHT = .0092, .0128
 def skin(hexa='#FFFFFF'):
     """Multiplied by the creature's colour."""
     return mat(hexa, gloss=.4, rim=.2)
-
-
-def _ramp(value, low, high):
-    t = min(1, max(0, (value - low) / (high - low)))
-    return t * t * (3 - 2 * t)
 
 
 class Creature:
@@ -92,7 +87,7 @@ class Creature:
         return dict(indices=np.array([(i, i + 1, i + 10) for i in range(len(points) - 10)]), attributes=dict(POSITION=np.array(points) * SIZE))
 
     def _trunk(self, point):
-        share = _ramp(point[2], self.eye_line * .1, self.eye_line * .8)
+        share = smoothstep(self.eye_line * .1, self.eye_line * .8, point[2])
         return {'body': 1 - share, 'head': share}
 
     def _wrapped(self, x, y, z, degrees=0):
@@ -150,7 +145,7 @@ class Creature:
         top = self.top
 
         def along(point):
-            rise, over = _ramp(point[2], top - .004, top + .012), _ramp(-point[0], .006, .02)
+            rise, over = smoothstep(top - .004, top + .012, point[2]), smoothstep(.006, .02, -point[0])
             return {'head': (1 - rise) * (1 - over), 'curl': rise * (1 - over), 'curl_tip': over}
         path = [(0, 0, top - .006), (-.001, 0, top + .02), (-.013, 0, top + .038), (-.029, 0, top + .035), (-.031, 0, top + .022)]
         self.add('piece_skin', along, tube(path, lambda t: .0054 - .002 * t, skin(), seg=8, soft=3))

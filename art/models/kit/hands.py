@@ -12,6 +12,7 @@ from mathutils.interpolate import poly_3d_calc
 from .baking import bake_ao, bvh_tree
 from .materials import mat, rgb
 from .objects import apply_modifiers, join, mesh
+from .outlines import smoothstep
 from .primitives import lathe
 
 # Modelled once, as the right hand. Each finger: place of its first joint, heading (degrees from +Y towards the thumb), bone lengths
@@ -83,16 +84,11 @@ def soft_hand(material, rows=GLOVE_ROWS, rings=glove_rings):
     return _weigh(apply_modifiers(o))
 
 
-def soft_step(x):
-    x = min(1, max(0, x))
-    return x * x * (3 - 2 * x)
-
-
 def _joint_weights(finger, point):
     """{bone: weight} at a point of a finger: each joint passes over softly from one bone to the next."""
     at, yaw, (a, b, _) = FINGERS[finger]
     s = (point - Vector(at)).dot(heading(yaw))
-    past = [1] + [soft_step((s - joint) / width + .5) for joint, width in ((0 if finger != 'thumb' else .004, .030), (a, .024), (a + b, .020))] + [0]
+    past = [1] + [smoothstep(0, 1, (s - joint) / width + .5) for joint, width in ((0 if finger != 'thumb' else .004, .030), (a, .024), (a + b, .020))] + [0]
     return {bone: max(0, past[i] - past[i + 1]) for i, bone in enumerate(['wrist'] + [f'{finger}_{i}' for i in (1, 2, 3)])}
 
 

@@ -20,6 +20,12 @@ def smooth_line(pts, n=6, closed=False):
     return out
 
 
+def smoothstep(low, high, x):
+    """0 up to low, 1 from high on, and a soft rise in between. With high below low it falls."""
+    t = min(1, max(0, (x - low) / (high - low)))
+    return t * t * (3 - 2 * t)
+
+
 # outlines for plate(): lists of (x, y)
 def pill(w, h, n=8):
     o = rrect(w, h, min(w, h) / 2, n)

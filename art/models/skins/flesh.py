@@ -17,8 +17,8 @@ def tapered(name):
 skin = soft_hand(PINK, rings=tapered)
 knuckles = [Vector((x, y - .008, .016)) for (x, y, _), _, _ in list(FINGERS.values())[:3]]
 for v in skin.data.vertices:
-    v.co.z += .0045 * max(soft_step(1 - (v.co - k).length / .019) for k in knuckles)
-tint(skin, '#F58E98', lambda p: .6 * max(soft_step(1 - (p - k).length / .02) for k in knuckles) + .45 * soft_step((p.length - .10) / .04))
+    v.co.z += .0045 * max(smoothstep(0, 1, 1 - (v.co - k).length / .019) for k in knuckles)
+tint(skin, '#F58E98', lambda p: .6 * max(smoothstep(0, 1, 1 - (p - k).length / .02) for k in knuckles) + .45 * smoothstep(0, 1, (p.length - .10) / .04))
 parts, tree = [skin], bvh_tree([skin])
 
 

@@ -14,8 +14,8 @@ def thin(name):
 
 
 skin = soft_hand(mat('#EDF5A8', gloss=.8, rim=.3), ((-.076, .026, .021), (-.038, .036, .0185), (-.004, .046, .0205), (.031, .047, .0150)), thin)
-tint(skin, GREEN, lambda p: soft_step((p.z + .013) / .009))
-tint(skin, '#4C9A48', lambda p: .55 * soft_step((p.z - .008) / .014))
+tint(skin, GREEN, lambda p: smoothstep(0, 1, (p.z + .013) / .009))
+tint(skin, '#4C9A48', lambda p: .55 * smoothstep(0, 1, (p.z - .008) / .014))
 parts = [skin]
 for finger, (_, _, bones) in FINGERS.items():
     parts += on_bone(f'{finger}_3', *along(finger, sum(bones) - .014, ball(.0168, PAD, (0, 0, .001), scale=(1, 1.02, .76), seg=16)))

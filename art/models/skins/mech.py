@@ -19,7 +19,7 @@ def rivet(at, rot=(0, 0, 0)):
 
 case = rbox((.098, .078, .038), TIN, (0, -.016, 0), r=.010, step=.02)
 for v in case.data.vertices:
-    v.co.x *= 1 - .24 * soft_step((.012 - v.co.y) / .06)
+    v.co.x *= 1 - .24 * smoothstep(0, 1, (.012 - v.co.y) / .06)
 lid = rbox((.066, .058, .006), RED, (0, -.016, .0185), r=.003, step=.02)
 for v in lid.data.vertices:
     v.co.x *= 1.04 + .16 * v.co.y / .029

@@ -7,7 +7,7 @@ reset()
 SKY, LIPS, DARK, WHITE = '#96D2FF', mat('#E8566E', gloss=.7, rim=.2), mat('#4A1F3C'), mat('#FFFBF2', gloss=.6)
 
 skin = soft_hand(mat(SKY, gloss=.3, rim=.3), ((-.076, .030, .0235), (-.038, .044, .0200), (-.004, .051, .0205), (.031, .0510, .0180)))
-tint(skin, '#78A6F4', lambda p: .8 * soft_step((p.length - .07) / .06))
+tint(skin, '#78A6F4', lambda p: .8 * smoothstep(0, 1, (p.length - .07) / .06))
 back, palm = surface_of(skin), surface_of(skin, side=-1)
 
 

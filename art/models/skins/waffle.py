@@ -32,7 +32,7 @@ def waffle(columns, rows, cell, half, rounding, taper=lambda y: 1):
 
 
 def palm_taper(y):
-    return 1 - .2 * soft_step(-y / .05)
+    return 1 - .2 * smoothstep(0, 1, -y / .05)
 
 
 palm = place(waffle(4, 4, (PALM_CELL, PALM_CELL), PALM_HALF, .0065, palm_taper), (0, PALM_Y, 0))

@@ -14,10 +14,10 @@ def sausages(name):
 
 
 skin = soft_hand(PEACH, ((-.076, .030, .0235), (-.038, .043, .0230), (-.004, .051, .0235), (.031, .0510, .0190)), sausages)
-parts = [tint(skin, BLUSH, lambda p: .75 * soft_step(((p - Vector((-.012, 0, 0))).length - .075) / .06))]
+parts = [tint(skin, BLUSH, lambda p: .75 * smoothstep(0, 1, ((p - Vector((-.012, 0, 0))).length - .075) / .06))]
 for s in (1, -1):
     cheek = lathe([(0, -.037), (.020, -.030), (.0305, -.010), (.029, .012), (.017, .033), (0, .041)], PEACH, (s * .0195, -.017, .0150), (-90, 0, s * 13), (1, .95, 1), 24, 3)
-    parts += on_bone('wrist', tint(cheek, BLUSH, lambda p: soft_step((p.x * .7 + p.y + .045) / .075)))
+    parts += on_bone('wrist', tint(cheek, BLUSH, lambda p: smoothstep(0, 1, (p.x * .7 + p.y + .045) / .075)))
 LEAF = mat('#6BA84F', gloss=.4, rim=.2)
 parts += on_bone('wrist', tube([(0, -.038, .026), (0, -.046, .036), (.002, -.050, .044)], .0026, mat('#74503C'), seg=6, soft=2),
                  *[leaf(size, size * .5, LEAF, (0, -.047, .040), (14, 0, yaw), bend=40, n=6) for size, yaw in ((.036, 82), (.024, -100))])

@@ -20,11 +20,6 @@ DIVERS = [Vector((-2.5 + a, 10 + b, BED + z)) for a in (-.7, 0, .7) for b in (-.
 EYES = viewpoints_at([(0, 0), (0, 2.6), (-3.2, 3.2), (0, 6.5), (3.2, 3.4), (5.6, 7.2)], lean=.7) + DIVERS
 
 
-def smoothstep(a, b, x):
-    t = min(1, max(0, (x - a) / (b - a)))
-    return t * t * (3 - 2 * t)
-
-
 def from_shore(x, y):
     """Metres to the shore, positive in the pond."""
     a = np.array(SHORE)
