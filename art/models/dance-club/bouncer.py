@@ -2,7 +2,7 @@
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
-BEAT, FACE = 60 / 128, Face(smile=-.5, brows=(-6, -6), spacing=.08)
+FACE = Face(smile=-.5, brows=(-6, -6), spacing=.08)
 
 character = Character('bouncer', coat_profile=[(.33, .03), (.39, .3), (.47, .62), (.505, .84), (.44, 1.02), (.2, 1.14)],
                       head_profile=[(.215, 1.2), (.225, 1.28), (.205, 1.42), (.14, 1.53), (0, 1.57)],

@@ -2,7 +2,7 @@
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
-BEAT, FACE = 60 / 128, Face(nose='#FFFFFF', smile=.7, brows=(8, 8), spacing=.085)
+FACE = Face(nose='#FFFFFF', smile=.7, brows=(8, 8), spacing=.085)
 
 character = Character('dancer', coat_profile=[(.32, .03), (.2, .4), (.2, .66), (.12, .9)],
                       head_profile=[(.17, .99), (.21, 1.12), (.2, 1.28), (.13, 1.4), (0, 1.44)],

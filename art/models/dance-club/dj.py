@@ -2,8 +2,6 @@
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
-BEAT = 60 / 128
-
 character = Character('dj', coat_profile=[(.19, .03), (.205, .4), (.178, .84), (.112, 1.14)],
                       head_profile=[(.155, 1.22), (.198, 1.34), (.2, 1.49), (.145, 1.62), (0, 1.67)],
                       skin='#5FA8F0', coat='#FF4FA0', trim='#FFB23E', face=Face(smile=.8, brows=(10, -6), lids=.35, spacing=.085),

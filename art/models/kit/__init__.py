@@ -11,7 +11,7 @@ import bpy
 import numpy as np
 from mathutils import Euler, Matrix, Vector
 
-from .acting import Clip, clap_twice, save_clips
+from .acting import BEAT, Clip, clap_twice, save_clips
 from .baking import *
 from .bees import Bee
 from .cabin import *

@@ -9,6 +9,7 @@ from .motion import Animation, bone_matrix, frame_times, monotone_spline, settli
 from .saving import write_model
 from .skeleton import BODY_PIVOT, FACE_PIECE, SHAPES, Skeleton, add_node, gltf_vector
 
+BEAT = 60 / 128                                     # seconds between two beats of the music to which everybody dances
 HANDS = {'hand.L': -1, 'hand.R': 1}
 REST_ANGLES = (20, 14, 30)                          # a mitten's pitch, splay and twist
 SPRINGS = {'body': (3.4, .5), 'head': (4.2, .5), 'hand.L': (5.2, .55), 'hand.R': (5.2, .55)}     # hertz, damping ratio

@@ -5,8 +5,6 @@ import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().par
 from kit import *
 from kit.acting import HANDS, REST_ANGLES, mitten_rotation
 
-BEAT = 60 / 128
-
 character = Character('mummy', coat_profile=[(.2, .03), (.232, .3), (.2, .74), (.12, 1.04)],
                       head_profile=[(.17, 1.13), (.212, 1.27), (.202, 1.43), (.14, 1.56), (0, 1.6)],
                       skin='#8FBFB4', coat='#F6EAD2', trim='#E4C98F', face=Face(nose='#5F978C', smile=.25, brows=(-4, 16), lids=.42, spacing=.09),
