@@ -1,6 +1,9 @@
 using Vorlix;
 
-/// <summary>Reminds the player, by blinking lamps and a hint, that the bathroom turns only on the next ride there: while the cabin's model shows another deck down.</summary>
+/// <summary>
+/// Reminds the player, by blinking lamps and a hint, that the bathroom turns only on the next ride there: from the choice of another deck
+/// on the cabin's model until the bathroom has turned to it.
+/// </summary>
 internal sealed class RideReminder : Component
 {
     const float BLINK_TIME = 0.45f;     // seconds
@@ -20,11 +23,7 @@ internal sealed class RideReminder : Component
         _OnOrientationChanged.Subscribe(OnChanged);
     }
 
-    protected override void OnStart()
-    {
-        SetLit(false);
-        _Prompt.Enabled = _chosen != _current;
-    }
+    protected override void OnStart() => SetDue(false);
 
     protected override void OnDisable()
     {
@@ -34,22 +33,24 @@ internal sealed class RideReminder : Component
 
     void OnChosen(int orientation)
     {
+        // Crank and gear also report where they have been all along: when they are let go there, and after a load.
+        if (orientation == _chosen)
+            return;
+
         _chosen = orientation;
-        Refresh();
+        SetDue(orientation != _current);
     }
 
     void OnChanged(int orientation)
     {
         _current = orientation;
-        Refresh();
+        // The bathroom also turns back by itself once the player leaves it. That is no reason to remind the player again.
+        if (orientation == _chosen)
+            SetDue(false);
     }
 
-    void Refresh()
+    void SetDue(bool isDue)
     {
-        var isDue = _chosen != _current;
-        if (isDue == _blinking is { IsRunning: true })
-            return;
-
         _blinking?.Stop();
         SetLit(false);
         _Prompt.Enabled = isDue;

@@ -23,6 +23,23 @@ public sealed class BathroomTests : BathroomVisit
     }
 
     [Fact]
+    public void The_reminder_to_ride_is_over_once_the_room_has_turned()
+    {
+        StartAt(Deck.Tub);
+        var reminder = Visit.Find<RideReminder>()._Prompt;
+        AnnexChannels.OrientationChosen.Invoke((int)Deck.Toilet);
+        Assert.True(reminder.Enabled);
+
+        RideTo(Deck.Toilet);
+        Assert.False(reminder.Enabled);
+
+        // The room turns back behind the player.
+        Walk.RideTo(1);
+        Assert.Equal((int)Deck.Sink, Room.CurrentRotationIndex);
+        Assert.False(reminder.Enabled);
+    }
+
+    [Fact]
     public void The_locked_window_stays_shut_and_says_why()
     {
         StartAt(Deck.Window);
