@@ -30,6 +30,18 @@ public sealed class TimeCapsuleTests
     }
 
     [Fact]
+    public void Pushed_too_early_the_button_points_out_the_years()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Hall", level: static () => Levels.AnnexOvertime);
+        var years = Visit.FindObject("capsule").Part("readout").Transform;
+        walk.Player.LookAt("cap_button");
+        walk.Player.Click();
+        walk.Visit.Until(() => years.Scale.X > 1.1f, seconds: 1);
+        walk.Picture("Years");
+        Assert.Contains("TimeCapsule_Error", walk.Visit.PlayedSounds);
+    }
+
+    [Fact]
     public void A_capsule_that_is_due_still_shows_it_after_a_load()
     {
         using var visit = Visit.To<Annex>("Museum_Hall", level: static () => Levels.AnnexOvertime);

@@ -98,6 +98,8 @@ internal static class TimeCapsuleBuilder
             _LockedLight = item.Object.Part("locked_light").Get<Renderer>()!,
             _UnlockedLight = item.Object.Part("unlocked_light").Get<Renderer>()!,
             _Button = button,
+            // The years that are left swell.
+            _Refusal = item.Object.Part("readout").Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Scale, _punchAmount = new Vector3(0.4f), _duration = 1.6f, _vibrato = 5, _canBeInterrupted = true }),
             _ButtonRenderer = buttonCap.Get<Renderer>()!,
             _lockedColor = Color.Hex("#FF4F6D"),
             _unlockedColor = Color.Hex("#5FF08A"),

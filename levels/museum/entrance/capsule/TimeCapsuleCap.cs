@@ -13,6 +13,10 @@ internal sealed class TimeCapsuleCap : Component
     internal required TriggeredObjectBase _TriggeredObject;
     internal required Renderer _LockedLight, _UnlockedLight, _ButtonRenderer;
     internal required PushButtonAdvanced _Button;
+
+    /// <summary>Shows why the cap stays shut when its button is pushed too early.</summary>
+    internal required TriggeredObjectBase _Refusal;
+
     internal Color _lockedColor = Color.WHITE, _unlockedColor = Color.WHITE;
 
     Color _lockedBaseColor, _unlockedBaseColor;
@@ -79,6 +83,7 @@ internal sealed class TimeCapsuleCap : Component
 
         CallLater(DeactivateButton, BUTTON_RELEASE_TIME);
         VXAudioManager.PlaySound3DAtTransform(ERROR_SOUND, Transform);
+        _Refusal.PlayForward();
     }
 
     void DeactivateButton() => _Button.ForceDeactivate();
