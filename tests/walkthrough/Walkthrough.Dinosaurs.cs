@@ -78,7 +78,11 @@ public sealed partial class Walkthrough
         Player.LookAt($"SecurityDial_{color}");
         Player.Hold(DesktopAction.LeftHand);
         for (var notch = 0; notch < 120 && beams[0].Trigger.Enabled; notch++)
+        {
             Player.Scroll(notch < 40 ? 1 : -1);
+            if (notch == 5)
+                Picture($"{color}Turning");
+        }
 
         Picture($"{color}Tuned");
         Assert.False(beams[0].Trigger.Enabled, $"the {color} beams are off");

@@ -312,8 +312,9 @@ def track():
     parts += group([moon], (.1, RING, 3.45), (0, 12, 0)) + [hang((0, RING), 3.75)]
     pearl = mat('#F4F1FF', emit=.12)
     cloud = [ball(r, pearl, (a, b, c), scale=(1, .85, .8), seg=18) for a, b, c, r in ((0, 0, 0, .24), (.24, .03, -.04, .17), (-.25, -.02, -.03, .19), (.08, -.12, .03, .17), (-.1, .12, .05, .18))]
-    parts += group(cloud, (*CLOUD, 1.55), (0, 0, 90)) + [hang(CLOUD, 1.75)]
     ring = node('track', parts, (*TRACK, 0), reach=.2, samples=64)
+    # A node of its own: at night it hangs higher.
+    node('low_cloud', group(cloud, (0, 0, 1.55), (0, 0, 90)) + [hang((0, 0), 1.75)], (*CLOUD, 0), parent=ring, reach=.2, samples=64)
     spot('cloud_seat', (*CLOUD, 1.72), (0, 0, 0), parent=ring)
     pterodactyl(ring)
     spot('catapult_target', TARGET)

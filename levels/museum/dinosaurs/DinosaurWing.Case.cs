@@ -16,12 +16,15 @@ internal sealed partial class DinosaurWing
 
     static VXInstanceIDData GreenDial => Asset<VXInstanceIDData>("SecurityDial_green");
 
+    /// <summary>Where the code ring fits around the blue dial.</summary>
+    static AttachPointData BlueDialSeat => AttachPointKind("BlueDialSeat");
+
     void PlaceCase()
     {
         var (triggered, reset) = (Channel("Dinosaurs_CaseTriggered"), Channel("Dinosaurs_CaseReset"));
 
         var obj = new SceneObject("Display case", Root);
-        PlaceBeams(obj, BlueDial, "blue", Color.Hex("#4C8DFF"), triggered, reset);
+        PlaceBeams(obj, BlueDial, "blue", Color.Hex("#4C8DFF"), triggered, reset)._SecurityDial._RingSeat = new(BlueDialSeat);
         PlaceBeams(obj, GreenDial, "green", Color.Hex("#35C77B"), triggered, reset).OnlyByDay();
         PlacePlug(Locator("dial_green"));
         PlaceNightThing("case_card", new Vector3(-3.27f, 2.08f, 4.35f), yaw: 90);
@@ -92,7 +95,7 @@ internal sealed partial class DinosaurWing
     /// <summary>The ring whose arrow shows the blue dial's secret angle. It waits in the skeleton's jaw, and fits around the dial.</summary>
     Item PlaceCodeRing(Transform jaw, BasicEventData offered)
     {
-        var seat = PlaceAttachPoint(Locator("dial_blue"), AttachPointKind("BlueDialSeat"), new SphereCollider { Radius = 0.2f });
+        var seat = PlaceAttachPoint(Locator("dial_blue"), BlueDialSeat, new SphereCollider { Radius = 0.2f });
         // So that the arrow and the dial's mark count from the same place.
         seat.Transform.LocalRotation = Rotations.Euler(0, DIAL_START, 0);
         var ring = LooseItems.Place(THINGS, "code_ring", jaw, mass: 0.2f);

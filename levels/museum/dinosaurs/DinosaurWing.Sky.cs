@@ -7,12 +7,18 @@ internal sealed partial class DinosaurWing
 {
     void PlaceSky()
     {
+        const float NIGHT_RISE = 1.2f;      // metres
+
         var (pushed, over) = (Channel("Dinosaurs_SkyPushed"), Channel("Dinosaurs_SkyOver"));
 
         Set.Part("track").Add(new DinoCeilingTrack { _movementAmount = 90, _Listeners = { buttonPressed = pushed }, _Delegates = { OnMovementComplete = over } });
         PlaceButton("sky", "Dinosaurs_Sky", pushed, over);
 
         CreatureBuilder.Place(Duvuvs.Alto, Locator("cloud_seat"), new PlaceholderZedAveve()).StartingOn(PlaceCreatureSeat("cloud_seat", "Cloud")).OnlyByDay();
+        // By night nobody has to reach the cloud, which would hang before the player's face after two turns.
+        if (Shifts.IsOvertime)
+            Set.Part("low_cloud").Transform.LocalPosition += NIGHT_RISE * Vector3.UnitY;
+
         PlaceNeck();
         PlaceKite();
     }

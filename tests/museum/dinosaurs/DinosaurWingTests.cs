@@ -117,6 +117,7 @@ public sealed class DinosaurWingTests : IDisposable
         Start(isOvertime: true);
         _walk.TakeCodeRing();
         _walk.FindGem();
+        Assert.Contains("BoneCase_Beams_Off", _walk.Visit.PlayedSounds);
     }
 
     [Fact]

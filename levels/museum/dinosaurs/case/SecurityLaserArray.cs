@@ -106,12 +106,27 @@ internal sealed class SecurityLaserArray : Component
         foreach (var laser in _Lasers)
             laser.SetLaserPower(power);
 
+        // With the ring there is no secret left to keep, so that beams and sound may tell what the dial is for.
+        var isTargetShown = _SecurityDial.IsTargetShown;
+        if (isTargetShown)
+            ShowBeams();
+
         var isOff = power <= 0;
         // Without smoke, the sound would give the secret away.
-        if (isOff != _isOff && Array.Exists(_Lasers, static laser => laser.IsSmoked))
+        if (isOff != _isOff && (isTargetShown || Array.Exists(_Lasers, static laser => laser.IsSmoked)))
             VXAudioManager.PlaySound3DAtTransform(isOff ? OFF_SOUND : ON_SOUND, _Lasers[0].Transform);
 
         _isOff = isOff;
+    }
+
+    /// <summary>Flashes the beams for as long as it is called.</summary>
+    void ShowBeams()
+    {
+        foreach (var laser in _Lasers)
+        {
+            if (!Tween.IsTweening(laser))
+                laser.FadeInOut();
+        }
     }
 
     bool IsIntruder(CollisionPair touch) => touch.Body is { } body && !IsShowingBeams(body)

@@ -12,6 +12,9 @@ internal sealed class SecurityLaserDial : Component
     internal required AnchoredSpinner _Dial;
     internal required Collider[] _Colliders;
 
+    /// <summary>Holds the ring that shows the target, if there is one.</summary>
+    internal AttachPointReference? _RingSeat;
+
     Quaternion _zeroRotation;
     Routine? _scramble;
 
@@ -21,6 +24,9 @@ internal sealed class SecurityLaserDial : Component
     public IReadOnlyList<Collider> Colliders => _Colliders;
 
     public float MovementTarget { get; set; }
+
+    /// <summary>Whether the player can read the target off the ring around the dial.</summary>
+    public bool IsTargetShown => _RingSeat?.Component?.AttachedItem is not null;
 
     public void ScrambleKnob(float movementTarget)
     {
