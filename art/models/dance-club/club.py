@@ -136,12 +136,14 @@ def spotlights():
 
 
 def tiles(size=.7):
+    thickness = .016
+    collider('box', (8 * size, 6 * size, .05), (0, PORTAL[1] + .06 + 3 * size, .003 + thickness - .025), surface='Tile')
     groups = [[] for _ in range(4)]
     for i in range(8):
         for j in range(6):
             x, y = (i - 3.5) * size, PORTAL[1] + .06 + (j + .5) * size
             a, b = size / 2 - .012, size / 2 - .024
-            V = [(u * a, v * a, 0) for u, v in ((-1, -1), (1, -1), (1, 1), (-1, 1))] + [(u * b, v * b, .016) for v in (-1, 0, 1) for u in (-1, 0, 1)]
+            V = [(u * a, v * a, 0) for u, v in ((-1, -1), (1, -1), (1, 1), (-1, 1))] + [(u * b, v * b, thickness) for v in (-1, 0, 1) for u in (-1, 0, 1)]
             F = [(4 + 3 * q + k, 5 + 3 * q + k, 8 + 3 * q + k, 7 + 3 * q + k) for q in range(2) for k in range(2)] + [(0, 1, 6, 5, 4), (1, 2, 12, 9, 6), (2, 3, 10, 11, 12), (3, 0, 4, 7, 10)]
             groups[(i + 2 * j) % 4].append(mesh('tile', V, F, mat('#FFFFFF', gloss=.5), (x, y, .003)))
     for i, group_ in enumerate(groups):

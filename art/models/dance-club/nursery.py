@@ -33,11 +33,11 @@ def hooded_cot():
                                                      tube([(.37, .05, h + .1), (.43, .06, h + .12), (.45, .08, h + .2)], .012, BRASSY, seg=6), disc(.05, .012, BRASSY, (.45, .08, h + .2), b=.004, seg=20), torus((.45, .08, h + .25), .045, .006, BRASSY, n=18)], reach=.2, samples=128)
     for size, at in (((w, d, .3), (0, 0, h + .02)), ((w, .05, .1), (0, d / 2, h + .17)), ((w, .05, .1), (0, -d / 2, h + .17)), ((.05, d, .1), (w / 2, 0, h + .17)), ((.05, d, .1), (-w / 2, 0, h + .17))):
         collider('box', size, at, parent=o, surface='Clothing')
-    # A quarter of a ball that folds back about its lower edge.
+    # Part of a ball that folds back about its lower edge. From beside the cot the sleeper's face shows below its rim.
     r, V = .36, []
     rows, cols = 9, 16
     for i in range(rows):
-        t = math.radians(4 + 128 * i / (rows - 1))
+        t = math.radians(4 + 106 * i / (rows - 1))
         V += [(r * 1.02 * math.cos(a), -r * .78 * math.sin(a) * math.cos(t) + .0, r * .95 * math.sin(a) * math.sin(t)) for a in np.linspace(0, math.pi, cols)]
     F = [(i * cols + j, i * cols + j + 1, (i + 1) * cols + j + 1, (i + 1) * cols + j) for i in range(rows - 1) for j in range(cols - 1)]
     shells = [mesh('hood', V, [f[::-1] for f in F], mat('#6F78D0', gloss=.2)), mesh('hood', [(x * .97, y * .97, z * .97) for x, y, z in V], F, mat('#3A3F86'))]
@@ -46,7 +46,7 @@ def hooded_cot():
     hood = node('cot_hood', shells + ribs, (0, -.06, h + .17), parent=o, reach=.1, samples=128)
     # What the sleeper would get up for, as a picture on the hood.
     sign = [disc(.115, .014, PIPING, rot=(90, 0, 180), b=.005, seg=28)]
-    card = node('hood_card', sign, (0, .1, .35), (44, 0, 0), parent=hood, reach=.05, samples=64)
+    card = node('hood_card', sign, (0, .03, .43), (44, 0, 0), parent=hood, reach=.05, samples=64)
     full = [cutout([(-.03, -.07), (.03, -.07), (.03, .02), (.014, .04), (-.014, .04), (-.03, .02)], mat('#FFF8E8', flat=True), (0, .0155, 0), (90, 0, 180)), cutout([(-.036, -.076), (.036, -.076), (.036, .024), (.018, .046), (-.018, .046), (-.036, .024)], mat(NIGHT, flat=True), (0, .015, 0), (90, 0, 180)),
             cutout([(-.012, .046), (.012, .046), (.006, .066), (-.006, .066)], mat('#F2A25C', flat=True), (0, .0155, 0), (90, 0, 180))]
     node('hood_full', as_trim(*full), parent=card)
