@@ -80,7 +80,7 @@ internal sealed partial class Hive
         {
             _TVInstanceIDData = LivingRoom.TelevisionID,
             _Region = Asset<VXTeleportRegionData>(Data.Name),
-            _tvChannelIndexToEnable = 1,
+            _tvChannelIndexToEnable = (int)LivingRoomTV.State.Bee,
             _BeeHiveFloorData = Data,
             _BeeHiveEntranceTPData = PointData(GATE),
             _SmokerID = SmokerID,
