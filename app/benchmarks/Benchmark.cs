@@ -131,7 +131,9 @@ static class Benchmark
         using var run = LoadTraining();
         var errors = 0;
         Log.Written += entry => errors += entry.Level == LogLevel.Error ? 1 : 0;
-        var items = Scenes.FindAll<VXPhysicsInteractiveObject>();
+        // The snack bar is closed during the class, and its things aren't brought back to other places.
+        var items = Scenes.FindAll<VXPhysicsInteractiveObject>().FindAll(static item => VXTeleportManager.Points.Any(
+            place => place.GetAccessibility() == VXTeleportPoint.Accessibility.Available && VXPhysicsInteractiveObject.IsWithinReach(place, item.Transform.Position)));
         var hands = new ThrowingBot(items);
         while (hands.ThrowCount < THROWS)
             run.Tick();
