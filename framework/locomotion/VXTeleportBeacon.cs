@@ -25,6 +25,8 @@ internal sealed class VXTeleportBeacon : VXObjectBase
     {
         SetPoint(point);
         Transform.Position = point.Transform.Position;
+        // A rug or raised tiles would hide the light's foot.
+        _BeaconRenderer.Transform.LocalPosition = (TeleportMarkers.OnGround(point).Y - point.Transform.Position.Y) * Vector3.UnitY;
         Transform.MarkTeleport();
         SetColorForAccessibility(point.GetAccessibility());
         _BeaconRenderer.Enabled = true;

@@ -158,6 +158,13 @@ public sealed class ClubTests
     });
 
     [Fact]
+    public void Marks_for_teleport_points_lie_on_the_tiles() => Play("DanceClub_Floor", static game =>
+    {
+        var point = game.Visit.Find<VXTeleportPoint>("DanceClub_Deck");
+        Assert.Equal(0.019f, TeleportMarkers.OnGround(point).Y - point.Transform.Position.Y, 0.002f);
+    });
+
+    [Fact]
     public void Warm_milk_folds_back_the_hood_and_cold_milk_does_not() => Play("DanceClub_Fog", atNight: true, steps: static game =>
     {
         game.FillNightBottle();
