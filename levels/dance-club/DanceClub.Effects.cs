@@ -104,12 +104,12 @@ internal sealed partial class DanceClub
     void PlaceSpeakers()
     {
         const int CONE_COUNT = 6, BAR_COUNT = 11;
-        var cones = new List<Renderer>();
+        var cones = new Renderer[CONE_COUNT];
         for (var i = 0; i < CONE_COUNT; i++)
         {
             var cone = Model.Load(RoomModel).Place("cone", Locator($"cone_{i}"));
             cone.Transform.LocalScale = new Vector3(i % 3 == 2 ? 0.19f : 0.28f);
-            cones.Add(cone.Get<Renderer>()!);
+            cones[i] = cone.Get<Renderer>()!;
         }
 
         Part("cone").ActiveSelf = false;

@@ -5,10 +5,14 @@ internal sealed class DanceClubSpeakerThumper : Component
 {
     const float OUT_TIME = 0.05f, BACK_TIME = 0.1f;     // seconds
 
-    internal required IReadOnlyList<Renderer> _Renderers;
+    internal required Renderer[] _Renderers;
     internal readonly Listeners _Listeners = new();
 
+    readonly Action<float> _setScale;
+
     Tween _thumpSequence;
+
+    public DanceClubSpeakerThumper() => _setScale = SetScale;
 
     protected override void OnEnable()
     {
@@ -26,7 +30,7 @@ internal sealed class DanceClubSpeakerThumper : Component
     void OnMusicBeat(int beat)
     {
         if (!_thumpSequence.IsPlaying)
-            _thumpSequence = Tween.Value(0, 1, OUT_TIME, SetScale).Ease(Ease.OutBack).Then(Tween.Value(1, 0, BACK_TIME, SetScale).Ease(Ease.OutBack)).Target(this);
+            _thumpSequence = Tween.Value(0, 1, OUT_TIME, _setScale).Ease(Ease.OutBack).Then(Tween.Value(1, 0, BACK_TIME, _setScale).Ease(Ease.OutBack)).Target(this);
     }
 
     /// <summary>The cones come to rest at once, ready for the next record.</summary>
