@@ -81,7 +81,7 @@ internal sealed partial class Hive
         });
     }
 
-    /// <summary>A candle stands on the button. There is only one way to be rid of it, and a notice forbids that.</summary>
+    /// <summary>Places the candle that keeps the button from being pushed until fire has melted it.</summary>
     static void PlaceCandle(SceneObject set, Action freeButton, Action openGame)
     {
         const float MELT_TIME = 4;      // seconds

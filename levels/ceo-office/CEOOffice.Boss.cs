@@ -75,7 +75,7 @@ internal sealed partial class CEOOffice
     /// <summary>The CEO's place, which stays where it is when the throne falls over.</summary>
     Transform PlaceThroneSeat(SceneObject throne)
     {
-        var place = Mark("CEO's place", Vector3.Zero, yaw: 0);
+        var place = Mark("CEO's place", Vector3.Zero);
         place.SetPose(throne.Part("seat").Transform.Position, throne.Part("seat").Transform.Rotation);
         return place;
     }
@@ -160,7 +160,7 @@ internal sealed partial class CEOOffice
             Sprites = [Sprite.SPARKLE, Sprite.DOT],
             Palette = [_magic, Color.Hex("#E7B5FF"), Color.Hex("#FFF3B0")],
         };
-        var heart = Mark("Spell's light", new Vector3(0, 0.75f, 0.55f), yaw: 0, _ceo.Transform);
+        var heart = Mark("Spell's light", new Vector3(0, 0.75f, 0.55f), parent: _ceo.Transform);
         heart.Object.Add(light);
         heart.Object.Add(new PossessionLight
         {

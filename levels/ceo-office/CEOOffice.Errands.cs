@@ -12,7 +12,7 @@ internal sealed partial class CEOOffice
 
     void PlaceErrand()
     {
-        _ceoBubble = new Speaker(Mark("CEO's bubble", new Vector3(0.8f, 1.85f, 8), yaw: 0)) { Scale = 0.9f };
+        _ceoBubble = new Speaker(Mark("CEO's bubble", new Vector3(0.8f, 1.85f, 8))) { Scale = 0.9f };
 
         // The CEO is ready each time the player comes to the desk, and an errand begins once.
         var begun = Channel("Office_ErrandBegun");
@@ -28,7 +28,7 @@ internal sealed partial class CEOOffice
         var read = Tree("Read").Say("Granted").Gesturing("read", CEOGraph.Row).Say("Cube").Gesturing("shrug").Say("Dozewell").Gesturing("wave");
         _ceo.Speaks(_ceoBubble, welcome);
         // Beside the book, which the player looks at by then.
-        _ceo.Speaks(new Speaker(Mark("CEO's bubble over the book", new Vector3(-0.72f, 1.46f, 7.6f), yaw: 0)) { Scale = 0.7f }, locked, read);
+        _ceo.Speaks(new Speaker(Mark("CEO's bubble over the book", new Vector3(-0.72f, 1.46f, 7.6f))) { Scale = 0.7f }, locked, read);
 
         var received = Happened(KeyReceived);
         var unlocked = Happened(BookUnlocked);
@@ -115,7 +115,7 @@ internal sealed partial class CEOOffice
         if (OfficeVisits.IsEnding)
             ChannelRelay.On(AtDesk).Is(true).Where(_ => _ceo.CurrentState == CEOCharacter.State.Normal && IsAnyVolunteerWaiting()).After(0.5f).Call(speaker.Remarks("MeetVolunteers"));
         ChannelRelay.On(PopcornButtonPushed).Where(_ => _ceo.IsVisible && Scenes.FindFirst<PopcornMachine>() is { HasCorn: false }).After(1.2f)
-            .Call(speaker.Remarks("Popcorn", at: Mark("CEO's bubble at the popcorn", new Vector3(4.3f, 1.9f, 5.6f), yaw: 0)));
+            .Call(speaker.Remarks("Popcorn", at: Mark("CEO's bubble at the popcorn", new Vector3(4.3f, 1.9f, 5.6f))));
 
         static bool IsAnyVolunteerWaiting() => Array.Exists((CharacterData[])[OfficeCast.Karen, OfficeCast.Bud],
             static volunteer => CharacterManager.GetCharacter(volunteer) is { CurrentStateIndex: (int)TestSubjectCharacter.State.Waiting });

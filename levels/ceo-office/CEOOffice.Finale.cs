@@ -10,10 +10,10 @@ internal sealed partial class CEOOffice
 
     CEOOfficeProjector _projector = null!;
     SceneObject[] _popcornBags = [];
-    Light _slideshine = null!;
+    Light _slideLight = null!;
 
     /// <summary>Beside the CEO, and nearer to the player than Bud's hair, which burns.</summary>
-    Transform ReviewBubble => field ??= Mark("CEO's bubble at the review", new Vector3(-1.08f, 1.94f, 4.4f), yaw: 0);
+    Transform ReviewBubble => field ??= Mark("CEO's bubble at the review", new Vector3(-1.08f, 1.94f, 4.4f));
 
     static BasicEventData LightsClappedOff => Channel("Finale_LightsClappedOff");
 
@@ -37,8 +37,8 @@ internal sealed partial class CEOOffice
         ChannelRelay.On(ClapsWanted).Call(() => prompt.ActiveSelf = true);
         ChannelRelay.On(LightsClappedOn).Call(() => prompt.ActiveSelf = false);
         // The light that the slides throw back on the audience.
-        _slideshine = Place("Shine of the slides", Root).Add(new Light { Color = Color.Hex("#FFE6CC"), Intensity = 0.9f, Range = 5, Enabled = false });
-        _slideshine.Transform.LocalPosition = new Vector3(0, 2.1f, 3.1f);
+        _slideLight = Place("Light of the slides", Root).Add(new Light { Color = Color.Hex("#FFE6CC"), Intensity = 0.9f, Range = 5, Enabled = false });
+        _slideLight.Transform.LocalPosition = new Vector3(0, 2.1f, 3.1f);
         Sequence("Finale", [.. GiantComesDown(), .. BookIsShut(), .. EverybodyGathers(), .. Review(), .. MorningComes()])
             .StartedBy(PreJumpAtWindow);
     }
@@ -47,7 +47,7 @@ internal sealed partial class CEOOffice
     {
         const float WAKE_TIME = 3, DROP_TIME = 3.7f, PORTAL_TIME = 0.9f;         // seconds
         var small = Tree("Small").Say("Office").Say("Cube");
-        new Speaker(Mark("Giant's bubble", new Vector3(1.5f, 1.9f, 8.6f), yaw: 0)) { Mouth = _giant.Object.Part("mouth").Transform, Voice = GiantCast.CEO.Voice, Scale = 1.2f }.Place(small);
+        new Speaker(Mark("Giant's bubble", new Vector3(1.5f, 1.9f, 8.6f))) { Mouth = _giant.Object.Part("mouth").Transform, Voice = GiantCast.CEO.Voice, Scale = 1.2f }.Place(small);
         var (deskEnd, popcorn) = (Mark("CEO's landing", new Vector3(-0.95f, 0.95f, 7.35f), yaw: 140), Root.Object.Part("perk_place").Transform);
 
         return
@@ -74,7 +74,7 @@ internal sealed partial class CEOOffice
         var down = Tree("Down").Say("Quicker").Gesturing("nod").Say("Perk").Gesturing("point");
         var again = Tree("Again").Say("Page").Gesturing("reach_book", CEOGraph.Row).Task("Shut", raises: BookMayBeShut).Gesturing("reach_book", CEOGraph.Row);
         var shut = Tree("Thanks").Say("Review").Gesturing("explain");
-        _ceo.Speaks(new Speaker(Mark("CEO's bubble on the desk", new Vector3(-0.3f, 2.35f, 7.7f), yaw: 0)) { Scale = 0.9f }, down, again, shut);
+        _ceo.Speaks(new Speaker(Mark("CEO's bubble on the desk", new Vector3(-0.3f, 2.35f, 7.7f))) { Scale = 0.9f }, down, again, shut);
         return
         [
             Talk(OfficeCast.CEO, down).InTurn(),
@@ -91,15 +91,15 @@ internal sealed partial class CEOOffice
     {
         const float AHEAD = 4.9f;
         var hop = Perform(OfficeCast.CEO, nameof(CEOCharacter.HopDown));
-        var company = new List<ScriptedActionBase> { hop, Walk(OfficeCast.CEO, PlaceFor(OfficeCast.CEO, -1.05f)).After(hop) };
+        var entrances = new List<ScriptedActionBase> { hop, Walk(OfficeCast.CEO, PlaceFor(OfficeCast.CEO, -1.05f)).After(hop) };
         foreach (var (who, side) in ((CharacterData, float)[])[(OfficeCast.Tammy, 1.15f), (OfficeCast.Karen, 2.1f), (OfficeCast.Bud, -2.1f)])
         {
             var entrance = Teleport(who, Mark($"{who.Name}'s entrance", new Vector3(side + 2.2f * MathF.Sign(side), 0, AHEAD + 0.5f), yaw: -90 * MathF.Sign(side)));
             ScriptedActionBase walk = who == OfficeCast.Karen ? Walk(who, RoundTammy(side)) : Walk(who, PlaceFor(who, side));
-            company.AddRange([entrance, walk.After(entrance)]);
+            entrances.AddRange([entrance, walk.After(entrance)]);
         }
 
-        return [Together(MovePlayerTo(PointData(CARPET)), Call(HandOutPopcorn)), Together([.. company])];
+        return [Together(MovePlayerTo(PointData(CARPET)), Call(HandOutPopcorn)), Together([.. entrances])];
 
         // They stand half turned to the window.
         Transform PlaceFor(CharacterData who, float side) => Mark($"{who.Name}'s place", new Vector3(side, 0, AHEAD), yaw: -125 * MathF.Sign(side));
@@ -109,7 +109,7 @@ internal sealed partial class CEOOffice
 
     void HandOutPopcorn() => _popcornBags = [.. ((CharacterData[])[OfficeCast.CEO, OfficeCast.Karen, OfficeCast.Bud]).Select(CharacterManager.GetCharacter).OfType<CharacterBase>().Select(static guest =>
     {
-        var bag = Model.Load("roof/things").Place("popcorn", guest.Object.Part("grip.L").Transform);
+        var bag = Roof.Things.Place("popcorn", guest.Object.Part("grip.L").Transform);
         bag.Transform.LocalScale *= 0.6f;
         // Crossed arms would push the bag into its owner.
         guest.CharacterAnim.SetBool(AnimHashIDs.CAN_IDLE_BREAK_BOOL, false);
@@ -132,7 +132,7 @@ internal sealed partial class CEOOffice
             Together(Animate(OfficeCast.Tammy, CLAP), Raise(LightsClappedOff).Delayed(0.95f)),
             // It has sunk into the desk when the player left.
             Raise(ProjectorButtonPushed),
-            Together(ShowSlide(0), Call(() => _slideshine.Enabled = true), PlayMusic(OfficeMusic.Fast)),
+            Together(ShowSlide(0), Call(() => _slideLight.Enabled = true), PlayMusic(OfficeMusic.Fast)),
             talk,
         ];
     }
@@ -148,10 +148,10 @@ internal sealed partial class CEOOffice
         var stairs = Tree("Stairs").Say("Window").Say("Way").Gesturing("shrug");
         var down = new TextTreeData { Name = $"{OfficeCast.Tammy.Name}_Stairs" }.Say("Down").Gesturing("point");
         _ceo.Speaks(new Speaker(ReviewBubble) { Scale = REVIEW_BUBBLE_SCALE }, stairs);
-        _tammy.Speaks(new Speaker(Mark("Tammy's bubble in the morning", new Vector3(0.4f, 1.9f, 4.4f), yaw: 0)) { Scale = REVIEW_BUBBLE_SCALE }, down);
+        _tammy.Speaks(new Speaker(Mark("Tammy's bubble in the morning", new Vector3(0.4f, 1.9f, 4.4f))) { Scale = REVIEW_BUBBLE_SCALE }, down);
         return
         [
-            Together(Call(ThrowPopcorn), Call(() => _slideshine.Enabled = false), FadeMusicOut(1.2f), Animate(OfficeCast.CEO, "cheer"), Animate(OfficeCast.Karen, CLAP), Animate(OfficeCast.Bud, CLAP).Delayed(0.15f), Animate(OfficeCast.Tammy, CLAP).Delayed(0.3f).Lasting(1.4f)),
+            Together(Call(ThrowPopcorn), Call(() => _slideLight.Enabled = false), FadeMusicOut(1.2f), Animate(OfficeCast.CEO, "cheer"), Animate(OfficeCast.Karen, CLAP), Animate(OfficeCast.Bud, CLAP).Delayed(0.15f), Animate(OfficeCast.Tammy, CLAP).Delayed(0.3f).Lasting(1.4f)),
             Together(PlaySound("Jingle_Morning", _ceo.Transform), Raise(StormEnd, EndingScenarioComplete, HideProjector, DisableProjectorButton, ResetToDefaultMaterials).Lasting(SUNRISE_TIME)),
             Talk(OfficeCast.CEO, stairs).InTurn(),
             Talk(OfficeCast.Tammy, down).InTurn(),

@@ -246,7 +246,7 @@ internal sealed partial class CEOOffice
         const float WINDOW_SIZE = 4.6f;         // metres
         var glass = Locator("window_glass");
         // Just before the slide, which would cover whoever is pressed flat behind it. Farther in, they would come through the wall beside the window.
-        var outside = Mark("Outside of the window", glass.Position - 0.004f * Vector3.UnitZ, yaw: 0);
+        var outside = Mark("Outside of the window", glass.Position - 0.004f * Vector3.UnitZ);
         glass.Object.Add(new VXInstanceID { _Data = OfficeIds.Window });
         // The desk stands before the window, and is the place from which to deal with whoever is outside.
         glass.Object.Add(new TeleportLandmark(PointData(DESK)));

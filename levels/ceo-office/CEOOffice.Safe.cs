@@ -38,7 +38,7 @@ internal sealed partial class CEOOffice
         var honey = LooseItems.Place(OFFICE_THINGS, "honey", safe.Part("honey_place").Transform, mass: 0.3f, kind: OfficeItems.Honey.Name);
         honey.MakeIngredient(Bee);
         honey.StartsOn(safe.Part("honey_place").Transform, "Office_Honey", isSelectable: false).Object.Get<SaveObject>()!.OnlyInEnding();
-        Mark("Behind the safe", new Vector3(-4.65f, 0, 6.95f), yaw: 0).Object.Add(new VXInvalidSettleVolume { _size = new Vector3(0.7f, 0.9f, 0.7f) });
+        Mark("Behind the safe", new Vector3(-4.65f, 0, 6.95f)).Object.Add(new VXInvalidSettleVolume { _size = new Vector3(0.7f, 0.9f, 0.7f) });
         safe.Add(new BasicEventSaveRequester { _Events = [opened] });
         safe.Add(new SelectableTriggeredObject { _InteractiveObject = honey.InteractiveObject, _Listeners = { PlayForward = opened } });
     }

@@ -13,7 +13,7 @@ internal sealed partial class CEOOffice
     void PlaceStorm()
     {
         var chaos = Model.Load("ceo-office/storm");
-        var papers = chaos.Place("papers", Mark("Whirl", new Vector3(0, 0.55f, 5.2f), 0));
+        var papers = chaos.Place("papers", Mark("Whirl", new Vector3(0, 0.55f, 5.2f)));
         var fallenPapers = chaos.Place("papers_down", Root);
         fallenPapers.Add(new PlayerTouchTrigger { _Delegates = { OnTouchedByPlayer = OfficeChannels.PaperTouched } });
         Spin(papers, new Vector3(0, 360, 0), WHIRL_TIME);
@@ -46,7 +46,7 @@ internal sealed partial class CEOOffice
         _view.Part("storm").Get<MeshRenderer>()!.SetInstancedProperty(ShaderProps.COLOR, Color.Hex("#D0C8F0"));
 
         // Dropped in the dark, while everybody stands round the player and watches the slides.
-        var crumbs = chaos.Place("crumbs", Mark("Crumbs", new Vector3(0, 0.015f, 2.4f), 0));
+        var crumbs = chaos.Place("crumbs", Mark("Crumbs", new Vector3(0, 0.015f, 2.4f)));
         BatchStormSet(_view.Part("storm"), fallenPapers, crumbs);
         crumbs.ActiveSelf = false;
         ChannelRelay.On(OfficeChannels.SwitchLamps).Call(() => crumbs.ActiveSelf = true);

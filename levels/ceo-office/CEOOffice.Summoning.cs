@@ -22,7 +22,7 @@ internal sealed partial class CEOOffice
         PlaceSummoningTable(table, PlaceBatteryPool(table.Transform), PlaceCorn(table.Transform));
         PlaceScroll(table.Part("scroll"));
         // Nobody sees the floor between the table and the wall.
-        Mark("Behind the summoning table", new Vector3(-4.5f, 0, 5.95f), yaw: 0).Object.Add(new VXInvalidSettleVolume { _size = new Vector3(1, 0.85f, 1.4f) });
+        Mark("Behind the summoning table", new Vector3(-4.5f, 0, 5.95f)).Object.Add(new VXInvalidSettleVolume { _size = new Vector3(1, 0.85f, 1.4f) });
         PlaceSafe();
         PlaceButter();
         PlaceCheese();

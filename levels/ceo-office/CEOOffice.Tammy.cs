@@ -22,7 +22,7 @@ internal sealed partial class CEOOffice
         var (hatGrabbed, spongeGrabbed) = (PlaceGrabZone("Hat", radius: 0.35f, height: 1.3f, HAT_GRAB_TIME), PlaceGrabZone("Sponge", radius: 0.25f, height: 0.5f, SPONGE_GRAB_TIME));
         Mark("clean_desk_place", new Vector3(4.1f, 0, 7.3f), yaw: 180).Object.Add(new VXInstanceID { _Data = OfficeIds.CleanDeskLocation });
         // At the feet of whoever has popped the balloons.
-        Mark("hat_landing_place", new Vector3(3.2f, 0.02f, 5.95f), yaw: 0).Object.Add(new VXInstanceID { _Data = OfficeIds.HatThrowDestination });
+        Mark("hat_landing_place", new Vector3(3.2f, 0.02f, 5.95f)).Object.Add(new VXInstanceID { _Data = OfficeIds.HatThrowDestination });
 
         _tammy = CharacterBuilder.Place(TammyGraph.Row, Mark("tammy_place", new Vector3(1.9f, 0, 7.4f), yaw: 196), new CEOOfficeTrainerCharacter
         {
@@ -84,7 +84,7 @@ internal sealed partial class CEOOffice
         ],
     };
 
-    Transform Bubble(string point, float x, float y, float z) => Mark($"Tammy's bubble at {point}", new Vector3(x, y, z), yaw: 0);
+    Transform Bubble(string point, float x, float y, float z) => Mark($"Tammy's bubble at {point}", new Vector3(x, y, z));
 
     /// <summary>The checker is met while an empty hand reaches for something of Tammy's. The caller puts the zone there.</summary>
     /// <param name="height">Metres. The hat's zone holds its balloons, too.</param>

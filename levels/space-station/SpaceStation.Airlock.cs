@@ -86,7 +86,7 @@ internal sealed partial class SpaceStation
     {
         var console = model.Place("console", Mark("Airlock console", new Vector3(5.9f, 0, 10.85f), yaw: -90));
         // A medal stands upright by itself, and lies in this lock with its face up.
-        var seat = Mark("Medal's seat", new Vector3(0, 0.012f, 0), yaw: 0, console.Part("medal_place").Transform);
+        var seat = Mark("Medal's seat", new Vector3(0, 0.012f, 0), parent: console.Part("medal_place").Transform);
         seat.LocalRotation = Rotations.Euler(-90, 0, 0);
         var ring = Model.Load("common/controls").Place("attach_ring", console.Part("medal_place").Transform);
         var medal = AttachRing.Place(seat, DozewellItems.AirlockLock.Name, ring.Transform, radius: 0.14f);

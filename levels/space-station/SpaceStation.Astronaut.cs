@@ -71,10 +71,10 @@ internal sealed partial class SpaceStation
         const float GAZE = 36;          // degrees
 
         var head = _astronaut.BodyRefs._Head!;
-        _astronaut._AlignmentReferencePoint = new SceneObject("Middle of his helmet", _astronaut.Transform).Transform;
+        _astronaut._AlignmentReferencePoint = new SceneObject("Middle of the helmet", _astronaut.Transform).Transform;
         _astronaut._AlignmentReferencePoint.LocalPosition = new Vector3(0, 1.19f, 0.05f);
         // From the keypad, the goo at the window's edge may hide the astronaut while he waits to be looked at.
-        var window = Mark("Middle of his drawing", new Vector3(_symbolPlaces.Average(), SYMBOL_HEIGHT, 6));
+        var window = Mark("Middle of the drawing", new Vector3(_symbolPlaces.Average(), SYMBOL_HEIGHT, 6));
         _astronaut._PlayerGazeCondition = When("Astronaut_PlayerLooks", AnyOf(LookingAt(head, GAZE), LookingAt(window, GAZE)));
         _astronaut._PlayerGazeCondition._startActive = false;
         // The window that the astronaut is pressed against is no wall to hit.
@@ -324,7 +324,7 @@ internal sealed partial class SpaceStation
             _Delegates = { OnInteractionToggled = touched },
         });
         _plasmaBalls.Add(ball.Transform);
-        PowerIndicators.Connect(ball, SpaceStationPowerController.Power.Low, Mark("Power", new Vector3(0.32f, -0.02f, -0.02f), yaw: 0, ball.Transform));
+        PowerIndicators.Connect(ball, SpaceStationPowerController.Power.Low, Mark("Power", new Vector3(0.32f, -0.02f, -0.02f), parent: ball.Transform));
         // Shows that the ball can be touched from outside too.
         model.Place("mitten_print", ball.Transform).Transform.LocalPosition = new Vector3(0.34f, 0.17f, 0.012f);
 

@@ -57,7 +57,7 @@ internal sealed partial class SpaceStation
         emitter.Add(new SpaceStationSprinklerAudio { _sprinklerStartEvent = Sprinkle, _points = [PointData(LAB), PointData(MIRRORS), PointData(KEYPAD)], _leftChannel = left, _rightChannel = right });
     }
 
-    /// <summary>What can't be worked without power says why when it is touched.</summary>
+    /// <summary>Has a device without power show that it needs some when the player touches it.</summary>
     static void AskForPowerAtTouch(Transform device, Collider zone, SpaceStationPowerIndicator indicator)
     {
         var touch = new PlayerTouchTrigger();
@@ -484,6 +484,6 @@ internal sealed partial class SpaceStation
         place.Object.Add(new WindshieldWiper { _GooWindowID = GooWindow.InstanceID, _Arm = arm.Transform, _Trail = trail, _GazeCondition = gaze, _Delegates = { OnWindowWiped = WindowWiped } });
         // With its knob, the arm looks like a lever.
         AskForPowerAtTouch(arm.Transform, new BoxCollider { Centre = new Vector3(0, 0.24f, 0), Size = new Vector3(0.13f, 0.6f, 0.13f) },
-            PowerIndicators.Connect(place.Object, SpaceStationPowerController.Power.Low, Mark("Wiper's power", new Vector3(0.3f, -0.03f, -0.05f), yaw: 0, place)));
+            PowerIndicators.Connect(place.Object, SpaceStationPowerController.Power.Low, Mark("Wiper's power", new Vector3(0.3f, -0.03f, -0.05f), parent: place)));
     }
 }

@@ -26,6 +26,7 @@ public sealed class BeamTests : IDisposable
             mirror.Transform.LocalRotation = Quaternion.Identity;
         }
     }
+
     [Fact]
     public void No_spot_glows_where_no_beam_ends()
     {

@@ -38,7 +38,7 @@ public sealed class PorchTests : IDisposable
     }
 
     [Fact]
-    public void He_shares_his_seeds_but_not_his_radio_and_misses_a_bulb()
+    public void The_frog_shares_his_seeds_but_not_his_radio_and_misses_a_bulb()
     {
         Start("Swamp_Porch");
         Player.Take("sunflower_seed");

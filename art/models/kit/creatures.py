@@ -177,6 +177,7 @@ class Creature:
         self.add('trait_nightcap', 'head', tube(cap, lambda t: brim * (1 - t) ** 1.3 + .003, mat('#4F6EB0', gloss=.1), seg=12, soft=2),
                  torus((0, 0, rim), brim, .006, mat(CREAM), n=16), ball(.009, mat(CREAM), cap[-1], seg=10))
 
+
 def _rig(pivots):
     nodes = [dict(name='rig')]
     for bone, (parent, pivot) in pivots.items():

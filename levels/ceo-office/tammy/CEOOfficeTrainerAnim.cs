@@ -19,14 +19,14 @@ internal sealed class CEOOfficeTrainerAnim : TalkingCharacterAnim
             SetTriggerThenReset(AnimHashIDs.PLAYER_ATTEMPT_TO_TAKE_HAT_TRIGGER);
     }
 
-    /// <summary>Whether balloons lift her hat while she wipes.</summary>
+    /// <summary>Whether balloons lift Tammy's hat while she wipes.</summary>
     public void SetTugged(bool isTugged) => SetBool(TextHash.Of(TammyGraph.IS_TUGGED), isTugged);
 
     public void ThrowHat() => SetTrigger(AnimHashIDs.THROW_HAT_TRIGGER);
 
     public void SetPlayerScrapingChalkboard(bool isScraping)
     {
-        // Also while her ears are still covered: each scrape starts the wait anew.
+        // Also while Tammy's ears are still covered: each scrape starts the wait anew.
         CancelCalls(SetPlayerScrapingChalkboardFalse);
         if (!isScraping)
         {

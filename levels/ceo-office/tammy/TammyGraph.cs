@@ -3,7 +3,7 @@
 /// </summary>
 internal static class TammyGraph
 {
-    /// <summary>Whether balloons lift her hat while she wipes.</summary>
+    /// <summary>Whether balloons lift Tammy's hat while she wipes.</summary>
     public const string IS_TUGGED = "isTugged";
 
     const float FADE = 0.25f;       // seconds

@@ -131,8 +131,7 @@ internal sealed class SpaceStationPowerIndicator : Component
 
     void Blink(Image pip) => Tween.Value(1, 0, BLINK_TIME, alpha => pip.Color = _fadeColor.WithAlpha(_fadeColor.A * alpha)).Target(pip);
 
-    void FadeTo(float alpha, float time) =>
-        Tween.Alpha(_canvasGroup, alpha, time);
+    void FadeTo(float alpha, float time) => Tween.Alpha(_canvasGroup, alpha, time);
 
     void ScaleTo(Vector3 scale)
     {

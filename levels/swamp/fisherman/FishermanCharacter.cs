@@ -2,8 +2,8 @@ using Vorlix;
 using static FishingLocations;
 
 /// <summary>
-/// The kid who grew up to be a fisherman. He drives his boat to wherever bait has fallen into the water, and fishes there. Whoever hits him gets his
-/// smallest catch in return.
+/// The kid who grew up to be a fisherman. He drives his boat to wherever bait has fallen into the water, and fishes there. Whoever hits
+/// him gets his smallest catch in return.
 /// </summary>
 internal sealed class FishermanCharacter : AdultKidCharacter
 {
