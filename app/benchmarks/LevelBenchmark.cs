@@ -124,7 +124,8 @@ static class LevelBenchmark
     static List<double> MeasureRide(string name)
     {
         using var run = Enter(name, point: null);
-        var (elevator, ticks) = (ElevatorManager.ActiveElevator, new List<double>());
+        var ticks = new List<double>();
+        var elevator = ElevatorManager.ActiveElevator;
         if (elevator is not null)
             VXTeleportManager.TeleportToPoint(elevator.TeleportPoint, instantly: true);
 

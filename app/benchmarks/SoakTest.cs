@@ -193,7 +193,8 @@ public sealed class SoakTest
                 return;
 
             LocksLeft++;
-            AddFinding($"{what}, while the bubbles say \"{string.Join(" | ", Scenes.FindAll<TextBox>().Where(static bubble => bubble.IsShowing()).Select(static bubble => bubble.Text))}\"");
+            var speech = Scenes.FindAll<TextBox>().Where(static bubble => bubble.IsShowing()).Select(static bubble => bubble.Text);
+            AddFinding($"{what}, while the bubbles say \"{string.Join(" | ", speech)}\"");
         }
     }
 

@@ -6,6 +6,10 @@ namespace Engine;
 /// <summary>Cached reflection data of a component class: its execution order and the hooks it overrides.</summary>
 internal sealed class ComponentTypeInfo
 {
+    /// <summary>Sorts components by their class's execution order, then by age.</summary>
+    public static readonly Comparison<Component> BY_ORDER = static (a, b) =>
+        a.TypeInfo.Order != b.TypeInfo.Order ? a.TypeInfo.Order.CompareTo(b.TypeInfo.Order) : a.Id.CompareTo(b.Id);
+
     [ProcessWide("facts about classes, the same for every run")]
     static readonly ConcurrentDictionary<Type, ComponentTypeInfo> _cache = new();
 
@@ -29,10 +33,6 @@ internal sealed class ComponentTypeInfo
     public bool HasAnimate { get; }
     public bool HasLate { get; }
     public CollisionCallbacks Callbacks { get; }
-
-    /// <summary>Sorts components by their class's execution order, then by age.</summary>
-    public static readonly Comparison<Component> BY_ORDER = static (a, b) =>
-        a.TypeInfo.Order != b.TypeInfo.Order ? a.TypeInfo.Order.CompareTo(b.TypeInfo.Order) : a.Id.CompareTo(b.Id);
 
     public static ComponentTypeInfo Of(Type type) => _cache.GetOrAdd(type, static t => new ComponentTypeInfo(t));
 

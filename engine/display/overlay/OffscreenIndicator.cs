@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>While it is enabled and out of view, the window shows an arrow at its edge that says which way to turn.</summary>
+/// <summary>Marks an object that the player should look at. While the object is out of view, an arrow at the window's edge says which way to turn.</summary>
 public sealed class OffscreenIndicator : Component
 {
-    /// <summary>Metres from the head beyond which it isn't meant for the player.</summary>
+    /// <summary>The distance from the head, in metres, up to which the arrow is shown.</summary>
     public float Range { get; init; } = float.PositiveInfinity;
 
-    /// <summary>The one that takes the least turning to see, or null if none is in range.</summary>
+    /// <summary>The indicator whose object takes the least turning to see, or null if none is in range.</summary>
     internal static OffscreenIndicator? FindNearestToView(Transform head)
     {
         var (nearest, smallestAngle) = (default(OffscreenIndicator), float.PositiveInfinity);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Shows the way to the nearest <see cref="OffscreenIndicator"/>, unless one is in view.</summary>
+/// <summary>Draws the arrow to the <see cref="OffscreenIndicator"/> nearest to the view, unless that one is in view.</summary>
 internal sealed class OffscreenIndicatorView(QuadRenderer quads)
 {
     const int DIRECTIONS = 90;          // in a full turn; each needs a new picture
@@ -16,7 +16,7 @@ internal sealed class OffscreenIndicatorView(QuadRenderer quads)
     readonly OverlayImage _image = new(quads);
     (int Direction, float Scale) _painted;
 
-    /// <summary>Returns the pixel to which the player's eyes are led: that of the arrow, or of the thing itself.</summary>
+    /// <summary>Returns the pixel that captions must not cover: the arrow's, or that of the marked object if it is in view.</summary>
     public Vector2? Draw(in OverlayFrame frame)
     {
         if (Headset.HeadCamera is not { } camera || OffscreenIndicator.FindNearestToView(camera.Transform) is not { } indicator)

@@ -156,8 +156,15 @@ internal sealed partial class DeskHand
             yield return null;
         }
 
-        if (click is ClickAction.TooFarToPut or ClickAction.NoHandToPush or ClickAction.OpenFirst && !IsLongPress)
-            hints.Refuse(click switch { ClickAction.TooFarToPut => "Desk_TooFarToPut", ClickAction.OpenFirst => "Desk_OpenFirst", _ => "Desk_NeedOtherHand" });
+        var refusal = click switch
+        {
+            ClickAction.TooFarToPut => "Desk_TooFarToPut",
+            ClickAction.NoHandToPush => "Desk_NeedOtherHand",
+            ClickAction.OpenFirst => "Desk_OpenFirst",
+            _ => null,
+        };
+        if (refusal is not null && !IsLongPress)
+            hints.Refuse(refusal);
         else if (Load == load)
             yield return IsLongPress ? Apply(load) : seat is not null ? PutInto(seat) : click is ClickAction.Put or ClickAction.DropThere ? PutDown(load, surface) : Drop();
     }

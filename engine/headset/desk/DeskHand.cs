@@ -44,7 +44,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     /// <summary>The pair of handles that the other hand holds one of, or that the player looks at.</summary>
     public HandlePair? AimedPair => (Other.Drag?.Owner ?? gaze.Target.Owner)?.Get<HandlePair>();
 
-    /// <summary>After a push, buttons may be dead for a moment. A click on one waits for its end, or it would only pat the cap.</summary>
+    /// <summary>A button may ignore the hand for a moment after a push. A click waits until the button works again, instead of just touching it.</summary>
     bool AwaitsButton => Click == ClickAction.Touch && gaze.Target.IsButton && _time - _pressTime < PRESS_BUFFER;
 
     IAvatarHand? Avatar => AvatarHands.On(arm.IsRight);
@@ -126,10 +126,10 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     }
 
     /// <summary>
-    /// Finds the seat for a thing behind a door. One that the other hand holds says where the load goes: dragging it past its stop has often
-    /// turned the head away.
+    /// Finds the seat for a thing behind a door. While the other hand holds a door, the player need not look at the seat: dragging the door
+    /// past its stop has often turned the head away.
     /// </summary>
-    /// <param name="isShut">Looks for a seat that waits for the door to be opened, in place of one that takes the thing now.</param>
+    /// <param name="isShut">Looks for a free seat that will take the thing once the door is open, in place of one that takes it now.</param>
     ISeat? FindSeatBehind(SceneObject? door, SceneObject thing, bool isShut)
     {
         const float MAX_DISTANCE = 0.3f;        // metres from the hinge
@@ -140,13 +140,13 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         {
             var centre = seat.Trigger.Bounds.Centre;
             var isNear = Vector3.Distance(centre, door.Transform.Position) < MAX_DISTANCE && body.CanReach(arm, Headset.ToRoom(centre));
-            if (!isNear || SpatialQueries.MovesWithPlayer(seat.Trigger) || seat.Accepts(thing) == isShut)
-                continue;
-            if (!isShut || (seat.Occupant is null && seat.Fits(thing)))
+            if (isNear && !SpatialQueries.MovesWithPlayer(seat.Trigger) && IsWanted(seat))
                 return seat;
         }
 
         return null;
+
+        bool IsWanted(ISeat seat) => isShut ? seat.Occupant is null && seat.Fits(thing) && !seat.Accepts(thing) : seat.Accepts(thing);
     }
 
     ClickAction ChooseClick()

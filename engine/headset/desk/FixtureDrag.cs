@@ -78,7 +78,7 @@ internal sealed class FixtureDrag
 
     public bool IsPlunger => _fixture.IsPlunger;
 
-    /// <summary>Each notch of the wheel moves the fixture to its next place of rest. A crank is turned by as little as one likes.</summary>
+    /// <summary>Each notch of the wheel moves the fixture to its next place of rest. A crank always turns by the wheel's small steps.</summary>
     public bool HasRests => !IsCrank && _fixture.RestSpacing > 0;
 
     /// <summary>A click moves the fixture to its other stop.</summary>
