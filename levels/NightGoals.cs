@@ -11,7 +11,7 @@ internal sealed class NightGoals(string level, params (string Name, Func<bool> I
     /// <summary>In order.</summary>
     public GoalDataSet All => Asset(new GoalDataSet { Name = $"{level}Overtime", _orderedGoals = [.. goals.Select(goal => Goal(goal.Name)), Posting] });
 
-    /// <summary>Comes first while the player carries a creature.</summary>
+    /// <summary>To put a creature into the cabin's chute. Comes first while the player carries one.</summary>
     GoalData Posting => Asset(new GoalData { Name = $"{level}Overtime_Posting", _hintData = new("Cabin_NightHint_Posting_Vague", "Cabin_NightHint_Posting_Specific") });
 
     public GoalData Goal(string name) => Asset(new GoalData { Name = $"{level}Overtime_{name}", _hintData = new($"{level}_NightHint_{name}_Vague", $"{level}_NightHint_{name}_Specific") });

@@ -33,7 +33,7 @@ internal static class Shifts
         return component;
     }
 
-    /// <summary>For what nobody looks up, and what would do harm by its mere creation. The object goes with all its components.</summary>
+    /// <summary>Destroys the object in overtime, with all its components. For objects that do harm once created, and that no other looks up.</summary>
     public static SceneObject DestroyedInOvertime(this SceneObject obj)
     {
         obj.Add(new LevelDependentObject { _activeLevels = Overtimes, _invertSelection = true });

@@ -32,8 +32,8 @@ internal sealed partial class Daycare
         foreach (var renderer in renderers)
         {
             // Smaller than a crate, and dark from the top of the flight on.
-            renderer.Properties.Set(ShaderProperty.Id("_BlobRadius"), 0.16f);
-            renderer.Properties.Set(ShaderProperty.Id("_BlobHeight"), 3);
+            renderer.Properties.Set(ShaderProps.BLOB_RADIUS, 0.16f);
+            renderer.Properties.Set(ShaderProps.BLOB_HEIGHT, 3);
         }
 
         crates[0].Add(new BlobShadowReceiver

@@ -140,15 +140,15 @@ internal sealed partial class Lobby
         var isListening = When("Lobby_MayRemark", Heard(settled, until: left));
 
         // Whoever comes back to a saved game may ring to hear the errand again.
-        var errands = new Dictionary<GoalData, TextTreeData>
+        var errands = new Dictionary<TextTreeData, GoalData>
         {
-            [HubGoals.WinKey] = Reply("WinKey", "point"),
-            [HubGoals.HandInKey] = Reply("HandInKey", "point"),
-            [HubGoals.WinCube] = Reply("WinCube", "point"),
-            [HubGoals.HandInCube] = Reply("HandInCube", "point"),
+            [Reply("WinKey", "point")] = HubGoals.WinKey,
+            [Reply("HandInKey", "point")] = HubGoals.HandInKey,
+            [Reply("WinCube", "point")] = HubGoals.WinCube,
+            [Reply("HandInCube", "point")] = HubGoals.HandInCube,
         };
-        Add(ChannelRelay.On(LobbyChannels.BellRung), "Answer", [.. errands.Values, .. Replies("Answer", count: 5, "startled")])
-            ._IsApt = tree => !errands.ContainsValue(tree) || (GoalManager.GetNextGoal() is { } next && errands.GetValueOrDefault(next) == tree);
+        Add(ChannelRelay.On(LobbyChannels.BellRung), "Answer", [.. errands.Keys, .. Replies("Answer", count: 5, "startled")])
+            ._IsApt = tree => !errands.TryGetValue(tree, out var errand) || GoalManager.GetNextGoal() == errand;
         Add(ChannelRelay.On(LobbyChannels.Incident), "Sigh", Replies("Sigh", count: 3, "shake"));
         Add(ChannelRelay.On(receptionist.Object.Get<BodyCollision>()!.OnHit), "Complaint", Replies("Complaint", count: 3, "point"));
         Add(ChannelRelay.On(PlayerHandSelfActions.OnClap), "Thanks", Replies("Thanks", count: 2, "wave"));

@@ -85,8 +85,8 @@ internal sealed partial class Lobby
     {
         var moved = Channel<TwoVector3EventData>("Lobby_GlovesMoved");
         var (gloves, top) = (Scenes.FindAll<HavrelHand>(includeInactive: true), Room.Part("counter_top").Get<Renderer>()!);
-        top.Properties.Set(ShaderProperty.Id("_BlobRadius"), 0.1f);
-        top.Properties.Set(ShaderProperty.Id("_BlobHeight"), 0.5f);
+        top.Properties.Set(ShaderProps.BLOB_RADIUS, 0.1f);
+        top.Properties.Set(ShaderProps.BLOB_HEIGHT, 0.5f);
         top.Object.Add(new DoubleBlobShadowCaster { _CasterOne = gloves[0].Transform, _CasterTwo = gloves[1].Transform, _Delegates = { OnMove = moved } });
         top.Object.Add(new BlobShadowReceiver { _Renderers = [top], _onBothShadowCastersMove = moved });
     }

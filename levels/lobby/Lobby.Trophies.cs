@@ -56,14 +56,14 @@ internal sealed partial class Lobby
     /// <summary>While the lift is shut, it sends whoever comes or knocks to the receptionist, who knows what it opens for.</summary>
     void PlaceGoldLiftVoice(LevelEntryTeleportPoint entry)
     {
-        var lift = Locator("gold_lift");
-        var doors = Place("Gold lift's doors", lift, new BoxCollider { Size = new Vector3(0.96f, 2, 0.14f) }, new PlayerTouchTrigger());
+        var (lift, touch) = (Locator("gold_lift"), new PlayerTouchTrigger());
+        var doors = Place("Gold lift's doors", lift, new BoxCollider { Size = new Vector3(0.96f, 2, 0.14f) }, touch);
         doors.Transform.LocalPosition = new Vector3(0, 1.1f, 0);
         var bubble = Place("Gold lift's bubble", lift).Transform;
         bubble.LocalPosition = new Vector3(0, 1.95f, -0.16f);
 
         var voice = RemarkSpeaker.Place(doors, "GoldLift", new Speaker(bubble) { Voice = "Babble_GateLoudspeaker", Scale = 0.8f });
-        var (touch, visitor) = (doors.Get<PlayerTouchTrigger>()!, When("Lobby_AtGoldLift", PlayerAt(PointData("Lift"))));
+        var visitor = When("Lobby_AtGoldLift", PlayerAt(PointData("Lift")));
         var sendAway = voice.Remarks("Shut", reason: () => visitor.AllConditionsMet && entry.ChosenLevel is null);
         ChannelRelay.On(touch.OnTouchedByPlayer).Call(sendAway);
         ChannelRelay.On(visitor.OnConditionsUpdated).Is(true).After(0.8f).Call(_ => sendAway());

@@ -60,12 +60,12 @@ internal sealed partial class Lobby : FloorBuilder
     {
         const float SPIN_UP_TIME = 1.6f;        // seconds
 
-        var record = Locator("record");
+        var (record, touch) = (Locator("record"), new PlayerTouchTrigger());
         record.Object.Add(new Turntable());
-        var touch = Place("Gramophone", Root, new BoxCollider { Size = new Vector3(0.36f, 0.06f, 0.36f) }, new PlayerTouchTrigger());
-        touch.Transform.Position = record.Position;
-        Place("Crank", touch.Transform, new SphereCollider { Radius = 0.07f }).Transform.LocalPosition = new Vector3(0.01f, -0.1f, 0.32f);
-        ChannelRelay.On(touch.Get<PlayerTouchTrigger>()!.OnTouchedByPlayer).Call(static () => VXMusicManager.SpinUp(SPIN_UP_TIME));
+        var gramophone = Place("Gramophone", Root, new BoxCollider { Size = new Vector3(0.36f, 0.06f, 0.36f) }, touch).Transform;
+        gramophone.Position = record.Position;
+        Place("Crank", gramophone, new SphereCollider { Radius = 0.07f }).Transform.LocalPosition = new Vector3(0.01f, -0.1f, 0.32f);
+        ChannelRelay.On(touch.OnTouchedByPlayer).Call(static () => VXMusicManager.SpinUp(SPIN_UP_TIME));
     }
 
     void PlaceTeleportPoints()

@@ -60,6 +60,10 @@ internal static class ShaderProps
     public static readonly int SMOKED_VISIBILITY = ShaderProperty.Id("_SmokedVisibility");
     public static readonly int HIT_POSITION_AND_RADIUS = ShaderProperty.Id("_HitPositionAndRadius");
 
+    // Blob.
+    public static readonly int BLOB_RADIUS = ShaderProperty.Id("_BlobRadius");
+    public static readonly int BLOB_HEIGHT = ShaderProperty.Id("_BlobHeight");
+
     // Picture.
     public static readonly int MAIN_TEX = ShaderProperty.Id("_MainTex");
     public static readonly int PROJECTOR_SLIDE = ShaderProperty.Id("_ProjectorSlide");

@@ -42,9 +42,9 @@ internal sealed partial class DinosaurWing
     /// <summary>A line of chalk joins the dots above the caveman, from the catapult's egg to the bird.</summary>
     void DrawFlight()
     {
-        var flight = new SceneObject("Painted flight", Root);
+        var (flight, chalk) = (new SceneObject("Painted flight", Root), Color.Hex("#F4E0BF"));
         var path = Spline.Through(flight, new(-8.02f, 1.76f, 10.6f), new(-7.58f, 2.33f, 10.6f), new(-7.14f, 2.71f, 10.6f), new(-6.7f, 2.9f, 10.6f), new(-6.26f, 2.91f, 10.6f));
-        var line = flight.Add(new Line { Width = 0.012f, ColorGradient = new(Color.Hex("#F4E0BF"), Color.Hex("#F4E0BF")), Shading = Shading.FLAT });
+        var line = flight.Add(new Line { Width = 0.012f, ColorGradient = new(chalk, chalk) });
         line.SetPoints(new Vector3[24]);
         flight.Add(new SplineLineRenderer { _Spline = path, _LineRenderer = line });
     }

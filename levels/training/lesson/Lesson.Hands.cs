@@ -4,8 +4,8 @@ using static Script;
 // The first half of the class: talking, going, taking, putting and throwing.
 internal sealed partial class Lesson
 {
-    // Seconds until the trainer gives up on the bin, and for which that is said.
-    const float THROWING_TIME = 40, GIVING_UP_TIME = 3.5f;
+    const float THROWING_TIME = 40;         // seconds until the trainer gives up on the bin
+    const float GIVING_UP_TIME = 3.5f;      // seconds for which the trainer talks about it
 
     ScriptStep[] Talking()
     {

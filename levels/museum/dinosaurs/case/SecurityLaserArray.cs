@@ -119,7 +119,7 @@ internal sealed class SecurityLaserArray : Component
         _isOff = isOff;
     }
 
-    /// <summary>Flashes the beams for as long as it is called.</summary>
+    /// <summary>Keeps the beams flashing while the dial moves.</summary>
     void ShowBeams()
     {
         foreach (var laser in _Lasers)
@@ -132,7 +132,7 @@ internal sealed class SecurityLaserArray : Component
     bool IsIntruder(CollisionPair touch) => touch.Body is { } body && !IsShowingBeams(body)
         && _LayerMask.Contains(touch.Other.Object.Layer) && Array.Exists(_Lasers, laser => laser.Trigger == touch.Own);
 
-    /// <summary>Whether it is the smoke canister, or the hand that carries it: whoever turns to a dial holds both into the case.</summary>
+    /// <summary>Whether a body is the smoke canister or the hand that carries it. Both get into the beams when the player turns to a dial.</summary>
     static bool IsShowingBeams(Body body) =>
         (body.Object.Get<VXInteractorHand>()?.GetSelectedInteractiveObject()?.Object ?? body.Object).Get<SmokeCanister>() is not null;
 
