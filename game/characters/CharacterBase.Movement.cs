@@ -18,7 +18,7 @@ internal abstract partial class CharacterBase
 
     public bool IsPathCancelled() => _pathCancelled && _movingAlongPath;
 
-    /// <summary>Returns to standing. Whoever stops a walk's routine half-way must call this.</summary>
+    /// <summary>Returns to standing. Call it after stopping a walk's routine half-way.</summary>
     public void EndWalk()
     {
         _movingAlongPath = _pathCancelled = false;

@@ -94,7 +94,7 @@ internal static class LooseItems
     public static ItemAttachPoint PlaceHolder(Transform at, AttachPointData kind, bool isSelectable = true, Item? owner = null)
     {
         var holder = PlaceSeat(at, kind, owner);
-        // Else an item that nobody has touched would be restored loose.
+        // Otherwise an item that nobody has touched would be restored loose.
         (holder._canAttachedObjectsSaveAttachState, holder._startAttachedObjectSelectable) = (true, isSelectable);
         holder.Object.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>(kind.Name) });
         return holder;

@@ -73,6 +73,6 @@ internal static partial class Translations
     [GeneratedRegex(@"</?[a-z]+[^>]*>")]
     private static partial Regex Tag();
 
-    [GeneratedRegex("^(Desk|Going|Pack)_")]
+    [GeneratedRegex("^(Desk|Teleport|Pack)_")]
     private static partial Regex KeyHint();
 }

@@ -6,7 +6,7 @@ internal sealed class Remark : Component
     /// <summary>Trees that the character speaks, and that end by themselves.</summary>
     internal required IReadOnlyList<TextTreeData> _Trees;
 
-    /// <summary>Whether a tree fits the moment. The others are passed over.</summary>
+    /// <summary>Whether a tree fits the moment. Others are skipped, so at least one has to fit.</summary>
     internal Func<TextTreeData, bool> _IsApt = static _ => true;
 
     internal readonly Listeners _Listeners = new();

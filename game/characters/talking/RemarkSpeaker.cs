@@ -38,7 +38,8 @@ internal sealed class RemarkSpeaker : Component
 
     /// <summary>Places a voice without a body, such as a loudspeaker's.</summary>
     /// <param name="name">Begins the terms.</param>
-    public static RemarkSpeaker Place(SceneObject owner, string name, Speaker speaker) => owner.Add(new RemarkSpeaker { _name = name, _speaker = speaker with { RemarkTime = MIN_READING_TIME } });
+    public static RemarkSpeaker Place(SceneObject owner, string name, Speaker speaker) =>
+        owner.Add(new RemarkSpeaker { _name = name, _speaker = speaker with { RemarkTime = MIN_READING_TIME } });
 
     /// <summary>Makes an operation that says some remarks, each in turn. One alone has the term NAME_key_Line, several NAME_key1_Line and so on.</summary>
     /// <param name="reason">Once this no longer holds, the remark is dropped or cut short.</param>
@@ -52,7 +53,7 @@ internal sealed class RemarkSpeaker : Component
             var name = $"{_name}_{key}{(count > 1 ? i + 1 : "")}";
             var remark = remarks[i] = speaker.Place(new TextTreeData { Name = name }.Remark("Line"));
             if (reason is not null)
-                _reasons[remarks[i]] = reason;
+                _reasons[remark] = reason;
 
             // Under the speaker's object, so that they end with it.
             ChannelRelay.On(remark.OnTextBoxStarted).Call(() => SetMouthActive(true)).Under(Object);

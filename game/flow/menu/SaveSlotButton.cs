@@ -13,7 +13,7 @@ internal sealed class SaveSlotButton : Component
         _progressLabel.Content = isInUse ? Localisation.Translate("MainMenu_Continue") : Localisation.Translate("MainMenu_NewGame");
         _slotTextLabel.Content = Localisation.Translate("MainMenu_Slot");
         _slotLabel.Content = $"{_slotNumber + 1}";
-        _unreadableLabel.Object.ActiveSelf = SaveManager.instance?.IsUnreadable(_slotNumber) is true;
+        _unreadableLabel.Object.ActiveSelf = SaveManager.instance?.IsUnreadable(_slotNumber) ?? false;
     }
 
     protected override void OnEnable() => Refresh();

@@ -128,7 +128,8 @@ internal sealed class MatchItem : VXObjectBase
     IEnumerator Burn()
     {
         (_currentFlameVelocity, _springVelocity) = (Vector3.Zero, Vector3.Zero);
-        for (var endTime = Time.Now + BURN_TIME; _isFireEnabled && Time.Now < endTime;)
+        var endTime = Time.Now + BURN_TIME;
+        while (_isFireEnabled && Time.Now < endTime)
         {
             CalculateSpring();
             var velocity = _Item.InteractiveObject is { HasRigidbody: true } obj ? obj.Rigidbody.velocity : Vector3.Zero;

@@ -26,20 +26,7 @@ internal sealed class SettleOptionsDef
     public float[] Locations => _locations;
 
     /// <summary>The mean distance between neighbouring settle locations, or 0 if there is only one.</summary>
-    public float LocationSpacing
-    {
-        get
-        {
-            if (_locations.Length < 2)
-                return 0;
-
-            var (min, max) = (float.PositiveInfinity, float.NegativeInfinity);
-            foreach (var location in _locations)
-                (min, max) = (Math.Min(min, location), Math.Max(max, location));
-
-            return (max - min) / (_locations.Length - 1);
-        }
-    }
+    public float LocationSpacing => _locations.Length < 2 ? 0 : (_locations.Max() - _locations.Min()) / (_locations.Length - 1);
 
     /// <summary>Index of the settle location last reached.</summary>
     public int CurrentSettleLocationIndex { get; private set; }

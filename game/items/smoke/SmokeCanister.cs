@@ -111,7 +111,7 @@ internal sealed class SmokeCanister : Component
 
     protected override void OnDisable()
     {
-        // Or the sound would outlast the canister, and the next opening of the valve would be ignored.
+        // Otherwise the sound would outlast the canister, and the next opening of the valve would be ignored.
         ToggleSmoker(false);
         _Listeners.OnSwitchSettle?.Unsubscribe(OnSwitchSettle);
         _OptionalAttachableProperty?.OnAttached.RemoveCallback(OnAttached);

@@ -9,7 +9,7 @@ internal class SeeThrough : Component
     /// <summary>The usual opacity when fully faded.</summary>
     public const float MIN_OPACITY = 0.35f;
 
-    /// <summary>For the arm that holds a plunger, which would hide whether that goes in, or covers a button, whose colour it would tint.</summary>
+    /// <summary>The opacity of an arm that holds a plunger or covers a button. The usual one would hide the plunger's stroke, and tint the button.</summary>
     const float FAINT_OPACITY = 0.12f;
 
     const float FADE_SPEED = 5;             // opacity per second
@@ -68,8 +68,11 @@ internal class SeeThrough : Component
         if (HoldsPlunger())
             return FAINT_OPACITY;
 
-        var head = VXCameraRig.instance.GetCenter();
-        return !CoversTarget() ? 1 : _controller != default && CoversControl(head, buttonsOnly: true) ? FAINT_OPACITY : _minOpacity;
+        if (!CoversTarget())
+            return 1;
+
+        var coversButton = _controller != default && CoversControl(VXCameraRig.instance.GetCenter(), buttonsOnly: true);
+        return coversButton ? FAINT_OPACITY : _minOpacity;
     }
 
     bool HoldsPlunger() =>

@@ -52,7 +52,7 @@ internal sealed class HandSkins
         return skin;
     }
 
-    /// <summary>Also gives it the sounds that are called after it.</summary>
+    /// <summary>Gives a skin its texts, its cartridge and its sounds, which are called after it.</summary>
     static T DefineWithSounds<T>(T skin) where T : HandSkinData
     {
         (skin._grabSound, skin._releaseSound, skin._clapSound) = ($"HandSkin_{skin.Name}_Grab", $"HandSkin_{skin.Name}_Release", $"HandSkin_{skin.Name}_Clap");

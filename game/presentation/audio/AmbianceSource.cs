@@ -41,7 +41,7 @@ internal class AmbianceSource : Component
     {
         _soundResult?.Stop();
         _soundResult = VXAudioManager.PlaySound3DAtTransform(_audioClipName, Transform);
-        // Or the point at which a scene starts would stay silent until the first teleport.
+        // Otherwise the point at which a scene starts would stay silent until the first teleport.
         if (VXAudioManager.IsMutedAfterLoad)
             RetryNextFrame();
     }

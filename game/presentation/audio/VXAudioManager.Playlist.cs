@@ -30,7 +30,7 @@ internal sealed partial class VXAudioManager
             return;
         }
 
-        // Or the silenced clip would be heard again in the crossfade.
+        // Otherwise the silenced clip would be heard again in the crossfade.
         if (isSilent)
             Music.Stop();
 

@@ -117,7 +117,7 @@ internal class VXPhysicsSFX : Component, IContentCheck
 
         OverrideSFXData(_physicsSFXData);
 
-        // Or the first sound would have to wait for its file.
+        // Otherwise the first sound would have to wait for its file.
         Preload(SoundsOf(grabSubstance)?.grabSound);
         Preload(SoundsOf(collisionSubstance)?.collisionSound);
         Preload(_movementSubstanceGroup?.movementLoop);

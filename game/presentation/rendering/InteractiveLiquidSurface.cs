@@ -33,7 +33,7 @@ internal sealed class InteractiveLiquidSurface : Component
     /// <summary>A small splash of clear water.</summary>
     public static Template Droplets => Asset(new Template("vfx-splash-droplets", static () => BuildSplash(1)));
 
-    /// <summary>The splash of somebody who jumps in.</summary>
+    /// <summary>The splash of a character that jumps in.</summary>
     public static Template BigSplash => Asset(new Template("vfx-splash-big", static () => BuildSplash(3)));
 
     public VXCallback<Item> OnItemHitSurface { get; } = new();
