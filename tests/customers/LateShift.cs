@@ -3,8 +3,9 @@ using static NamedAssets;
 /// <summary>Starts the shift at one of its later customers, without lunch, and with what the earlier ones would have left.</summary>
 internal static class LateShift
 {
-    /// <param name="things">Items that lie on the counter.</param>
-    public static Walkthrough StartAt(string visit, params string[] things)
+    /// <param name="customer">The name of the customer's visit in the shift.</param>
+    /// <param name="items">Names of items that lie on the counter.</param>
+    public static Walkthrough StartAt(string customer, params string[] items)
     {
         var walk = Walkthrough.StartIn<Training>("Training_Till");
         walk.Visit.Find<ScriptedSequence>("Lunch").Object.ActiveSelf = false;
@@ -15,12 +16,12 @@ internal static class LateShift
             Visit.FindObject(lunch).ActiveSelf = false;
 
         walk.Visit.Wait(0.5f);
-        foreach (var (i, thing) in things.Index())
-            PutOnCounter(thing, x: ((float[])[3.05f, 2.72f, 3.32f])[i]);
+        foreach (var (i, item) in items.Index())
+            PutOnCounter(item, x: ((float[])[3.05f, 2.72f, 3.32f])[i]);
 
         walk.Visit.Wait(0.1f);
         walk.Visit.Find<StorefrontZedAveve>().Object.ActiveSelf = false;
-        Channel($"Shift_{visit}_Called").Invoke();
+        Channel($"Shift_{customer}_Called").Invoke();
         walk.Visit.Wait(0.5f);
         return walk;
     }

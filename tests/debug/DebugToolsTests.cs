@@ -26,17 +26,26 @@ public sealed class DebugToolsTests : IDisposable
     [Theory]
     [InlineData(0.7f, true)]
     [InlineData(1.2f, false)]
-    public void Three_quick_presses_of_the_left_stick_open_a_menu_that_is_kept(float pause, bool opens)
+    public void Three_quick_presses_of_the_left_stick_open_the_debug_menu(float pause, bool opens)
     {
-        var stray = new SceneObject("Stray menu");
-        new SceneObject("Stray").Add(new DebugMenu { _MenuContainer = stray });
         for (var press = 0; press < 3; press++)
         {
             _visit.LeftHand.Press(HandButtons.Stick, seconds: 0.05f);
             _visit.Wait(pause);
         }
 
-        Assert.Equal((opens, true), (_visit.Find<DebugMenu>()._MenuContainer.ActiveSelf, stray.IsDestroyed));
+        Assert.Equal(opens, _visit.Find<DebugMenu>()._MenuContainer.ActiveSelf);
+    }
+
+    [Fact]
+    public void A_debug_menu_removes_itself_unless_its_scene_keeps_it()
+    {
+        var buttons = new SceneObject("Buttons");
+        new SceneObject("Menu").Add(new DebugMenu { _MenuContainer = buttons });
+        _visit.Wait(0.1f);
+
+        Assert.True(buttons.IsDestroyed);
+        Assert.True(_visit.Find<DebugMenu>()._isKept);
     }
 
     [Fact]
@@ -56,7 +65,7 @@ public sealed class DebugToolsTests : IDisposable
     }
 
     [Fact]
-    public void The_auditor_draws_the_rays_that_escape_for_a_while()
+    public void The_collision_auditor_draws_rays_that_hit_nothing_for_five_seconds()
     {
         var before = Scenes.FindAll<Line>().Count;
         var ball = Playroom.Box("Target", new Vector3(0, 52, 0), Vector3.One);

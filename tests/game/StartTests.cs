@@ -26,11 +26,11 @@ public sealed class StartTests : IDisposable
         _run.Tick();
         Assert.StartsWith("Splash-", Scenes.Active.Name);
         Assert.True(VXFade.screenFade!.Enabled);
-        Play(2.9f);
+        _run.Play(2.9f);
         Assert.False(VXFade.screenFade.Enabled);
         Assert.Equal("NoUsernameFound", VXServiceManager.GetUsername());
 
-        Play(1);
+        _run.Play(1);
         Assert.Equal(Havrel.FIRST_SCENE, Scenes.Active.Name);
         Assert.Equal(Environment.UserName, VXServiceManager.GetUsername());
         Assert.Equal(0, VXServiceManager.GetNumAchievements(unlocked: true));
@@ -45,9 +45,9 @@ public sealed class StartTests : IDisposable
         Scenes.Load(Scenes.Builders[0].Name);
         _run.Tick();
         VXSceneManager.instance.ChangeScene(Havrel.FIRST_SCENE, 0.5f, useLoadingScene: true);
-        Play(0.7f);
+        _run.Play(0.7f);
         Assert.True(VXSceneManager.instance.IsLoadingScreen());
-        Play(1.6f);
+        _run.Play(1.6f);
         Assert.Equal(Havrel.FIRST_SCENE, Scenes.Active.Name);
     }
 
@@ -59,7 +59,7 @@ public sealed class StartTests : IDisposable
         VXServiceManager.Events.OnAchievementUnlocked += told.Add;
         StartService();
         VXServiceManager.UnlockAchievement(NAME);
-        Play(0.1f);
+        _run.Play(0.1f);
         VXServiceManager.UnlockAchievement("HVL_UNHEARD_OF");
         Assert.Empty(told);
 
@@ -67,7 +67,7 @@ public sealed class StartTests : IDisposable
         VXServiceManager.UnlockAchievement(NAME);
         VXServiceManager.UnlockAchievement(NAME);
         Assert.False(VXServiceManager.IsAchievementUnlocked(NAME));
-        Play(0.1f);
+        _run.Play(0.1f);
         VXServiceManager.UnlockAchievement(NAME);
         Assert.True(VXServiceManager.IsAchievementUnlocked(NAME));
         Assert.Equal([NAME, NAME], told);
@@ -88,10 +88,10 @@ public sealed class StartTests : IDisposable
     public void An_achievement_that_cannot_be_stored_stays_locked()
     {
         StartService();
-        Play(0.1f);
+        _run.Play(0.1f);
         Directory.CreateDirectory(Path.Combine(Application.DataFolder, "Achievements.json"));
         VXServiceManager.UnlockAchievement("HVL_SLAP");
-        Play(0.1f);
+        _run.Play(0.1f);
 
         Assert.False(VXServiceManager.IsAchievementUnlocked("HVL_SLAP"));
         Assert.Equal("Orvane Platform services encountered an error while trying to unlock the achievement!", _errors[^1]);
@@ -111,11 +111,5 @@ public sealed class StartTests : IDisposable
         var folder = Application.DataFolder;
         current.MakeCurrent();
         return folder;
-    }
-
-    void Play(float seconds)
-    {
-        for (var left = seconds; left > 0.001f; left -= Time.UnscaledDelta)
-            _run.Tick();
     }
 }

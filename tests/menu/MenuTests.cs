@@ -86,7 +86,7 @@ public sealed class MenuTests : IDisposable
         walk.Visit.Until(() => button.ActiveInHierarchy && button.Get<Renderer>()!.Bounds.Size.X > 0.1f, seconds: 5, "the button can be seen");
         var place = button.Transform.Position;
         walk.Visit.Wait(2);
-        Assert.InRange(Vector3.Distance(place, button.Transform.Position), 0, 0.02f);
+        Assert.Near(place, button.Transform.Position, 0.02f);
     }
 
     [Theory]

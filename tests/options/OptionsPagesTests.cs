@@ -66,8 +66,6 @@ public sealed class OptionsPagesTests : IDisposable
         }
     }
 
-    bool IsShown(string slider) => _walk.Visit.Find<AnchoredSlider>(slider).IsActive;
-
     [Fact]
     public void A_click_on_a_pages_name_calls_the_lever_there()
     {
@@ -287,6 +285,8 @@ public sealed class OptionsPagesTests : IDisposable
     }
 
     (bool Tall, bool Seated, bool LongArms) Switches() => (IsDown("Options_Tall"), IsDown("Options_Seated"), IsDown("Options_LongArms"));
+
+    bool IsShown(string slider) => _walk.Visit.Find<AnchoredSlider>(slider).IsActive;
 
     bool IsDown(string button) => _walk.Visit.Find<PushButtonAdvanced>(button).IsActivated;
 

@@ -47,7 +47,7 @@ public sealed class OptionsRoomTests
     }
 
     [Fact]
-    public void Twice_in_one_level_time_stands_the_lever_works_and_the_player_returns_as_they_left()
+    public void Each_visit_from_one_level_stops_time_and_returns_the_player_as_they_left()
     {
         using var walk = Walkthrough.StartIn<Workshop>("Gym_Pocket");
         for (var visit = 0; visit < 2; visit++)

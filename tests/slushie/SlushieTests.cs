@@ -58,18 +58,18 @@ public sealed class SlushieTests : IDisposable
         Visit.Wait(3);
 
         var place = Visit.Find<SlushieMachine>().Transform.PointToLocal(Sleet.Transform.Position);
-        Assert.InRange(Vector3.Distance(place, new Vector3(0, 0.96f, 0.2f)), 0, 0.2f);
+        Assert.Near(new Vector3(0, 0.96f, 0.2f), place, 0.2f);
         Assert.InRange(Vectors.Angle(Sleet.Transform.Up, Vector3.UnitY), 0, 5);
     }
 
     [Theory]
-    [InlineData((int)SlushieMachine.State.CrankBroken, "glass plain_nozzle still_slush")]
-    [InlineData((int)SlushieMachine.State.LowLiquid, "glass slush slushie_nozzle")]
-    [InlineData((int)SlushieMachine.State.GlassBroken, "")]
-    public void A_restored_machine_shows_the_parts_of_its_state(int state, string shown)
+    [InlineData(SlushieMachine.State.CrankBroken, "glass plain_nozzle still_slush")]
+    [InlineData(SlushieMachine.State.LowLiquid, "glass slush slushie_nozzle")]
+    [InlineData(SlushieMachine.State.GlassBroken, "")]
+    internal void A_restored_machine_shows_the_parts_of_its_state(SlushieMachine.State state, string shown)
     {
         var machine = Visit.Find<SlushieMachine>();
-        machine.LoadIntoState(state);
+        machine.LoadIntoState((int)state);
 
         string[] parts = ["cracked_glass", "glass", "plain_nozzle", "slush", "slushie_nozzle", "still_slush"];
         Assert.Equal(shown, string.Join(' ', parts.Where(part => machine.Object.Part(part).ActiveSelf)));

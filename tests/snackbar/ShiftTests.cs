@@ -2,9 +2,14 @@ using Vorlix;
 using Vorlix.Locomotion;
 using static NamedAssets;
 
-public sealed class ShiftTests
+/// <summary>The first half of the shift: lunch and two customers. And what a player finds who comes back after the shift.</summary>
+public sealed class ShiftTests : IDisposable
 {
     const string TILL = "Training_Till";
+
+    readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
     public void Lunch_and_the_first_two_customers_are_played_at_a_desk()
@@ -195,17 +200,14 @@ public sealed class ShiftTests
     [Fact]
     public void After_a_quit_the_shift_begins_anew_and_takes_the_ghost_of_Bobbin()
     {
-        var folder = Directory.CreateTempSubdirectory().FullName;
         for (var visit = 0; visit < 2; visit++)
         {
-            using var walk = StartInSlot(folder, TILL);
+            using var walk = StartInSlot(TILL);
             Assert.False(HasPack);
             Channel("Shift_LostPet_Called").Invoke();
             walk.FindBobbin();
             SessionManager.instance!.SaveBeforeLeaving();
         }
-
-        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]
@@ -232,8 +234,7 @@ public sealed class ShiftTests
     [Fact]
     public void Passing_is_saved_at_once_and_whoever_comes_back_finds_all_open()
     {
-        var folder = Directory.CreateTempSubdirectory().FullName;
-        using (var walk = StartInSlot(folder, TILL))
+        using (var walk = StartInSlot(TILL))
         {
             Assert.True(Point("WayOut").IsBlocked());
             Assert.False(SessionManager.IsSavingEnabled);
@@ -241,7 +242,7 @@ public sealed class ShiftTests
             walk.Visit.Wait(0.2f);
         }
 
-        using (var walk = StartInSlot(folder, "Training_Slushie"))
+        using (var walk = StartInSlot("Training_Slushie"))
         {
             Assert.All((string[])["Snacks", "Till", "WayOut"], static name => Assert.False(Point(name).IsBlocked(), name));
             Assert.True(HasPack);
@@ -249,15 +250,12 @@ public sealed class ShiftTests
             Assert.True(GoalManager.GetState(TrainingGoals.Passed));
             walk.Picture("BackAgain");
         }
-
-        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]
     public void Whoever_comes_back_and_repeats_class_or_shift_is_helped_and_may_walk_out()
     {
-        var folder = Directory.CreateTempSubdirectory().FullName;
-        using (var walk = StartInSlot(folder, TILL))
+        using (var walk = StartInSlot(TILL))
         {
             SessionManager.instance!.GetSessionData().levelSaveData.Add(new LevelSaveData(Levels.Ride.Name, levelCompleted: true, macGuffinTurnedIn: true));
             Channel("Shift_Served").Invoke();
@@ -265,7 +263,7 @@ public sealed class ShiftTests
         }
 
         // The question is left unanswered, and the shift repeated.
-        using (var walk = StartInSlot(folder, "Training_Slushie"))
+        using (var walk = StartInSlot("Training_Slushie"))
         {
             walk.Visit.StandAt("Training_Entrance");
             walk.Visit.UntilSaid("Class_Again_FromTheTop");
@@ -287,7 +285,7 @@ public sealed class ShiftTests
         }
 
         // The class is repeated, and left in the dark.
-        using (var walk = StartInSlot(folder, "Training_Entrance"))
+        using (var walk = StartInSlot("Training_Entrance"))
         {
             walk.Visit.UntilSaid("Class_Again_FromTheTop");
             walk.Player.Answer(yes: true);
@@ -312,8 +310,6 @@ public sealed class ShiftTests
             walk.TakeBreak();
             walk.Call();
         }
-
-        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]
@@ -332,9 +328,9 @@ public sealed class ShiftTests
 
     static VXTeleportPoint Point(string name) => VXTeleportManager.Points.First(point => point.Data.Name == $"Training_{name}");
 
-    static Walkthrough StartInSlot(string dataFolder, string place)
+    Walkthrough StartInSlot(string place)
     {
-        var walk = Walkthrough.StartIn<Menu>(dataFolder: dataFolder);
+        var walk = Walkthrough.StartIn<Menu>(dataFolder: _folder);
         SessionManager.instance!.InitializeFromSlot(0);
         LevelManager.instance!.LoadLevel(Levels.Training, Asset<VXTeleportPointData>(place));
         walk.UntilIn(Levels.Training);

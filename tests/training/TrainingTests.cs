@@ -62,7 +62,7 @@ public sealed class TrainingTests
         player.LookAt(place);
         player.Put();
         visit.Wait(2);
-        Assert.True(Vector3.Distance(place, Place(name)) < 0.2f, $"It lies at {Place(name)}");
+        Assert.Near(place, PositionOf(name), 0.2f);
     }
 
     [Fact]
@@ -70,22 +70,22 @@ public sealed class TrainingTests
     {
         using var visit = Visit.To<Training>();
         var player = new DeskPlayer(visit);
-        var top = Place("block_3") + new Vector3(0, 0.1f, 0);
+        var top = PositionOf("block_3") + new Vector3(0, 0.1f, 0);
         player.TeleportTo("Training_Bench");
         player.Grab("mug_1");
         player.LookAt(top);
         player.Put();
         visit.Wait(3);
-        Assert.True(Vector3.Distance(top, Place("mug_1")) < 0.04f, $"The mug is at {Place("mug_1")}, not at {top}");
+        Assert.Near(top, PositionOf("mug_1"), 0.04f);
     }
 
     [Theory]
-    [InlineData("block_3", "Training_Bench")]
-    [InlineData("mug_1", "Training_Bench")]
-    public void What_is_thrown_at_the_bin_lands_in_the_bin(string name, string from)
+    [InlineData("block_3")]
+    [InlineData("mug_1")]
+    public void What_is_thrown_at_the_bin_lands_in_the_bin(string name)
     {
         using var visit = Visit.To<Training>();
-        visit.TeleportTo(from);
+        visit.TeleportTo("Training_Bench");
         var thing = Scenes.FindObject(name)!;
         var bin = Scenes.FindObject("bin")!.Transform.Position;
         visit.Player.LookAt(thing.Transform.Position);
@@ -109,7 +109,7 @@ public sealed class TrainingTests
     public void What_bounces_off_the_rim_and_lands_beside_the_bin_scores_nothing(float seconds, float aside, float beyond)
     {
         using var visit = Visit.To<Training>();
-        var (bin, block, start) = (Place("bin"), Part("block_3"), new Vector3(0.4f, 1.4f, -1));
+        var (bin, block, start) = (PositionOf("bin"), Part("block_3"), new Vector3(0.4f, 1.4f, -1));
         var way = ((bin - start) with { Y = 0 }).Normalized();
         var target = bin + 0.47f * Vector3.UnitY + beyond * way + aside * Vector3.Cross(Vector3.UnitY, way);
         block.SetPose(start, Quaternion.Identity);
@@ -124,7 +124,7 @@ public sealed class TrainingTests
     {
         using var visit = Visit.To<Training>("Training_Bench");
         var player = new DeskPlayer(visit);
-        var (ball, home) = (visit.Find<RingBall>(), Place("ball"));
+        var (ball, home) = (visit.Find<RingBall>(), PositionOf("ball"));
         Assert.True(ball.IsAttached);
         player.Grab("ball");
         Assert.False(ball.IsAttached);
@@ -137,7 +137,7 @@ public sealed class TrainingTests
         player.TeleportTo("Training_Bench");
         player.LookAt(home);
         player.Put();
-        visit.Until(() => ball.IsAttached && Vector3.Distance(home, Place("ball")) < 0.001f, seconds: 2);
+        visit.Until(() => ball.IsAttached && Vector3.Distance(home, PositionOf("ball")) < 0.001f, seconds: 2);
     }
 
     [Fact]
@@ -152,7 +152,7 @@ public sealed class TrainingTests
     }
 
     [Fact]
-    public void What_has_fallen_at_his_feet_the_player_picks_up()
+    public void The_player_can_pick_up_what_has_fallen_to_the_floor()
     {
         using var visit = Visit.To<Training>();
         var ball = Playthings.Create("ball").Transform;
@@ -168,5 +168,5 @@ public sealed class TrainingTests
 
     static Transform Part(string name) => Visit.FindObject(name).Transform;
 
-    static Vector3 Place(string spot) => Part(spot).Position;
+    static Vector3 PositionOf(string name) => Part(name).Position;
 }

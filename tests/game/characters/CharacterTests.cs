@@ -174,7 +174,7 @@ public sealed class CharacterTests : IDisposable
 
         Give(first);
         Assert.Same(first, _hand.AttachedItem);
-        Assert.Equal(0, Vector3.Distance(Vector3.One, first.Transform.Scale), 0.01f);
+        Assert.Near(Vector3.One, first.Transform.Scale, 0.01f);
 
         Give(second);
         Assert.Equal((second, true, false), (_hand.AttachedItem, second.Object.ActiveSelf, first.Object.ActiveSelf));
@@ -283,7 +283,7 @@ public sealed class CharacterTests : IDisposable
 
     void AssertStandsAt(Transform place)
     {
-        Assert.Equal(0, Vector3.Distance(place.Position, _walker.Transform.Position), 0.001f);
+        Assert.Near(place.Position, _walker.Transform.Position);
         Assert.Equal(0, Rotations.Angle(place.Rotation, _walker.Transform.Rotation), 0.1f);
         Assert.NotEqual("Walk", Animator.Current().Name);
         Assert.True(_walker.CharacterAnim.BodyCollision!.CanBeHit);

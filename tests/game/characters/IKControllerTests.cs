@@ -18,20 +18,20 @@ public sealed class IKControllerTests : IDisposable
         arm.SetPositionWeight(1);
         arm.SetRotationWeight(1);
         cup.SetPose(Local(0.2f, 0.1f, 0.3f), Rotations.Euler(10, 20, 30));
-        Play(0.1f);
-        Assert.Equal(0, Vector3.Distance(cup.Position, hand.Position), 0.001f);
+        _run.Play(0.1f);
+        Assert.Near(cup.Position, hand.Position);
         Assert.Equal(0, Rotations.Angle(cup.Rotation, hand.Rotation), 0.1f);
 
         arm.SetTargetPosition(Local(-0.2f, 0, 0.2f));
         cup.Position += Vector3.One;
-        Play(0.1f);
-        Assert.Equal(0, Vector3.Distance(Local(-0.2f, 0, 0.2f), hand.Position), 0.001f);
+        _run.Play(0.1f);
+        Assert.Near(Local(-0.2f, 0, 0.2f), hand.Position);
 
         arm.SetPositionWeight(0);
         Assert.True(arm._IK.Enabled);
         arm.ClearTarget();
         Assert.False(arm._IK.Enabled);
-        Assert.Equal(0, Vector3.Distance(rest, hand.Position), 0.001f);
+        Assert.Near(rest, hand.Position);
     }
 
     [Fact]
@@ -40,13 +40,13 @@ public sealed class IKControllerTests : IDisposable
         var (arm, cup) = (Limb(), new SceneObject("cup"));
         arm.SetTarget(cup.Transform);
         cup.Destroy();
-        Play(0.1f);
+        _run.Play(0.1f);
 
         arm.SetTargetPosition(Local(0.2f, 0, 0.2f));
         arm.SetPositionWeight(1);
-        Play(0.1f);
+        _run.Play(0.1f);
 
-        Assert.Equal(0, Vector3.Distance(Local(0.2f, 0, 0.2f), arm._IK.Tip.Position), 0.001f);
+        Assert.Near(Local(0.2f, 0, 0.2f), arm._IK.Tip.Position);
     }
 
     [Fact]
@@ -55,10 +55,10 @@ public sealed class IKControllerTests : IDisposable
         var arm = Limb();
         arm.BlendRotationWeight(1, blendTime: 2);
         arm.BlendPositionWeight(1, blendTime: 2);
-        Play(1);
+        _run.Play(1);
 
         arm.BlendPositionWeight(0, blendTime: 2, blendTimeIsSpeed: true);
-        Play(0.5f);
+        _run.Play(0.5f);
 
         Assert.Equal(0, arm._IK.Weight);
         Assert.Equal(0.75f, arm._IK.RotationWeight, 0.02f);
@@ -69,15 +69,15 @@ public sealed class IKControllerTests : IDisposable
     {
         var solver = _root.Add(new CCDSolver { Bones = [.. Chain(4).Select(static bone => new ChainBone(bone, weight: 0.8f))] });
         var finger = _root.Add(new CCDIKController { _IK = solver });
-        Play(0.1f);
+        _run.Play(0.1f);
 
         finger.SetBoneWeight(1, 0.1f);
         finger.BlendBoneWeight(2, 0, blendTime: 2);
-        Play(0.5f);
+        _run.Play(0.5f);
         Assert.Equal(0.6f, solver.Bones[2].Weight, 0.02f);
 
         finger.ResetAllBoneWeights();
-        Play(0.5f);
+        _run.Play(0.5f);
         Assert.All(solver.Bones, static bone => Assert.Equal(0.8f, bone.Weight));
     }
 
@@ -92,8 +92,8 @@ public sealed class IKControllerTests : IDisposable
         Assert.InRange(Vector3.Distance(target, end.Position), 0.08f, 0.1f);
 
         arm.ReturnToDefaultPose(1, Ease.OutQuad);
-        Play(1.1f);
-        Assert.Equal(0, Vector3.Distance(rest, end.Position), 0.001f);
+        _run.Play(1.1f);
+        Assert.Near(rest, end.Position);
     }
 
     [Fact]
@@ -111,7 +111,7 @@ public sealed class IKControllerTests : IDisposable
     LimbIKController Limb()
     {
         var limb = _root.Add(new LimbIKController { _IK = _root.Add(new LimbSolver { Bones = ChainSolver.BonesOf(Chain(3)) }) });
-        Play(0.1f);
+        _run.Play(0.1f);
         return limb;
     }
 
@@ -125,7 +125,7 @@ public sealed class IKControllerTests : IDisposable
             _Joints = [.. bones.Select(static (bone, i) => bone.Object.Add(new SimpleIKJoint { _Axis = i == 0 ? Vector3.UnitY : 2 * Vector3.UnitX }))],
             _LearningRate = 400,
         });
-        Play(0.1f);
+        _run.Play(0.1f);
         return arm;
     }
 
@@ -145,10 +145,4 @@ public sealed class IKControllerTests : IDisposable
     }
 
     Vector3 Local(float x, float y, float z) => _root.Transform.PointToWorld(new Vector3(x, y, z));
-
-    void Play(float seconds)
-    {
-        for (var end = Time.Now + seconds; Time.Now < end;)
-            _run.Tick();
-    }
 }

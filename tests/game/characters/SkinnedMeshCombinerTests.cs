@@ -36,7 +36,7 @@ public sealed class SkinnedMeshCombinerTests : IDisposable
     }
 
     [Fact]
-    public void A_piece_without_a_level_keeps_its_sub_mesh_and_an_unknown_bone_follows_the_root()
+    public void A_piece_that_a_level_of_detail_lacks_keeps_its_sub_mesh_there_and_an_unknown_bone_follows_the_root()
     {
         var errors = new List<string>();
         Log.IsSilent = true;
@@ -46,7 +46,7 @@ public sealed class SkinnedMeshCombinerTests : IDisposable
         var materials = _pieces.ConvertAll(piece => piece.Material);
         var hatIndices = _pieces[2].Mesh!.Triangles.Length;
 
-        var lod = Merge(_pieces[0], hasMedium: _pieces[2]);
+        var lod = Merge(_pieces[0], pieceWithMedium: _pieces[2]);
 
         var medium = Assert.Single(lod.MidDetail._renderers).Mesh;
         Assert.Equal("trainer_Medium", medium.Name);
@@ -70,10 +70,10 @@ public sealed class SkinnedMeshCombinerTests : IDisposable
             bone.SetLocalPose(new Vector3(0, degrees / 500, 0), Rotations.Euler(degrees, degrees / 2, 0));
     }
 
-    VXLODSkinnedMeshObject Merge(SkinnedRenderer into, SkinnedRenderer? hasMedium = null)
+    VXLODSkinnedMeshObject Merge(SkinnedRenderer into, SkinnedRenderer? pieceWithMedium = null)
     {
         foreach (var piece in _pieces)
-            piece.Object.Add(new CombinableSkinnedMesh { _Renderer = piece, _baseMesh = piece == _pieces[0], _LODMeshes = new(piece.Mesh, piece == hasMedium ? piece.Mesh : null) });
+            piece.Object.Add(new CombinableSkinnedMesh { _Renderer = piece, _baseMesh = piece == _pieces[0], _LODMeshes = new(piece.Mesh, piece == pieceWithMedium ? piece.Mesh : null) });
 
         var lod = _model.Add(new VXLODSkinnedMeshObject());
         _model.Add(new SkinnedMeshCombiner { _Renderer = into, _Skeleton = _model.Transform, _LODObject = lod });

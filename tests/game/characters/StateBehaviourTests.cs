@@ -26,9 +26,9 @@ public sealed class StateBehaviourTests : IDisposable
         var animator = Start();
 
         animator.CrossFade("Act", 0.2f);
-        Play(secondsInState);
+        _run.Play(secondsInState);
         animator.CrossFade("Rest", 0.2f);
-        Play(0.5f);
+        _run.Play(0.5f);
 
         Assert.Equal(expected, string.Join(' ', phases.Distinct()));
         Assert.All(phases.Where(phase => phase.Contains('-')).CountBy(phase => phase), phase => Assert.Equal(1, phase.Value));
@@ -64,7 +64,7 @@ public sealed class StateBehaviourTests : IDisposable
 
         string Enter(int index, float after)
         {
-            Play(after);
+            _run.Play(after);
             animator.SetInt("number", index);
             animator.Play("Act");
             _run.Tick();
@@ -85,11 +85,11 @@ public sealed class StateBehaviourTests : IDisposable
         Assert.False(prop.ActiveSelf);
 
         animator.Play("Act");
-        Play(0.75f);
+        _run.Play(0.75f);
         Assert.Equal((2, true, 0), (animator.GetInt("number"), prop.ActiveSelf, raised));
 
         animator.CrossFade("Rest", 0.1f);
-        Play(0.2f);
+        _run.Play(0.2f);
         Assert.Equal((-1, 1), (animator.GetInt("number"), raised));
     }
 
@@ -101,12 +101,12 @@ public sealed class StateBehaviourTests : IDisposable
 
         anim.LoadIntoState(4);
         Assert.True(animator.GetBool("load"));
-        Play(0.5f);
+        _run.Play(0.5f);
         Assert.Equal(2, animator.GetFloat("stateFloat"), 0.1f);
         Assert.False(animator.GetBool("load"));
 
         anim.SetState(0);
-        Play(0.25f);
+        _run.Play(0.25f);
         Assert.Equal(1.5f, animator.GetFloat("stateFloat"), 0.1f);
     }
 
@@ -115,12 +115,6 @@ public sealed class StateBehaviourTests : IDisposable
         var animator = _object.Add(new Animator(_graph));
         _run.Tick();
         return animator;
-    }
-
-    void Play(float seconds)
-    {
-        for (var i = 0; i < seconds * Time.Rate; i++)
-            _run.Tick();
     }
 
     sealed class PhaseRecorder(List<string> phases) : AdvancedSMB

@@ -53,10 +53,12 @@ public sealed class ChannelTests : IDisposable
         _channel.Subscribe(C);
         _channel.Subscribe(B);
         _channel.Unsubscribe(B);
-        _channel.Unsubscribe(Dispose);
+        _channel.Unsubscribe(NeverSubscribed);
         _channel.Invoke();
 
         Assert.Equal(["b", "c"], _heard);
+
+        static void NeverSubscribed() { }
     }
 
     [Fact]

@@ -2,7 +2,7 @@
 public sealed class ConditionTests : IDisposable
 {
     readonly Run _run = new();
-    readonly List<string> _heard = [];
+    readonly List<string> _events = [];
     readonly BasicEventData _activate = new(), _reset = new();
     readonly BoolEventData _toggle = new();
 
@@ -42,11 +42,11 @@ public sealed class ConditionTests : IDisposable
 
         a.SetConditionMet(true);
         a.SetConditionMet(true);
-        Assert.Equal(["updated True", "told True", "met"], Heard());
+        Assert.Equal(["updated True", "callback True", "met"], _events.Drain());
 
         b.SetConditionMet(false);
         a.SetConditionMet(false);
-        Assert.Equal(["updated False", "told False", "not met"], Heard());
+        Assert.Equal(["updated False", "callback False", "not met"], _events.Drain());
     }
 
     [Fact]
@@ -55,12 +55,12 @@ public sealed class ConditionTests : IDisposable
         var condition = Place(new GenericCondition { _completable = true });
         var checker = Check(new ConditionChecker { _Conditions = [condition], _startActive = false, _Listeners = { invertToggle = true } });
         condition.SetConditionMet(true);
-        Assert.Empty(Heard());
+        Assert.Empty(_events.Drain());
 
         _toggle.Invoke(true);
         Assert.False(checker.IsActive);
         _toggle.Invoke(false);
-        Assert.Equal(["updated True", "told True", "met"], Heard());
+        Assert.Equal(["updated True", "callback True", "met"], _events.Drain());
     }
 
     [Fact]
@@ -71,7 +71,7 @@ public sealed class ConditionTests : IDisposable
 
         // The checker resets its conditions within the call in which it fires.
         condition.SetConditionMet(true);
-        Assert.Equal(["updated True", "told True", "met", "updated False", "told False", "not met"], Heard());
+        Assert.Equal(["updated True", "callback True", "met", "updated False", "callback False", "not met"], _events.Drain());
 
         _activate.Invoke();
         Assert.Equal((false, true), (checker.IsActive, checker.IsComplete));
@@ -79,7 +79,7 @@ public sealed class ConditionTests : IDisposable
         _reset.Invoke();
         Assert.Equal((true, false), (checker.IsActive, checker.IsComplete));
         condition.SetConditionMet(true);
-        Assert.Equal(6, Heard().Length);
+        Assert.Equal(6, _events.Drain().Length);
     }
 
     [Fact]
@@ -90,14 +90,14 @@ public sealed class ConditionTests : IDisposable
         var checker = Check(new ConditionChecker { _Conditions = [condition] });
         checker._Delegates.OnConditionsMet!.Subscribe(_activate.Invoke);
         checker.SetActive(false);
-        Assert.Equal(["updated True", "told True", "met"], Heard());
+        Assert.Equal(["updated True", "callback True", "met"], _events.Drain());
 
         pulled.Invoke();
-        Assert.Equal(["updated False", "told False", "not met"], Heard());
+        Assert.Equal(["updated False", "callback False", "not met"], _events.Drain());
     }
 
     [Fact]
-    public void A_checker_can_be_set_to_accept_any_one_condition()
+    public void An_or_condition_is_met_while_any_of_its_conditions_is()
     {
         var (a, b) = (Place(new GenericCondition()), Place(new GenericCondition()));
         var any = Place(new OrCondition { _Conditions = [a, b] });
@@ -140,22 +140,10 @@ public sealed class ConditionTests : IDisposable
         (checker._Listeners.OnActivate, checker._Listeners.OnResetChecker, checker._Listeners.OnActivationToggle) = (_activate, _reset, _toggle);
         var delegates = checker._Delegates;
         (delegates.OnConditionsMet, delegates.OnConditionsNotMet, delegates.OnConditionsUpdated) = (new(), new(), new());
-        delegates.OnConditionsMet.Subscribe(() => _heard.Add("met"));
-        delegates.OnConditionsNotMet.Subscribe(() => _heard.Add("not met"));
-        delegates.OnConditionsUpdated.Subscribe(areMet => _heard.Add($"updated {areMet}"));
-        checker.OnConditionsUpdated.AddCallback(areMet => _heard.Add($"told {areMet}"));
+        delegates.OnConditionsMet.Subscribe(() => _events.Add("met"));
+        delegates.OnConditionsNotMet.Subscribe(() => _events.Add("not met"));
+        delegates.OnConditionsUpdated.Subscribe(areMet => _events.Add($"updated {areMet}"));
+        checker.OnConditionsUpdated.AddCallback(areMet => _events.Add($"callback {areMet}"));
         return Place(checker);
-    }
-
-    string[] Heard()
-    {
-        string[] heard = [.. _heard];
-        _heard.Clear();
-        return heard;
-    }
-
-    sealed class TestStateMachine : StateMachine
-    {
-        protected override void SetType() => StateMachineType = Type.Generic;
     }
 }

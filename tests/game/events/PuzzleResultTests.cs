@@ -7,60 +7,60 @@ public sealed class PuzzleResultTests : IDisposable
 {
     readonly Playroom _room = new(static () => new SceneObject("Ways").Add(new VXTeleportManager()));
     readonly VXTeleportPoint _yard = new() { _Data = new VXTeleportPointData { Name = "Yard" } };
-    readonly List<string> _told = [];
+    readonly List<string> _events = [];
 
     public void Dispose() => _room.Dispose();
 
     [Fact]
     public void A_result_plays_once_and_opens_the_way()
     {
-        var gate = Place(new Gate(_told));
+        var gate = Place(new Gate(_events));
         gate.Play();
         gate.Play();
-        Assert.Equal(["opens"], _told);
+        Assert.Equal(["opens"], _events);
         Assert.Equal((false, Accessibility.Hidden), (gate.IsComplete, _yard.GetAccessibility()));
 
         _room.Play(0.6f);
         gate.Play();
-        Assert.Equal(["opens", "state 1", "told", "is open"], _told);
+        Assert.Equal(["opens", "state 1", "solved", "is open"], _events);
         Assert.Equal(Accessibility.Available, _yard.GetAccessibility());
 
         // After a reset the result can play again; the way stays open.
         gate.SetComplete(false);
         gate.Play();
-        Assert.Equal(["state 0", "opens"], _told[4..]);
+        Assert.Equal(["state 0", "opens"], _events[4..]);
         Assert.Equal(Accessibility.Available, _yard.GetAccessibility());
     }
 
     [Fact]
     public void A_result_finished_externally_while_playing_completes_once()
     {
-        var gate = Place(new Gate(_told));
+        var gate = Place(new Gate(_events));
         gate.Play();
         gate.SetComplete(true);
         _room.Play(0.6f);
-        Assert.Equal(["opens", "state 1", "told", "is open"], _told);
+        Assert.Equal(["opens", "state 1", "solved", "is open"], _events);
     }
 
     [Fact]
     public void A_result_deactivated_while_playing_replays_when_reactivated()
     {
-        var gate = Place(new Gate(_told));
+        var gate = Place(new Gate(_events));
         gate.Play();
         _room.Play(0.2f);
         gate.Object.ActiveSelf = false;
         _room.Play(0.6f);
         gate.Object.ActiveSelf = true;
         _room.Play(0.6f);
-        Assert.Equal(["opens", "opens", "state 1", "told", "is open"], _told);
+        Assert.Equal(["opens", "opens", "state 1", "solved", "is open"], _events);
     }
 
     [Fact]
     public void A_restored_result_opens_the_way_and_only_logs_a_missing_one()
     {
-        var gate = Place(new Gate(_told), leadsNowhere: true);
+        var gate = Place(new Gate(_events), leadsNowhere: true);
         gate.LoadIntoState(1);
-        Assert.Equal(["state 1", "state 1", "told"], _told);
+        Assert.Equal(["state 1", "state 1", "solved"], _events);
         Assert.Equal(Accessibility.Available, _yard.GetAccessibility());
         Assert.Single(_room.Errors);
     }
@@ -72,22 +72,22 @@ public sealed class PuzzleResultTests : IDisposable
             ? [new(new VXTeleportPointData { Name = "Attic" }, Accessibility.Available), new(_yard.Data, Accessibility.Available)]
             : [new(_yard.Data, Accessibility.Available)];
         gate._Delegates.OnPuzzleComplete = new();
-        gate._Delegates.OnPuzzleComplete.Subscribe(() => _told.Add("told"));
+        gate._Delegates.OnPuzzleComplete.Subscribe(() => _events.Add("solved"));
         gate.LoadedFromSave = true;
         new SceneObject("Gate").Add(gate);
-        gate.OnStateUpdated.AddCallback(state => _told.Add($"state {state}"));
+        gate.OnStateUpdated.AddCallback(state => _events.Add($"state {state}"));
         _room.Tick(2);
         return gate;
     }
 
-    sealed class Gate(List<string> told) : PuzzleCompleteResultBase
+    sealed class Gate(List<string> events) : PuzzleCompleteResultBase
     {
         protected override IEnumerator ResultRoutine()
         {
-            told.Add("opens");
+            events.Add("opens");
             yield return VXYielders.WaitForSeconds(0.5f);
         }
 
-        protected override void FinalResultState() => told.Add("is open");
+        protected override void FinalResultState() => events.Add("is open");
     }
 }

@@ -22,14 +22,14 @@ public sealed class SequenceTests : IDisposable
             WaitSeconds(1).Lasting(0.5f),
             Together(Mark("late").Delayed(0.5f)).Delayed(1)));
 
-        Advance(5.4f);
+        _run.Play(5.4f);
         Assert.False(_sequence.IsComplete);
-        Advance(0.4f);
+        _run.Play(0.4f);
         Assert.True(_sequence.IsComplete);
         AssertMarks(("first", 0), ("held", 2), ("late", 5.5f));
 
         _sequence.Play();
-        Advance(1);
+        _run.Play(1);
         Assert.Equal(3, _marks.Count);
     }
 
@@ -42,9 +42,9 @@ public sealed class SequenceTests : IDisposable
             Mark("cued again").On(_cue)));
 
         _cue.Invoke();
-        Advance(1.5f);
+        _run.Play(1.5f);
         _cue.Invoke();
-        Advance(3);
+        _run.Play(3);
         AssertMarks(("free", 1), ("cued", 2.5f));
     }
 
@@ -60,10 +60,10 @@ public sealed class SequenceTests : IDisposable
             Mark("end")).SkippedBy(_skip));
 
         _skip.Invoke();
-        Advance(2);
+        _run.Play(2);
         Assert.False(forEver.IsPlaying);
         _sequence.Play();
-        Advance(5);
+        _run.Play(5);
         AssertMarks(("skipped on", 1), ("end", 6));
     }
 
@@ -94,14 +94,14 @@ public sealed class SequenceTests : IDisposable
             Mark("answered").After(WaitFor(answer))));
 
         _cue.Invoke();
-        Advance(2);
+        _run.Play(2);
         _cue.Invoke();
-        Advance(0.5f);
+        _run.Play(0.5f);
         answer.Invoke(true);
         answer.Invoke(false);
-        Advance(0.5f);
+        _run.Play(0.5f);
         answer.Invoke(true);
-        Advance(0.5f);
+        _run.Play(0.5f);
         AssertMarks(("remembered", 1), ("heard", 2), ("answered", 3));
     }
 
@@ -114,7 +114,7 @@ public sealed class SequenceTests : IDisposable
         action.OnPlayingUpdated.AddCallback(running.Add);
         Start(() => Sequence("Script", action));
 
-        Advance(3);
+        _run.Play(3);
         AssertMarks(("called", 2));
         Assert.Equal([true, false], running);
     }
@@ -135,12 +135,6 @@ public sealed class SequenceTests : IDisposable
         _startTime = Time.Now;
         if (play)
             _sequence.Play();
-    }
-
-    void Advance(float seconds)
-    {
-        for (var i = 0; i < MathF.Round(seconds * Time.Rate); i++)
-            _run.Tick();
     }
 
     void AssertMarks(params (string Name, float Time)[] expected)

@@ -3,6 +3,7 @@ using static NamedAssets;
 public sealed class StateMachineTests : IDisposable
 {
     readonly Run _run = new();
+    readonly List<int> _reportedStates = [];
 
     public void Dispose() => _run.Dispose();
 
@@ -12,7 +13,7 @@ public sealed class StateMachineTests : IDisposable
     [InlineData("Hive", 0)]
     public void A_state_machine_starts_in_its_levels_state_or_in_the_first(string level, int expected)
     {
-        var machine = Begin(level, new TestStateMachine
+        Begin(level, new TestStateMachine
         {
             _initialStateOverrides =
             [
@@ -22,7 +23,7 @@ public sealed class StateMachineTests : IDisposable
             ],
         });
 
-        Assert.Equal([expected], machine.Heard);
+        Assert.Equal([expected], _reportedStates);
     }
 
     [Theory]
@@ -37,27 +38,20 @@ public sealed class StateMachineTests : IDisposable
         });
 
         Assert.Equal(allowsLoading, machine.LoadedFromSave);
-        Assert.Equal(expected, machine.Heard);
+        Assert.Equal(expected, _reportedStates);
     }
 
-    static TestStateMachine Begin(string level, TestStateMachine machine, Action<TestStateMachine>? restore = null)
+    TestStateMachine Begin(string level, TestStateMachine machine, Action<TestStateMachine>? restore = null)
     {
-        machine.OnStateUpdated.AddCallback(machine.Heard.Add);
+        machine.OnStateUpdated.AddCallback(_reportedStates.Add);
         TestScene.Enter("Here", () =>
         {
             new SceneObject("Levels").Add(new LevelManager()).OverrideLevelData(Asset<LevelData>(level));
             new SceneObject("Thing").Add(machine);
         });
         restore?.Invoke(machine);
-        Run.Current.Tick();
-        Run.Current.Tick();
+        _run.Tick();
+        _run.Tick();
         return machine;
-    }
-
-    sealed class TestStateMachine : StateMachine
-    {
-        public List<int> Heard { get; } = [];
-
-        protected override void SetType() => StateMachineType = Type.Generic;
     }
 }

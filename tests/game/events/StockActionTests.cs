@@ -44,7 +44,7 @@ public sealed class StockActionTests : IDisposable
         Run(spawn);
 
         var marker = Assert.Single(location.Children);
-        Assert.InRange(Vector3.Distance(new(1, 1, 0), marker.Position), 0, 0.001f);
+        Assert.Near(new(1, 1, 0), marker.Position);
         Assert.Equal(120, marker.Euler.Y, 0.01f);
     }
 

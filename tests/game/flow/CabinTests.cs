@@ -69,7 +69,7 @@ public sealed class CabinTests
     [InlineData(0.05f, 0.5f, 0.025f)]
     [InlineData(0.5f, 0, 0.25f)]
     [InlineData(1, 0, 0.5f)]
-    public void Opening_doors_put_out_the_passing_light_and_let_in_the_floors(float openAmount, float visibility, float floorShare)
+    public void Opening_the_doors_dims_the_passing_light_and_blends_in_the_light_of_the_floor(float openAmount, float visibility, float floorShare)
     {
         using var visit = Visit.To<TalkingCabin>();
         var (panel, lighting) = (visit.Find<ElevatorMovementLight>()._Renderer, visit.Find<ElevatorLighting>());

@@ -13,14 +13,14 @@ public sealed class ElevatorCrankTests : IDisposable
     [Fact]
     public void The_crank_breaks_when_the_elevator_is_stolen_and_stays_broken_in_a_saved_game()
     {
-        var (crank, whole, broken) = PutCrank();
+        var (crank, whole, broken) = PlaceCrank();
         Assert.False(crank.Object.ActiveSelf);
 
         crank.Object.ActiveSelf = true;
         _stolen.Invoke();
         Assert.Equal((false, true), (whole.ActiveSelf, broken.ActiveSelf));
 
-        (crank, whole, broken) = PutCrank(loadInto: ElevatorCrank.State.Broken);
+        (crank, whole, broken) = PlaceCrank(loadInto: ElevatorCrank.State.Broken);
         Assert.Equal((true, false, true), (crank.Object.ActiveSelf, whole.ActiveSelf, broken.ActiveSelf));
         Assert.Equal((int)ElevatorCrank.State.Broken, crank.CurrentStateIndex);
     }
@@ -29,7 +29,7 @@ public sealed class ElevatorCrankTests : IDisposable
     public void The_slot_accepts_the_crank_while_its_door_is_open_and_then_the_door_cannot_be_grabbed()
     {
         var (settled, moved) = (new IntEventData(), new TwoFloatEventData());
-        var (crank, _, _) = PutCrank();
+        var (crank, _, _) = PlaceCrank();
         var point = PlaceAttachPoint(_slot);
         var cover = PlaceLever("Cover");
         point.Object.Add(new ElevatorCrankSlot { _AttachPoint = point, _ElevatorCrank = crank, _Listeners = { OnCrankDoorSettle = settled, OnCrankDoorMove = moved } });
@@ -43,7 +43,7 @@ public sealed class ElevatorCrankTests : IDisposable
         Assert.False(point.IsActivated());
 
         settled.Invoke(0);
-        PutItem(_slot, new AttachReactionBase()).ForceAttach(point, forceDetachFirst: false);
+        PlaceItem(_slot, new AttachReactionBase()).ForceAttach(point, forceDetachFirst: false);
         _room.Play(0.5f);
         Assert.Equal((true, false), (crank.Object.ActiveSelf, cover.CanBeSelected()));
     }
@@ -54,14 +54,14 @@ public sealed class ElevatorCrankTests : IDisposable
         var data = new AnchoredObjectData { Name = "Gear" };
         var turning = PlaceLever("Turning gear", data);
         turning.Object.ActiveSelf = false;
-        var gear = PutItem(_gearSlot, new ElevatorGearAttachReaction { _AnchoredElevatorGearData = data });
+        var gear = PlaceItem(_gearSlot, new ElevatorGearAttachReaction { _AnchoredElevatorGearData = data });
         gear.ForceAttach(PlaceAttachPoint(_gearSlot), forceDetachFirst: false);
         _room.Play(0.2f);
         Assert.Equal((true, false), (turning.Object.ActiveSelf, gear.Object.ActiveSelf));
         Assert.Empty(_room.Errors);
     }
 
-    (ElevatorCrank Crank, SceneObject Whole, SceneObject Broken) PutCrank(ElevatorCrank.State? loadInto = null)
+    (ElevatorCrank Crank, SceneObject Whole, SceneObject Broken) PlaceCrank(ElevatorCrank.State? loadInto = null)
     {
         var handle = PlaceLever("Crank");
         SceneObject whole = new("Whole"), broken = new("Broken");
@@ -95,7 +95,7 @@ public sealed class ElevatorCrankTests : IDisposable
         return place.Add(new ItemAttachPoint { _Data = kind });
     }
 
-    AttachableItem PutItem(AttachPointData fits, AttachReactionBase reaction)
+    AttachableItem PlaceItem(AttachPointData fits, AttachReactionBase reaction)
     {
         var thing = Playroom.AddItem(new VXPhysicsInteractiveObject(), new Vector3(-2, 1, 0)).Object;
         thing.Add(new Item { _Data = new() });

@@ -4,31 +4,33 @@ using Vorlix.Locomotion;
 /// <summary>Elevator trips between empty floors. Every event that they raise is recorded in order.</summary>
 public sealed class ElevatorTests : IDisposable
 {
+    const float CLOSING_SECONDS = 2;
+
     static readonly string[] _arrival = ["arrived 2", "floor 2 arrived", "floor 2 arriving"];
 
     readonly Playroom _room;
-    readonly List<string> _told = [];
+    readonly List<string> _events = [];
     Shaft _shaft = null!;
 
     public ElevatorTests() => _room = new Playroom(() =>
     {
         _shaft = new Shaft(4);
-        Elevator.OnDeparted += floor => _told.Add($"departed {floor.Data.Name}");
-        Elevator.OnArrived += floor => _told.Add($"arrived {floor.Data.Name}");
-        Elevator.OnMoveStart += (from, to) => _told.Add($"leaves {from?.Name ?? "nowhere"} for {to.Name}");
-        Elevator.OnMoveComplete += (from, to) => _told.Add($"is there from {from?.Name ?? "nowhere"}");
-        Elevator.OnTravelCanceled += () => _told.Add("canceled");
-        ElevatorDoors.OnDoorsOpenStart += () => _told.Add("opens");
-        ElevatorDoors.OnDoorsOpenComplete += () => _told.Add("open");
-        ElevatorDoors.OnDoorsCloseStart += () => _told.Add("closes");
-        ElevatorDoors.OnDoorsCloseComplete += () => _told.Add("closed");
-        FloorReadoutBase.OnReadoutFloorChanged += number => _told.Add($"shows {number}");
+        Elevator.OnDeparted += floor => _events.Add($"departed {floor.Data.Name}");
+        Elevator.OnArrived += floor => _events.Add($"arrived {floor.Data.Name}");
+        Elevator.OnMoveStart += (from, to) => _events.Add($"moves from {from?.Name ?? "nowhere"} to {to.Name}");
+        Elevator.OnMoveComplete += (from, to) => _events.Add($"moved from {from?.Name ?? "nowhere"} to {to.Name}");
+        Elevator.OnTravelCanceled += () => _events.Add("canceled");
+        ElevatorDoors.OnDoorsOpenStart += () => _events.Add("opens");
+        ElevatorDoors.OnDoorsOpenComplete += () => _events.Add("open");
+        ElevatorDoors.OnDoorsCloseStart += () => _events.Add("closes");
+        ElevatorDoors.OnDoorsCloseComplete += () => _events.Add("closed");
+        FloorReadoutBase.OnReadoutFloorChanged += number => _events.Add($"shows {number}");
         foreach (var floor in _shaft.Floors)
         {
-            floor.OnElevatorDeparting.AddCallback(() => _told.Add($"floor {floor.Data.Name} departing"));
-            floor.OnElevatorArriving.AddCallback(() => _told.Add($"floor {floor.Data.Name} arriving"));
-            floor.OnElevatorDeparted += () => _told.Add($"floor {floor.Data.Name} departed");
-            floor.OnElevatorArrived += () => _told.Add($"floor {floor.Data.Name} arrived");
+            floor.OnElevatorDeparting.AddCallback(() => _events.Add($"floor {floor.Data.Name} departing"));
+            floor.OnElevatorArriving.AddCallback(() => _events.Add($"floor {floor.Data.Name} arriving"));
+            floor.OnElevatorDeparted += () => _events.Add($"floor {floor.Data.Name} departed");
+            floor.OnElevatorArrived += () => _events.Add($"floor {floor.Data.Name} arrived");
         }
     });
 
@@ -38,35 +40,35 @@ public sealed class ElevatorTests : IDisposable
     public void A_level_begins_with_an_arrival_without_a_departure()
     {
         Assert.Equal(
-            ["leaves nowhere for 1", "is there from nowhere", "floor 1 arriving", "arrived 1", "floor 1 arrived", "floor 1 arriving", "shows 1"], Told());
+            ["moves from nowhere to 1", "moved from nowhere to 1", "floor 1 arriving", "arrived 1", "floor 1 arrived", "floor 1 arriving", "shows 1"], _events.Drain());
         Assert.Equal("1", VXTeleportManager.GetCurrentRegion()?.Data.Name);
     }
 
     [Fact]
     public void A_trip_raises_its_events_in_order_and_blocks_teleporting()
     {
-        Told();
+        _events.Clear();
         GoTo(1);
         _room.Play(1);
         Assert.False(VXTeleportManager.CanTeleport());
-        Assert.Equal(["floor 1 departing", "closes"], Told());
+        Assert.Equal(["floor 1 departing", "closes"], _events.Drain());
 
         _room.Play(1.2f);
-        Assert.Equal(["closed", "departed 1", "floor 1 departed"], Told());
+        Assert.Equal(["closed", "departed 1", "floor 1 departed"], _events.Drain());
         _room.Play(1.2f);
-        Assert.Equal(["shows 2"], Told());
+        Assert.Equal(["shows 2"], _events.Drain());
         Assert.Equal(0, _shaft.Cabin.Transform.Position.Y);
 
         _room.Play(0.3f);
-        Assert.Equal(["leaves 1 for 2", "is there from 1", .. _arrival], Told());
+        Assert.Equal(["moves from 1 to 2", "moved from 1 to 2", .. _arrival], _events.Drain());
         Assert.Equal((Shaft.STOREY, false), (_shaft.Cabin.Transform.Position, _shaft.Cabin.IsMoving));
         Assert.False(VXTeleportManager.CanTeleport());
 
         _room.Play(0.7f);
-        Assert.Equal(["opens"], Told());
+        Assert.Equal(["opens"], _events.Drain());
         Assert.True(VXTeleportManager.CanTeleport());
         _room.Play(2);
-        Assert.Equal(["open"], Told());
+        Assert.Equal(["open"], _events.Drain());
         Assert.True(_shaft.Floors[1].ActiveLocation!.EntryTeleportPoint!.IsLinkedToPoint(_shaft.Cabin.TeleportPoint.Data));
         Assert.False(_shaft.Floors[0].ActiveLocation!.EntryTeleportPoint!.IsLinkedToPoint(_shaft.Cabin.TeleportPoint.Data));
     }
@@ -74,16 +76,16 @@ public sealed class ElevatorTests : IDisposable
     [Fact]
     public void A_trip_to_the_same_floor_is_instant_raises_the_usual_events_and_keeps_locked_doors_shut()
     {
-        Told();
+        _events.Clear();
         _shaft.Cabin.SetDoorsLocked(true);
         GoTo(0);
         _room.Play(2.1f);
         Assert.Equal(
-            ["floor 1 departing", "closes", "closed", "departed 1", "floor 1 departed", "leaves 1 for 1", "is there from 1", "arrived 1", "floor 1 arrived", "floor 1 arriving"],
-            Told());
+            ["floor 1 departing", "closes", "closed", "departed 1", "floor 1 departed", "moves from 1 to 1", "moved from 1 to 1", "arrived 1", "floor 1 arrived", "floor 1 arriving"],
+            _events.Drain());
 
         _room.Play(1);
-        Assert.Empty(Told());
+        Assert.Empty(_events.Drain());
         Assert.True(VXTeleportManager.CanTeleport());
     }
 
@@ -103,10 +105,10 @@ public sealed class ElevatorTests : IDisposable
         _room.Tick(3);
         _room.SqueezeRight();
         Assert.True(thing.HasInteractor());
-        Told();
+        _events.Clear();
         GoTo(1);
         _room.Play(0.1f);
-        Assert.Equal(["floor 1 departing", "closes", "canceled", "arrived 1", "floor 1 arrived", "floor 1 arriving", "opens", "open"], Told());
+        Assert.Equal(["floor 1 departing", "closes", "canceled", "arrived 1", "floor 1 arrived", "floor 1 arriving", "opens", "open"], _events.Drain());
         Assert.True(VXTeleportManager.CanTeleport());
         Assert.False(_shaft.Cabin.IsMoving);
 
@@ -114,7 +116,7 @@ public sealed class ElevatorTests : IDisposable
         _room.SqueezeRight(false);
         GoTo(1);
         _room.Play(2.5f);
-        Assert.Contains("departed 1", Told());
+        Assert.Contains("departed 1", _events.Drain());
     }
 
     [Fact]
@@ -141,22 +143,22 @@ public sealed class ElevatorTests : IDisposable
     {
         _shaft.Cabin.Doors.UpdateDoorMovement(openAmount);
         Playroom.AddItem(new VXPhysicsInteractiveObject(), new Vector3(0.5f, 0.5f, 1.5f)).Object.Add(new Item { _Data = new() });
-        Told();
+        _events.Clear();
         GoTo(1);
         _room.Play(1);
-        Assert.Contains("canceled", Told());
+        Assert.Contains("canceled", _events.Drain());
     }
 
     [Fact]
     public void An_object_leaning_on_the_closed_doors_does_not_open_them_between_floors()
     {
         GoTo(3);
-        _room.Play(2 + 1.1f);
+        _room.Play(CLOSING_SECONDS + 1.1f);
         Playroom.AddItem(new VXPhysicsInteractiveObject(), new Vector3(0.5f, 0.5f, 1.5f)).Object.Add(new Item { _Data = new() });
-        Told();
+        _events.Clear();
         GoTo(0);
         _room.Play(0.1f);
-        Assert.Equal(["floor 3 departing", "closes", "closed", "departed 3", "floor 3 departed"], Told());
+        Assert.Equal(["floor 3 departing", "closes", "closed", "departed 3", "floor 3 departed"], _events.Drain());
     }
 
     [Fact]
@@ -179,14 +181,14 @@ public sealed class ElevatorTests : IDisposable
     public void A_new_destination_during_a_trip_counts_from_the_displayed_floor()
     {
         GoTo(3);
-        _room.Play(2 + 1.1f);
-        Told();
+        _room.Play(CLOSING_SECONDS + 1.1f);
+        _events.Clear();
         GoTo(0);
         _room.Play(6);
-        var told = Told();
-        Assert.Equal(["floor 3 departing", "closes"], told[..2]);
-        Assert.Contains("leaves 3 for 1", told);
-        Assert.Equal("open", told[^1]);
+        var events = _events.Drain();
+        Assert.Equal(["floor 3 departing", "closes"], events[..2]);
+        Assert.Contains("moves from 3 to 1", events);
+        Assert.Equal("open", events[^1]);
         Assert.True(VXTeleportManager.CanTeleport());
     }
 
@@ -303,11 +305,4 @@ public sealed class ElevatorTests : IDisposable
     }
 
     void GoTo(int floor) => _shaft.Cabin.MoveToFloor(_shaft.Floors[floor].Data, instantly: false);
-
-    string[] Told()
-    {
-        string[] told = [.. _told];
-        _told.Clear();
-        return told;
-    }
 }

@@ -70,10 +70,10 @@ public sealed class FloorRotatorTests : IDisposable
         _button.Activate(interactor: null, sendActivationEvent: true);
         GoTo(1);
 
-        AssertNear(Shaft.STOREY + 5 * Vector3.UnitY, _shaft.Cabin.Transform.Position);
-        AssertNear(Vector3.UnitY, _shaft.Cabin.Transform.Up);
-        AssertNear(Shaft.STOREY + Vector3.UnitY, _lamp.Transform.Position);
-        AssertNear(Vector3.UnitY, _lamp.Transform.Up);
+        Assert.Near(Shaft.STOREY + 5 * Vector3.UnitY, _shaft.Cabin.Transform.Position, 0.01f);
+        Assert.Near(Vector3.UnitY, _shaft.Cabin.Transform.Up, 0.01f);
+        Assert.Near(Shaft.STOREY + Vector3.UnitY, _lamp.Transform.Position, 0.01f);
+        Assert.Near(Vector3.UnitY, _lamp.Transform.Up, 0.01f);
     }
 
     [Fact]
@@ -82,10 +82,8 @@ public sealed class FloorRotatorTests : IDisposable
         _rotator.LoadIntoState(7);
 
         Assert.Equal(2, _rotator.CurrentStateIndex);
-        AssertNear(_elsewhere - _lampOffset, _lamp.Transform.Position);
+        Assert.Near(_elsewhere - _lampOffset, _lamp.Transform.Position, 0.01f);
     }
-
-    static void AssertNear(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 0.01f, $"{actual} is not {expected}");
 
     void GoTo(int index)
     {

@@ -208,6 +208,7 @@ public sealed class LevelTests : IDisposable
         _cellar._goalSet = new GoalDataSet { _orderedGoals = [boat, rope, knot] };
         Levels.InitializeGoalSetForLevel(_cellar);
         List<string> reached = [];
+        // Listeners hear of a goal before it counts as complete.
         GoalManager.OnGoalComplete.AddCallback(goal => reached.Add($"{goal.Name}, next {GoalManager.GetNextGoal()?.Name}"));
 
         Assert.True(GoalManager.SetComplete(knot));
@@ -249,9 +250,4 @@ public sealed class LevelTests : IDisposable
 
     static void MakeTeleportPoint(VXTeleportPointData data, float x) =>
         new SceneObject(data.Name) { Transform = { Position = new Vector3(x, 0, 0) } }.Add(new VXTeleportPoint { _Data = data });
-
-    sealed class TestStateMachine : StateMachine
-    {
-        protected override void SetType() { }
-    }
 }

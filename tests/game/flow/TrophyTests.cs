@@ -63,14 +63,14 @@ public sealed class TrophyTests : IDisposable
     [Fact]
     public void A_trophy_without_a_next_level_does_not_leave_the_screen_faded_out()
     {
-        using var day = new SaveFixture(_folder);
+        using var game = new SaveFixture(_folder);
         var thing = Playroom.AddItem(new VXPhysicsInteractiveObject(), new Vector3(0, 1, 0.5f));
         Trophies.Make(thing.Object, new LevelData { Name = "Nowhere" });
-        day.Tick(3);
+        game.Tick(3);
         thing.OnSelectByInteractor.Run(thing, null!);
-        day.Play(0.7f);
+        game.Play(0.7f);
         Assert.True(VXFade.screenFade!.Enabled);
-        day.Play(1);
+        game.Play(1);
         Assert.False(VXFade.screenFade.Enabled);
         Assert.True(Vorlix.Locomotion.VXTeleportManager.CanTeleport());
     }

@@ -12,7 +12,7 @@ public sealed class TutorialTests : IDisposable
         Log.IsSilent = true;
         _steps = [new(), new(), new(), new()];
         _tutorial = new SceneObject("Tutorial").Add(new Tutorial { _TutorialSteps = [.. _steps.Select(static step => step.Component)] });
-        Wait(0.1f);
+        _run.Play(0.1f);
     }
 
     public void Dispose() => _run.Dispose();
@@ -41,20 +41,14 @@ public sealed class TutorialTests : IDisposable
         var step = _steps[0];
         Time.Pause(this);
         _tutorial.StartTutorial();
-        Wait(1);
+        _run.Play(1);
         step.Satisfied.SetConditionMet(true);
         step.Satisfied.SetConditionMet(false);
-        Wait(0.9f);
+        _run.Play(0.9f);
         Assert.Equal((false, false), (step.Prompt.IsShowing, step.Late.IsShowing));
 
-        Wait(0.2f);
+        _run.Play(0.2f);
         Assert.Equal((false, true), (step.Prompt.IsShowing, step.Late.IsShowing));
-    }
-
-    void Wait(float seconds)
-    {
-        for (var tick = 0; tick < seconds * Time.Rate; tick++)
-            _run.Tick();
     }
 
     sealed class Step

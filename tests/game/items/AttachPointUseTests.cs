@@ -94,15 +94,15 @@ public sealed class AttachPointUseTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, "hen", "hen", 1)]
-    [InlineData(0, null, "egg", 1)]
-    [InlineData(1, "hen", "egg", 0)]
-    [InlineData(0, "missing", null, 0)]
-    public void An_item_left_in_the_past_is_found_in_the_future(int age, string? otherForm, string? found, int agings)
+    [InlineData(TimeTravellingItem.ItemAge.Young, "hen", "hen", 1)]
+    [InlineData(TimeTravellingItem.ItemAge.Young, null, "egg", 1)]
+    [InlineData(TimeTravellingItem.ItemAge.Old, "hen", "egg", 0)]
+    [InlineData(TimeTravellingItem.ItemAge.Young, "missing", null, 0)]
+    internal void An_item_left_in_the_past_is_found_in_the_future(TimeTravellingItem.ItemAge age, string? otherForm, string? found, int agings)
     {
         var (past, pastFloor) = PlaceTimePoint("Past", "Future", TimeTravelAttachPoint.Period.Past);
         var (future, futureFloor) = PlaceTimePoint("Future", "Past", TimeTravelAttachPoint.Period.Future);
-        var egg = PlaceTraveller("egg", (TimeTravellingItem.ItemAge)age, otherForm);
+        var egg = PlaceTraveller("egg", age, otherForm);
         PlaceTraveller("hen", TimeTravellingItem.ItemAge.Old, "egg").Object.ActiveSelf = false;
         var aged = 0;
         egg.OnAged += () => aged++;

@@ -177,7 +177,7 @@ public sealed class AttachTests : IDisposable
         key.Transform.Position = _home;
         _room.Tick(2);
         Assert.Equal((Vector3.One, null), (key.Transform.LocalScale, tag.Transform.Parent));
-        Assert.Equal(0, Vector3.Distance(_home + new Vector3(0, -0.06f, 0), tag.Transform.Position), 0.002f);
+        Assert.Near(_home + new Vector3(0, -0.06f, 0), tag.Transform.Position, 0.002f);
     }
 
     [Fact]

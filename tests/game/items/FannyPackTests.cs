@@ -126,7 +126,7 @@ public sealed class FannyPackTests : IDisposable
         _visit.RightHand.Grab();
         Assert.True(Pack.IsOpen && teapot.InteractiveObject.CanBeSelected());
         _visit.RightHand.Move(0.2f * Pack.Transform.Forward);
-        Assert.InRange(Vector3.Distance(Waist.GrabLocationPostion, Waist.GrabbingHand!.interactionCenter.Position), 0, 0.01f);
+        Assert.Near(Waist.GrabLocationPostion, Waist.GrabbingHand!.interactionCenter.Position, 0.01f);
 
         _visit.RightHand.Release();
         Assert.False(Pack.IsOpen || teapot.InteractiveObject.CanBeSelected());
@@ -273,7 +273,7 @@ public sealed class FannyPackTests : IDisposable
         _visit.LeftHand.Release();
         _visit.Wait(1);
         Assert.False(Pack.IsOpen);
-        Assert.InRange(Vector3.Distance(Thing("lighthouse").Transform.Position, Player.instance!.Hips.Position), 0, 0.4f);
+        Assert.Near(Player.instance!.Hips.Position, Thing("lighthouse").Transform.Position, 0.4f);
 
         SessionManager.instance!.SaveSessionData();
         _visit.Dispose();

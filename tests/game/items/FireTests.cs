@@ -12,9 +12,9 @@ public sealed class FireTests : IDisposable
     [InlineData(0.4f, 1, true, 1, true)]
     [InlineData(0.4f, 0, true, 1, false)]
     [InlineData(0.4f, 1, false, 0, false)]
-    public void A_strike_sparks_and_a_fast_one_lights_the_match(float speed, float chance, bool isStriker, int sparks, bool isLit)
+    public void A_strike_sparks_and_a_fast_one_lights_the_match(float speed, float chance, bool hasStrikingSurface, int sparks, bool isLit)
     {
-        var (match, sparkCount) = TakeMatchOverStriker(chance, isStriker);
+        var (match, sparkCount) = TakeMatchOverStriker(chance, hasStrikingSurface);
 
         MoveHand(-0.03f, speed);
 
@@ -24,7 +24,7 @@ public sealed class FireTests : IDisposable
     [Fact]
     public void A_striker_sparks_once_a_second_and_not_for_a_disabled_action()
     {
-        var (match, sparkCount) = TakeMatchOverStriker(chance: 0, isStriker: true);
+        var (match, sparkCount) = TakeMatchOverStriker(chance: 0, hasStrikingSurface: true);
         Strike();
         Strike();
         Assert.Equal(1, sparkCount());
@@ -98,7 +98,7 @@ public sealed class FireTests : IDisposable
     static SceneObject PlaceBox(float x) => Playroom.Box("Box", new Vector3(x, 3, 0), new Vector3(0.1f));
 
     /// <summary>Leaves the match in the right hand, 2 cm above the striker.</summary>
-    (FlamableProperty Match, Func<int> SparkCount) TakeMatchOverStriker(float chance, bool isStriker)
+    (FlamableProperty Match, Func<int> SparkCount) TakeMatchOverStriker(float chance, bool hasStrikingSurface)
     {
         var sparks = 0;
         var spark = new Template(SparkableProperty.SPARK_FX, () => new SceneObject($"Spark {++sparks}"));
@@ -106,7 +106,7 @@ public sealed class FireTests : IDisposable
 
         var hand = _room.Right.Transform.Position;
         var box = Playroom.Box("Striker", hand - new Vector3(0, 0.09f, 0), new Vector3(0.1f));
-        box.Add(new SparkableProperty { _BurnAction = box.Add(new BurnAction()), _SparkableColliders = isStriker ? [box.Get<Collider>()!] : [], _chanceForSparkToCauseFire = chance });
+        box.Add(new SparkableProperty { _BurnAction = box.Add(new BurnAction()), _SparkableColliders = hasStrikingSurface ? [box.Get<Collider>()!] : [], _chanceForSparkToCauseFire = chance });
 
         var match = Playroom.AddItem(new VXPhysicsInteractiveObject(), hand, size: 0.04f).Object;
         match.Add(new SparkAction { _SparkableColliders = [match.Get<Collider>()!] });

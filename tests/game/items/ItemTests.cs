@@ -97,8 +97,9 @@ public sealed class ItemTests
         Assert.Equal((null, false), (held.Transform.Parent, held.InteractiveObject.Rigidbody.isKinematic));
 
         room.Play(0.5f);
-        Assert.True(Vector3.Distance(cupAt + Shaft.STOREY, cup.Transform.Position) < 0.002f, $"The cup went to {cup.Transform.Position}");
-        Assert.True(held.InteractiveObject.HasInteractor() && Vector3.Distance(heldAt + Shaft.STOREY, held.Transform.Position) < 0.01f, $"The hand lost it at {held.Transform.Position}");
+        Assert.Near(cupAt + Shaft.STOREY, cup.Transform.Position, 0.002f);
+        Assert.Near(heldAt + Shaft.STOREY, held.Transform.Position, 0.01f);
+        Assert.True(held.InteractiveObject.HasInteractor());
 
         // Back down, at normal travel speed.
         shaft.Cabin.MoveToFloor(shaft.Floors[0].Data, instantly: false);
@@ -107,7 +108,7 @@ public sealed class ItemTests
             room.Tick();
 
         room.Play(0.5f);
-        Assert.True(Vector3.Distance(cupAt, cup.Transform.Position) < 0.002f, $"The cup came to {cup.Transform.Position}");
+        Assert.Near(cupAt, cup.Transform.Position, 0.002f);
         Assert.Equal((null, false, true), (cup.Transform.Parent, cup.InteractiveObject.Rigidbody.isKinematic, held.InteractiveObject.HasInteractor()));
     }
 

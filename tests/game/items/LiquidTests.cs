@@ -24,13 +24,13 @@ public sealed class LiquidTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, true, 0.4f)]
-    [InlineData(2, true, 0.5f)]
-    [InlineData(1, false, 0.5f)]
-    public void Only_a_liquid_that_dries_does_so_and_only_where_it_can(int liquid, bool canDry, float left)
+    [InlineData(Water, true, 0.4f)]
+    [InlineData(Honey, true, 0.5f)]
+    [InlineData(Water, false, 0.5f)]
+    internal void Water_dries_where_it_can_and_honey_never(LiquidData.Type liquid, bool canDry, float left)
     {
         var cloth = PlaceWettable(new() { _canDry = canDry });
-        Pour((LiquidData.Type)liquid, cloth, seconds: 0.5f);
+        Pour(liquid, cloth, seconds: 0.5f);
 
         _room.Tick(100);
 
@@ -59,12 +59,12 @@ public sealed class LiquidTests : IDisposable
         var tap = new SceneObject("Tap").Add(new WetAction { _liquidRenderType = WetAction.LiquidRenderType.None });
         _room.Tick();
         tap.SetLiquidType(Slushie, instantly: false);
-        _room.Tick(36);
+        _room.Play(0.5f);
         Assert.Equal(slush, tap.CurrentColor.WithAlpha(1));
 
-        _room.Tick(40);
+        _room.Play(0.6f);
         tap.SetLiquidType(Honey, instantly: false);
-        _room.Tick(36);
+        _room.Play(0.5f);
         Assert.InRange(tap.CurrentColor.G, slush.G + 0.05f, honey.G - 0.05f);
     }
 

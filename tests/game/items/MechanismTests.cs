@@ -17,10 +17,10 @@ public sealed class MechanismTests : IDisposable
     {
         var lever = PlaceMechanism(new AnchoredLever { _Movement = Between(0, 90), _scalingFactor = scale, _moveValuesAreDelta = reportsDelta });
         lever.SetCurrentMovementAmount(to);
-        Assert.Equal([expected], TakeEvents());
+        Assert.Equal([expected], _events.Drain());
 
         lever.SetCurrentMovementAmount(to - (reportsDelta ? 20 : 0));
-        Assert.Equal([afterwards], TakeEvents());
+        Assert.Equal([afterwards], _events.Drain());
     }
 
     [Theory]
@@ -33,7 +33,7 @@ public sealed class MechanismTests : IDisposable
     {
         var dial = PlaceMechanism(new AnchoredSpinner { _Movement = new MovementData { _axis = MovementData.MovementAxis.Y }, _scalingFactor = scale });
         dial.SetCurrentMovementAmount(to);
-        Assert.Equal([$"{expected} -1"], TakeEvents());
+        Assert.Equal([$"{expected} -1"], _events.Drain());
         AssertAngle(to, dial.Transform.LocalRotation, Vector3.UnitY);
     }
 
@@ -44,7 +44,7 @@ public sealed class MechanismTests : IDisposable
     {
         var lever = PlaceMechanism(new AnchoredLever { _Movement = Between(5, 5), _moveValuesAreDelta = reportsDelta });
         lever.SetCurrentMovementAmount(30);
-        Assert.Equal(["5 0"], TakeEvents());
+        Assert.Equal(["5 0"], _events.Drain());
     }
 
     [Fact]
@@ -65,7 +65,7 @@ public sealed class MechanismTests : IDisposable
     {
         var lever = PlaceMechanism(new AnchoredLever { _Movement = Between(-45, 45), _SettleOptions = new() { _useSettle = true, _speed = 90, _locations = [-45, 45] } });
         _room.Play(1);
-        Assert.Equal("settled 0", TakeEvents()[^1]);
+        Assert.Equal("settled 0", _events.Drain()[^1]);
 
         Grab(-45);
         Pull(-45, 9);
@@ -75,14 +75,14 @@ public sealed class MechanismTests : IDisposable
         var held = lever.CurrentMovementAmount;
         Assert.InRange(held, 20, 40);
 
-        TakeEvents();
+        _events.Clear();
         _room.Play(1);
         Assert.Equal(held, lever.CurrentMovementAmount, 0.1f);
-        Assert.DoesNotContain(TakeEvents(), line => line.StartsWith("settled", StringComparison.Ordinal));
+        Assert.DoesNotContain(_events.Drain(), line => line.StartsWith("settled", StringComparison.Ordinal));
 
         _room.SqueezeRight(false);
         _room.Play(1);
-        Assert.Equal(["45 1", "settled 1"], TakeEvents()[^2..]);
+        Assert.Equal(["45 1", "settled 1"], _events.Drain()[^2..]);
     }
 
     [Fact]
@@ -96,7 +96,7 @@ public sealed class MechanismTests : IDisposable
 
         _room.SqueezeRight(false);
         _room.Play(1);
-        Assert.Equal("settled 0", TakeEvents()[^1]);
+        Assert.Equal("settled 0", _events.Drain()[^1]);
     }
 
     [Theory]
@@ -142,11 +142,11 @@ public sealed class MechanismTests : IDisposable
     }
 
     [Theory]
-    [InlineData(nameof(MovementData.MovementAxis.X))]
-    [InlineData(nameof(MovementData.MovementAxis.NegX))]
-    public void A_slider_follows_the_hand_unless_locked(string axis)
+    [InlineData(MovementData.MovementAxis.X)]
+    [InlineData(MovementData.MovementAxis.NegX)]
+    internal void A_slider_follows_the_hand_unless_locked(MovementData.MovementAxis axis)
     {
-        var slider = PlaceMechanism(new AnchoredSlider { _Movement = new MovementData { _axis = Enum.Parse<MovementData.MovementAxis>(axis), _hasLimits = true, _Limits = new(-0.5f, 0.5f) } });
+        var slider = PlaceMechanism(new AnchoredSlider { _Movement = new MovementData { _axis = axis, _hasLimits = true, _Limits = new(-0.5f, 0.5f) } });
         Grab(_pivot);
         Slide(0.1f);
         Assert.Equal(0.1f, slider.Transform.Position.X, 0.001f);
@@ -218,7 +218,7 @@ public sealed class MechanismTests : IDisposable
         Time.BaseScale = 0;
         lever.SettleIntoLockLocation(1, instantly: false, speedMultiplier: 2);
         _room.Play(0.3f);
-        Assert.Equal(("settled 1", true), (TakeEvents()[^1], isFound));
+        Assert.Equal(("settled 1", true), (_events.Drain()[^1], isFound));
     }
 
     [Theory]
@@ -245,10 +245,10 @@ public sealed class MechanismTests : IDisposable
             _SettleOptions = new() { _useSettle = true, _speed = 90, _onlySettleWithinDistanceThreshold = true, _settleDistanceThreshold = 10, _locations = [45] },
         });
         dial.OverrideCurrentMovementAmount(40);
-        Assert.Equal(["40 -1"], TakeEvents());
+        Assert.Equal(["40 -1"], _events.Drain());
 
         _room.Play(0.5f);
-        Assert.Equal("settled 0", TakeEvents()[^1]);
+        Assert.Equal("settled 0", _events.Drain()[^1]);
         AssertAngle(5, dial.Transform.LocalRotation, Vector3.UnitX);
     }
 
@@ -297,13 +297,6 @@ public sealed class MechanismTests : IDisposable
 
     static void AssertAngle(float degrees, Quaternion rotation, Vector3 axis) =>
         Assert.True(Rotations.Angle(rotation, Rotations.AxisAngle(axis, degrees)) < 0.5f, $"{Rotations.ToEuler(rotation)} is not {degrees} about {axis}");
-
-    string[] TakeEvents()
-    {
-        string[] events = [.. _events];
-        _events.Clear();
-        return events;
-    }
 
     sealed class ClickCounter : ClickBase
     {

@@ -7,14 +7,13 @@ public sealed class PushButtonTests : IDisposable
     static readonly Vector3 _place = new(0, 1, 0.5f);
 
     readonly Playroom _room = new();
-    readonly List<string> _told = [];
+    readonly List<string> _events = [];
     readonly BasicEventData _on = new(), _off = new(), _release = new();
-    readonly int _light = ShaderProperty.Id("_EmissionColor");
 
     public PushButtonTests()
     {
-        _on.Subscribe(() => _told.Add("on"));
-        _off.Subscribe(() => _told.Add("off"));
+        _on.Subscribe(() => _events.Add("on"));
+        _off.Subscribe(() => _events.Add("off"));
     }
 
     public void Dispose() => _room.Dispose();
@@ -22,67 +21,67 @@ public sealed class PushButtonTests : IDisposable
     [Fact]
     public void A_momentary_button_goes_in_lights_up_and_springs_back_under_the_hand()
     {
-        var button = PutAdvanced(ButtonBehaviorData.PressType.Spring);
+        var button = PlaceAdvanced(ButtonBehaviorData.PressType.Spring);
         var renderer = button.Object.Get<MeshRenderer>()!;
         Push();
-        Assert.Equal(["on"], Told());
+        Assert.Equal(["on"], _events.Drain());
 
         _room.Play(0.08f);
         Assert.Equal(TRAVEL, DepthOf(button), 0.002f);
-        Assert.True(renderer.Properties.GetColor(_light).R > 0.5f);
+        Assert.True(renderer.Properties.GetColor(ShaderProps.EMISSION_COLOR).R > 0.5f);
 
         _room.Play(0.5f);
-        Assert.Equal(["off"], Told());
+        Assert.Equal(["off"], _events.Drain());
         Assert.Equal(0, DepthOf(button), 0.0001f);
-        Assert.Equal(0, renderer.Properties.GetColor(_light).R, 0.01f);
+        Assert.Equal(0, renderer.Properties.GetColor(ShaderProps.EMISSION_COLOR).R, 0.01f);
 
         Retract();
         Push();
-        Assert.Equal(["on"], Told());
+        Assert.Equal(["on"], _events.Drain());
     }
 
     [Fact]
     public void A_latching_button_is_only_released_externally()
     {
-        var button = PutAdvanced(ButtonBehaviorData.PressType.Single);
+        var button = PlaceAdvanced(ButtonBehaviorData.PressType.Single);
         Push();
         Retract();
         Push();
-        Assert.Equal(["on"], Told());
+        Assert.Equal(["on"], _events.Drain());
         Assert.Equal(TRAVEL, DepthOf(button), 0.0001f);
 
         Retract();
         _release.Invoke();
         _room.Play(0.3f);
-        Assert.Equal(["off"], Told());
+        Assert.Equal(["off"], _events.Drain());
         Assert.Equal(0, DepthOf(button), 0.0001f);
     }
 
     [Fact]
     public void An_unpowered_button_retracts_and_cannot_be_pushed()
     {
-        var button = PutAdvanced(ButtonBehaviorData.PressType.Spring);
+        var button = PlaceAdvanced(ButtonBehaviorData.PressType.Spring);
         button.ForceActivate(instantly: false, sendActivationEvent: true);
         button.SetPowered(false);
         _room.Play(0.5f);
-        Assert.Equal(["on", "off"], Told());
+        Assert.Equal(["on", "off"], _events.Drain());
         Assert.Equal(TRAVEL, DepthOf(button), 0.0001f);
 
         Push();
-        Assert.Empty(Told());
+        Assert.Empty(_events.Drain());
 
         Retract();
         button.SetPowered(true);
         _room.Play(0.3f);
         Assert.Equal(0, DepthOf(button), 0.0001f);
         Push();
-        Assert.Equal(["on"], Told());
+        Assert.Equal(["on"], _events.Drain());
     }
 
     [Fact]
     public void A_latched_button_stays_in_and_lit_after_a_power_cut_and_after_deactivation()
     {
-        var button = PutAdvanced(ButtonBehaviorData.PressType.Single);
+        var button = PlaceAdvanced(ButtonBehaviorData.PressType.Single);
         button.ForceActivate(instantly: false, sendActivationEvent: true);
         button.SetPowered(false);
         _room.Play(0.3f);
@@ -92,36 +91,36 @@ public sealed class PushButtonTests : IDisposable
         _room.Play(0.3f);
         button.Object.ActiveSelf = true;
         Assert.Equal(TRAVEL, DepthOf(button), 0.0001f);
-        Assert.Equal(1, button.Object.Get<MeshRenderer>()!.Properties.GetColor(_light).R, 0.01f);
+        Assert.Equal(1, button.Object.Get<MeshRenderer>()!.Properties.GetColor(ShaderProps.EMISSION_COLOR).R, 0.01f);
     }
 
     [Fact]
     public void A_hand_that_was_already_near_when_the_power_went_pushes_nothing()
     {
-        var button = PutAdvanced(ButtonBehaviorData.PressType.Spring);
+        var button = PlaceAdvanced(ButtonBehaviorData.PressType.Spring);
         button._distanceToActivate = 0;
         Push();
         button.SetPowered(false);
         button._distanceToActivate = 0.1f;
         _room.Play(0.3f);
-        Assert.Empty(Told());
+        Assert.Empty(_events.Drain());
     }
 
     [Fact]
     public void A_button_released_by_its_own_listener_does_not_latch()
     {
-        var button = PutAdvanced(ButtonBehaviorData.PressType.Single);
+        var button = PlaceAdvanced(ButtonBehaviorData.PressType.Single);
         _on.Subscribe(_release.Invoke);
         Push();
         Retract();
-        Assert.Equal(["on", "off"], Told());
+        Assert.Equal(["on", "off"], _events.Drain());
         Assert.Equal(0, DepthOf(button), 0.0001f);
     }
 
     [Fact]
     public void A_power_cut_at_level_start_does_not_leave_the_cap_stuck()
     {
-        var button = PutAdvanced(ButtonBehaviorData.PressType.Spring);
+        var button = PlaceAdvanced(ButtonBehaviorData.PressType.Spring);
         button.SetStartingSelectability(true);
         button.SetPowered(false);
         _room.Play(0.3f);
@@ -135,20 +134,20 @@ public sealed class PushButtonTests : IDisposable
     [InlineData(false, 0)]
     public void A_button_saved_as_pushed_is_restored_at_once(bool staysIn, float depth)
     {
-        var button = PutAdvanced(staysIn ? ButtonBehaviorData.PressType.Single : ButtonBehaviorData.PressType.Spring);
+        var button = PlaceAdvanced(staysIn ? ButtonBehaviorData.PressType.Single : ButtonBehaviorData.PressType.Spring);
         button.SetActivationStateFromSave(pressed: true);
-        Assert.Equal(["on"], Told());
+        Assert.Equal(["on"], _events.Drain());
         Assert.Equal(depth, DepthOf(button), 0.0001f);
         Assert.False(button.Activate(null, sendActivationEvent: true));
     }
 
     [Theory]
-    [InlineData(true, false, TRAVEL, 0, "on off")]
-    [InlineData(false, false, 0, 0, "on off")]
-    [InlineData(false, true, 0, 0, "on off")]
-    public void A_plain_button_latches_or_springs_back_as_configured(bool staysIn, bool releasesItself, float depth, float afterwards, string told)
+    [InlineData(true, false, TRAVEL)]
+    [InlineData(false, false, 0)]
+    [InlineData(false, true, 0)]
+    public void A_plain_button_latches_or_springs_back_as_configured(bool staysIn, bool releasesItself, float depthAfterPush)
     {
-        var button = Put(new PushButton
+        var button = Place(new PushButton
         {
             _deactivateAutomatically = releasesItself,
             _ButtonMoveParams = new() { localMoveAmount = new Vector3(0, 0, -TRAVEL), moveTime = 0.1f, stayCompressedUntilAvailableAgain = staysIn },
@@ -158,15 +157,15 @@ public sealed class PushButtonTests : IDisposable
         Push();
         Assert.True(DepthOf(button) > 0);
         Retract();
-        Assert.Equal(depth, DepthOf(button), 0.0001f);
+        Assert.Equal(depthAfterPush, DepthOf(button), 0.0001f);
 
         _release.Invoke();
         _room.Play(0.5f);
-        Assert.Equal(afterwards, DepthOf(button), 0.0001f);
-        Assert.Equal(told.Split(' '), Told());
+        Assert.Equal(0, DepthOf(button), 0.0001f);
+        Assert.Equal(["on", "off"], _events.Drain());
     }
 
-    PushButtonAdvanced PutAdvanced(ButtonBehaviorData.PressType type) => Put(new PushButtonAdvanced
+    PushButtonAdvanced PlaceAdvanced(ButtonBehaviorData.PressType type) => Place(new PushButtonAdvanced
     {
         _buttonBehavior = new()
         {
@@ -177,7 +176,7 @@ public sealed class PushButtonTests : IDisposable
         _Listeners = { DeactivateButton = _release },
     });
 
-    T Put<T>(T button) where T : VXTouchInteractiveObject
+    T Place<T>(T button) where T : VXTouchInteractiveObject
     {
         var place = Playroom.Box("Button", _place, new Vector3(0.08f, 0.08f, 0.02f));
         place.Add(new Body { IsKinematic = true });
@@ -202,11 +201,4 @@ public sealed class PushButtonTests : IDisposable
     }
 
     static float DepthOf(Component button) => _place.Z - button.Transform.Position.Z;
-
-    string[] Told()
-    {
-        string[] told = [.. _told];
-        _told.Clear();
-        return told;
-    }
 }

@@ -8,10 +8,10 @@ public sealed class SmokeTests : IDisposable
     [Theory]
     [InlineData(false, 0.5f)]
     [InlineData(true, 0.4f)]
-    public void Fifty_firings_give_a_half_which_decays_only_where_it_should(bool decays, float left)
+    public void Smoke_gathers_with_each_firing_and_clears_only_where_it_should(bool clears, float left)
     {
         var smoke = new SceneObject("Smoke").Add(new SmokeAction());
-        var beam = new SceneObject("Beam").Add(new SmokableProperty { _smokedAmountDecreasesWithoutSmokePresent = decays });
+        var beam = new SceneObject("Beam").Add(new SmokableProperty { _smokedAmountDecreasesWithoutSmokePresent = clears });
         for (var i = 0; i < 50; i++)
         {
             smoke.TriggerAction(beam.Object, null);

@@ -1,7 +1,7 @@
 using Vorlix;
 
-/// <summary>Eating, filling and stabbing.</summary>
-public sealed class EatingTests : IDisposable
+/// <summary>The stock actions of items: eating, filling and stabbing.</summary>
+public sealed class StockItemActionTests : IDisposable
 {
     readonly Playroom _room = new();
 
@@ -56,14 +56,14 @@ public sealed class EatingTests : IDisposable
         var last = (0f, 0f);
         tub.OnFillUpdated += (amount, normalized) => last = (amount, normalized);
 
-        Fill(ticks: 36);
+        Fill(seconds: 0.5f);
         Assert.Equal(afterHalfASecond, tub.CurrentFillAmount, 0.001f);
-        Fill(ticks: 144);
+        Fill(seconds: 2);
         Assert.Equal((2, 1), last);
 
-        void Fill(int ticks)
+        void Fill(float seconds)
         {
-            for (var i = 0; i < ticks; i++)
+            for (var ticks = seconds * Time.Rate; ticks > 0; ticks--)
             {
                 _room.Tick();
                 source.TriggerAction(tub.Object, null);
@@ -72,14 +72,14 @@ public sealed class EatingTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, false, true, 1)]
-    [InlineData(0, true, true, 0)]
-    [InlineData(1, false, true, 0)]
-    [InlineData(1, true, true, 1)]
-    [InlineData(2, false, true, 1)]
-    [InlineData(2, true, true, 1)]
-    [InlineData(2, false, false, 0)]
-    public void A_stinger_stabs_bodies_by_its_kind_of_touch(int eventType, bool isTrigger, bool hasBody, int stabs)
+    [InlineData(StabAction.EventType.Collision, false, true, 1)]
+    [InlineData(StabAction.EventType.Collision, true, true, 0)]
+    [InlineData(StabAction.EventType.Trigger, false, true, 0)]
+    [InlineData(StabAction.EventType.Trigger, true, true, 1)]
+    [InlineData(StabAction.EventType.Both, false, true, 1)]
+    [InlineData(StabAction.EventType.Both, true, true, 1)]
+    [InlineData(StabAction.EventType.Both, false, false, 0)]
+    internal void A_stinger_stabs_rigid_bodies_with_the_touches_that_it_is_set_to(StabAction.EventType eventType, bool isTrigger, bool hasBody, int stabs)
     {
         var balloon = Playroom.Box("Balloon", new Vector3(2, 1, 0), new Vector3(0.3f));
         if (hasBody)
@@ -90,7 +90,7 @@ public sealed class EatingTests : IDisposable
         stinger.Add(new Body());
         var (felt, confirmed) = (0, 0);
         balloon.Add(new StabbableProperty()).OnStabbed.AddCallback((_, _) => felt++);
-        stinger.Add(new StabAction { _eventType = (StabAction.EventType)eventType }).OnObjectSuccessfullyStabbed.AddCallback(_ => confirmed++);
+        stinger.Add(new StabAction { _eventType = eventType }).OnObjectSuccessfullyStabbed.AddCallback(_ => confirmed++);
 
         _room.Play(0.5f);
 

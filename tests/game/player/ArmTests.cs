@@ -28,7 +28,7 @@ public sealed class ArmTests : IDisposable
         _visit.Wait(1);
 
         var cuff = Scenes.FindAll<PlayerIKHand>().Single(static model => model.HandInteractor.IsRight).ArmAttachLocation;
-        Assert.Equal(0, Vector3.Distance(cuff.Position, RingCentre(^9..)), 0.005f);
+        Assert.Near(cuff.Position, RingCentre(^9..), 0.005f);
 
         // The first point within a view of 70 degrees at 16:9.
         var entry = Enumerable.Range(0, 51).Select(i => Eyes.PointToLocal(Arm.Curve.GetPoint(i / 50f))).First(static point => point.X < 1.24f * point.Z && -point.Y < 0.7f * point.Z);
@@ -52,7 +52,7 @@ public sealed class ArmTests : IDisposable
         for (var seconds = 0f; seconds < (isRide ? 10 : 1); seconds += Time.UnscaledDelta)
         {
             _visit.Wait(0.01f);
-            Assert.Equal(0, Vector3.Distance(shape, Shape()), 0.03f);
+            Assert.Near(shape, Shape(), 0.03f);
         }
 
         Assert.True(Vector3.Distance(start, Eyes.Position) > 10);
@@ -73,7 +73,7 @@ public sealed class ArmTests : IDisposable
         _visit.RightHand.Move(-0.1f * lever.Transform.Forward);
         _visit.Wait(0.5f);
         Assert.True(Vector3.Distance(before, target.Position) > 0.05f);
-        Assert.Equal(0, Vector3.Distance(target.Position, Arm.Curve.endHandle), 0.005f);
+        Assert.Near(target.Position, Arm.Curve.endHandle, 0.005f);
 
         _visit.RightHand.Release();
         _visit.RightHand.Rest();
@@ -104,6 +104,7 @@ public sealed class ArmTests : IDisposable
         Assert.Equal(radius, Vector3.Distance(Arm.Curve.startPoint, sleeve.Transform.PointToWorld(sleeve.Mesh!.Vertices[0].Position)), 0.0005f);
     }
 
+    /// <summary>A ring of the sleeve has nine vertices, of which the first and the fifth face each other.</summary>
     Vector3 RingCentre(Range ring)
     {
         var sleeve = Arm._BendyRenderer.Renderer;

@@ -16,7 +16,8 @@ public sealed class BodyPoseTests : IDisposable
     [InlineData(0, 0, true)]
     [InlineData(0, 1, false)]
     [InlineData(90, 170, true)]
-    public void The_margin_scales_the_cosine(float margin, float degreesOff, bool isMatched)
+    // The margin is the share of 90 degrees by which the cosine may fall below 1.
+    public void A_pose_matches_within_its_margin_of_error(float margin, float degreesOff, bool isMatched)
     {
         var detector = Detector(new() { _Poses = [HeadPose()], _angleMarginOfError = margin });
         TurnTarget(degreesOff);
@@ -152,8 +153,6 @@ public sealed class BodyPoseTests : IDisposable
     string ReportsOfNext(float seconds)
     {
         _visit.Wait(seconds);
-        var reports = string.Join(", ", _reports);
-        _reports.Clear();
-        return reports;
+        return string.Join(", ", _reports.Drain());
     }
 }

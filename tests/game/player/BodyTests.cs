@@ -38,7 +38,7 @@ public sealed class BodyTests : IDisposable
         VXCameraRig.instance.Transform.Position = new Vector3(0, 10, 0);
         Stand(0, 60, 60, head: new Vector3(0.3f, 1, 0));
         _room.Play(0.5f);
-        Assert.Equal(0, Vector3.Distance(new Vector3(0.3f, 10.65f, 0), Hips.Position), 0.001f);
+        Assert.Near(new Vector3(0.3f, 10.65f, 0), Hips.Position);
         Assert.Equal(0, Hips.Euler.Y, 0.01f);
     }
 
@@ -76,8 +76,8 @@ public sealed class BodyTests : IDisposable
 
             Assert.Equal(height / Headset.STANDING_HEIGHT, calibrator.CalibratedScale, 0.001f);
             Assert.Equal(1, Trousers.Scale.X, 0.001f);
-            Assert.Equal(0, Vector3.Distance(Hips.Position, Trousers.Position), 0.01f);
-            Assert.Equal(0, Vector3.Distance(Hips.Position, Waistcoat.Position), 0.01f);
+            Assert.Near(Hips.Position, Trousers.Position, 0.01f);
+            Assert.Near(Hips.Position, Waistcoat.Position, 0.01f);
         }
     }
 
@@ -130,8 +130,8 @@ public sealed class BodyTests : IDisposable
         Assert.Null(root.Object.Get<VRBodyRootController>());
         Assert.Equal(90, root.Euler.Y, 0.1f);
         Assert.Same(headTracker, solver.Spine.HeadTarget!.Parent);
-        Assert.Equal(0, Vector3.Distance(new Vector3(4.9f, 1.5f, 0), solver.Head.Position), 0.001f);
-        Assert.Equal(0, Vector3.Distance(new Vector3(5.3f, 1.15f, -0.2f), hand.Position), 0.001f);
+        Assert.Near(new Vector3(4.9f, 1.5f, 0), solver.Head.Position);
+        Assert.Near(new Vector3(5.3f, 1.15f, -0.2f), hand.Position);
 
         static Transform Child(Transform? parent, float x, float y, float z) => new SceneObject("Bone", parent) { Transform = { LocalPosition = new Vector3(x, y, z) } }.Transform;
     }

@@ -30,7 +30,7 @@ public sealed class HandPresenceTests : IDisposable
         _room.Play(0.1f);
         var palm = model.Transform.PointToWorld(model.HandInteractor.PalmLocation.LocalPosition);
         Assert.InRange(GapTo(item, palm), 0, 0.02f);
-        Assert.InRange(Vector3.Distance(palm, model.HandInteractor.PalmLocation.Position), 0, 0.003f);
+        Assert.Near(palm, model.HandInteractor.PalmLocation.Position, 0.003f);
         // It keeps clear of the player's face, and lies on the palm's side.
         var bounds = item.Get<VXPhysicsInteractiveObject>()!.GetColliderBounds(recalculateFirst: true);
         Assert.InRange(palm.Z - bounds.Min.Z, 0, 0.24f);
@@ -48,7 +48,7 @@ public sealed class HandPresenceTests : IDisposable
         _room.Play(0.3f);
 
         Assert.InRange(Vectors.Angle(-jug.Transform.Right, Vector3.Transform(Vector3.UnitZ, Rotations.Euler(0, isRight ? -50 : 50, 0))), 0, 1);
-        Assert.InRange(Vector3.Distance(jug.Transform.PointToWorld(handle), model.HandInteractor.interactionCenter.Position), 0, 0.005f);
+        Assert.Near(jug.Transform.PointToWorld(handle), model.HandInteractor.interactionCenter.Position, 0.005f);
     }
 
     [Fact]
@@ -271,7 +271,7 @@ public sealed class HandPresenceTests : IDisposable
 
     static void AssertIsOpenOnController(PlayerIKHand model)
     {
-        Assert.InRange(Vector3.Distance(model.HandInteractor.Transform.Position, model.Transform.Position), 0, 0.0001f);
+        Assert.Near(model.HandInteractor.Transform.Position, model.Transform.Position, 0.0001f);
         Assert.All(model.Fingers, finger => Assert.True(!finger.Solver.Enabled && model.Transform.PointToLocal(finger.Tip.Position).Y > -0.01f, $"{finger.Tip.Object.Name} is bent"));
     }
 }

@@ -134,8 +134,8 @@ public sealed class HavrelHandTests : IDisposable
         Assert.InRange(fastestAtHome, 0.001f, 0.03f);
         Assert.Equal((false, _rest), (Hand.IsFlying, Hand.Transform.Position));
         Assert.Same(opensEarly ? null : item, Hand.HeldItem);
-        Assert.InRange(Vector3.Distance(opensEarly ? place : _rest, item.Transform.Position), 0, opensEarly ? 0.001f : 0.12f);
-        Assert.InRange(Vector3.Distance(aside, neighbour.Transform.Position), 0, 0.001f);
+        Assert.Near(opensEarly ? place : _rest, item.Transform.Position, opensEarly ? 0.001f : 0.12f);
+        Assert.Near(aside, neighbour.Transform.Position);
         Assert.False(item.Object.Get<Collider>()!.Ignores(neighbour.Object.Get<Collider>()!));
     }
 

@@ -127,7 +127,7 @@ public sealed class TeleportAimTests
     [InlineData("Museum_Lobby", "Museum_Hall")]
     [InlineData("DanceClub_Door", "DanceClub_Bar")]
     [InlineData("DanceClub_Door", "DanceClub_Floor")]
-    public void A_place_shows_its_sights_to_who_comes_from_the_elevator_and_the_elevator_to_who_goes_back(string entry, string beyond)
+    public void A_player_from_the_elevator_arrives_facing_the_sights_and_on_the_way_back_facing_the_elevator(string entry, string beyond)
     {
         using var visit = entry.StartsWith("Museum", StringComparison.Ordinal) || entry.StartsWith("Dance", StringComparison.Ordinal) ? Visit.To<Annex>(entry) : HubVisit.At(entry);
         var player = new DeskPlayer(visit);

@@ -5,7 +5,7 @@ public sealed class AnimatorCullingTests
     [InlineData(AnimatorCullingMode.CullUpdateTransforms, false, true, false)]
     [InlineData(AnimatorCullingMode.CullCompletely, false, false, false)]
     [InlineData(AnimatorCullingMode.CullCompletely, true, true, true)]
-    public void A_dancer_is_culled_once_the_cabin_has_left_and_he_is_out_of_sight(AnimatorCullingMode mode, bool isInSight, bool advances, bool moves)
+    public void A_dancer_out_of_sight_is_culled_once_the_cabin_has_left(AnimatorCullingMode mode, bool isInSight, bool advances, bool moves)
     {
         using var visit = Visit.To<Workshop>();
         var graph = new AnimatorGraph();

@@ -54,8 +54,8 @@ public sealed class BentMeshTests : IDisposable
 
         stream.SetBezierPoints(new Vector3(3, 0, 3));
 
-        AssertNear(new Vector3(handleX, 2 + handleY, 0), stream._StartHandle.Position);
-        AssertNear(new Vector3(0, landingHeight, 0), stream._EndPoint.Position);
+        Assert.Near(new Vector3(handleX, 2 + handleY, 0), stream._StartHandle.Position, 0.002f);
+        Assert.Near(new Vector3(0, landingHeight, 0), stream._EndPoint.Position, 0.002f);
     }
 
     [Fact]
@@ -67,7 +67,8 @@ public sealed class BentMeshTests : IDisposable
             stream.SetVisible(visible);
 
         stream.SetBezierPoints(Vector3.Zero);
-        _visit.Wait(9 / 72f);
+        // From a height of 2 m, at 10 m/s.
+        _visit.Wait(0.125f);
         Assert.Equal(0.75f, splash.Transform.Position.Y, 0.15f);
 
         stream.SetVisible(false);
@@ -86,8 +87,8 @@ public sealed class BentMeshTests : IDisposable
 
         _owner.Euler = new Vector3(0, 0, 180);
         _visit.Wait(2);
-        AssertNear(new Vector3(1, 1.75f, 0), flame._StartHandle.Position);
-        AssertNear(new Vector3(1, 1.95f, 0), flame._EndPoint.Position);
+        Assert.Near(new Vector3(1, 1.75f, 0), flame._StartHandle.Position, 0.002f);
+        Assert.Near(new Vector3(1, 1.95f, 0), flame._EndPoint.Position, 0.002f);
 
         _owner.Object.ActiveSelf = false;
         _owner.Object.ActiveSelf = true;
@@ -134,6 +135,4 @@ public sealed class BentMeshTests : IDisposable
             _visit.Wait(0.1f);
         }));
     }
-
-    static void AssertNear(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 0.002f, $"Expected {expected}, but it was {actual}");
 }

@@ -40,8 +40,7 @@ public sealed class ShaderWarmupTests
         Assert.False(warmer.ShadersLoaded);
 
         keys.Press(DesktopAction.WarmShaders);
-        for (var tick = 0; tick < 12; tick++)
-            room.Tick();
+        room.Tick(12);
 
         Assert.True(warmer.ShadersLoaded);
         Assert.Equal([2, 4], new[] { unlit, lit }.Select(shader => room.LogLines.Count(line => line == $"Applying shader: {shader}")));

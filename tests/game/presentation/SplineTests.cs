@@ -112,8 +112,7 @@ public sealed class SplineTests : IDisposable
 
         camera.PlayMovement(forward: false);
         Assert.Equal((4, true), (eye.Transform.Position.Z, camera._Camera.Enabled));
-        for (var i = 0; i < 150; i++)
-            _run.Tick();
+        _run.Play(2.1f);
 
         Assert.Equal(0, eye.Transform.Position.Z);
         Assert.Equal(90, eye.Transform.Euler.Y, 0.01f);

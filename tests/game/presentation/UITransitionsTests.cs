@@ -20,12 +20,12 @@ public sealed class UITransitionsTests : IDisposable
     public void Dispose() => _run.Dispose();
 
     [Theory]
-    [InlineData(0, -3, 17)]
-    [InlineData(1, 17, -3)]
-    public void A_slide_out_waits_for_the_slide_in_while_the_game_is_paused(int direction, float start, float end)
+    [InlineData(SlideDirection.Up, -3, 17)]
+    [InlineData(SlideDirection.Down, 17, -3)]
+    internal void A_slide_out_waits_for_the_slide_in_while_the_game_is_paused(SlideDirection direction, float start, float end)
     {
-        var slideIn = _canvas.StartRoutine(SlideInObject(_panel, (SlideDirection)direction, 0.2f));
-        var slideOut = _canvas.StartRoutine(SlideOutObject(_panel, (SlideDirection)direction, 0.2f));
+        var slideIn = _canvas.StartRoutine(SlideInObject(_panel, direction, 0.2f));
+        var slideOut = _canvas.StartRoutine(SlideOutObject(_panel, direction, 0.2f));
         Assert.Equal((start, 0), (_panel.LocalPosition.Y, Alpha));
 
         Finish(slideIn);
@@ -35,7 +35,7 @@ public sealed class UITransitionsTests : IDisposable
         Finish(slideOut);
         Assert.Equal((new Vector3(3, end, 0), 0, false), (_panel.LocalPosition, Alpha, _panel.Object.ActiveSelf));
 
-        Finish(_canvas.StartRoutine(SlideInObject(_panel, (SlideDirection)direction, 0.2f)));
+        Finish(_canvas.StartRoutine(SlideInObject(_panel, direction, 0.2f)));
         Assert.Equal((new Vector3(3, 7, 0), 1), (_panel.LocalPosition, Alpha));
     }
 
@@ -64,7 +64,7 @@ public sealed class UITransitionsTests : IDisposable
 
     void Finish(Routine routine)
     {
-        for (var tick = 0; tick < 72 && routine.IsRunning; tick++)
+        for (var tick = 0; tick < Time.Rate && routine.IsRunning; tick++)
             _run.Tick();
 
         Assert.False(routine.IsRunning);

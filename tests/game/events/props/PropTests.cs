@@ -17,9 +17,9 @@ public sealed class PropTests : IDisposable
         var slider = drawer.Add(new SliderTriggeredObject { _Type = type, _Movement = Along(MovementAxis.NegZ, 2) });
 
         Finish(slider.PlayForward());
-        AssertNear(new(-1, 1, 1), drawer.Transform.Position);
+        Assert.Near(new(-1, 1, 1), drawer.Transform.Position);
         Finish(slider.PlayReverse());
-        AssertNear(Vector3.One, drawer.Transform.Position);
+        Assert.Near(Vector3.One, drawer.Transform.Position);
     }
 
     [Fact]
@@ -45,9 +45,9 @@ public sealed class PropTests : IDisposable
 
         scaler.LoadIntoState(1);
         balloon.ActiveSelf = true;
-        AssertNear(new(3, 6, 3), balloon.Transform.LocalScale);
+        Assert.Near(new(3, 6, 3), balloon.Transform.LocalScale);
         Finish(scaler.PlayReverse());
-        AssertNear(new(2), balloon.Transform.LocalScale);
+        Assert.Near(new(2), balloon.Transform.LocalScale);
     }
 
     [Fact]
@@ -59,12 +59,12 @@ public sealed class PropTests : IDisposable
         for (var i = 0; i < 3; i++)
         {
             punch.PlayForward();
-            Wait(0.04f);
+            _run.Play(0.04f);
             Assert.InRange(bell.Position.Y, 0.3f, 1);
         }
 
         punch.ForceStop();
-        AssertNear(Vector3.Zero, bell.Position);
+        Assert.Near(Vector3.Zero, bell.Position);
     }
 
     [Fact]
@@ -81,11 +81,11 @@ public sealed class PropTests : IDisposable
         });
 
         charring.PlayForward();
-        Wait(1.5f);
+        _run.Play(1.5f);
         Time.Pause(this);
         Finish(fade.PlayForward());
 
-        Assert.Equal(3, renderer.Properties.GetFloat(ShaderProperty.Id("_Visibility")));
+        Assert.Equal(3, renderer.Properties.GetFloat(ShaderProps.VISIBILITY));
         Assert.Equal(0.25f, renderer.Material.Color.R, 0.02f);
         Assert.Equal(Color.WHITE, source.Color);
     }
@@ -107,14 +107,14 @@ public sealed class PropTests : IDisposable
     {
         var steam = AddSteam();
         steam.PlayForDuration(1);
-        Wait(0.8f);
+        _run.Play(0.8f);
         steam.PlayForDuration(1);
 
-        Wait(0.9f);
+        _run.Play(0.9f);
         Assert.True(steam.MainModule.IsPlaying);
-        Wait(0.3f);
+        _run.Play(0.3f);
         Assert.Equal((false, true), (steam.MainModule.IsPlaying, steam.MainModule.Object.ActiveSelf));
-        Wait(1);
+        _run.Play(1);
         Assert.False(steam.MainModule.Object.ActiveSelf);
     }
 
@@ -139,9 +139,9 @@ public sealed class PropTests : IDisposable
         });
 
         prop.PlayForward();
-        Wait(1.9f);
+        _run.Play(1.9f);
         Assert.Equal((true, false, false), (animated.ActiveSelf, open.ActiveSelf, shut.ActiveSelf));
-        Wait(0.2f);
+        _run.Play(0.2f);
         Assert.Equal((false, true, false), (animated.ActiveSelf, open.ActiveSelf, prop.IsPlaying));
         Assert.Equal("ba", log.Notes);
 
@@ -160,9 +160,9 @@ public sealed class PropTests : IDisposable
         Assert.Equal(("abc", 1f), (notes, progress));
 
         prop.PlayReverse();
-        Wait(0.4f);
+        _run.Play(0.4f);
         prop.ForceStop();
-        Wait(1);
+        _run.Play(1);
         Assert.Equal("abcab", notes);
         Assert.Equal(0.5f, progress, 0.05f);
     }
@@ -222,9 +222,9 @@ public sealed class PropTests : IDisposable
         gate.OnTrackedObjectMove(1, -1);
         gate.OnTrackedObjectMove(1, -1);
 
-        Wait(1);
+        _run.Play(1);
         Assert.Equal(1, gate.Transform.Position.X, 0.03f);
-        Wait(4);
+        _run.Play(4);
         Assert.Equal(expected, gate.Transform.Position.X);
     }
 
@@ -233,7 +233,7 @@ public sealed class PropTests : IDisposable
     {
         AnchoredLever left = AddHatch("left"), right = AddHatch("right"), crank = AddHatch("crank");
         Add(new ToggleInteractionOnSettle { _ThisInteractiveObject = crank, _AnchoredObjectsToListenTo = [left._Data!, right._Data!], _interactiveStates = [false, true] });
-        Wait(0.5f);
+        _run.Play(0.5f);
 
         left.SettleIntoLockLocation(1, instantly: true, 1);
         Assert.False(crank.CanBeSelected());
@@ -246,12 +246,12 @@ public sealed class PropTests : IDisposable
     {
         var sash = AddHatch("sash");
         var switcher = Add(new SettleOptionsSwitcher { _AnchoredObject = sash, _defaultSettleOptionsIndex = 1, _SettleOptions = [RestAt(0.25f), RestAt(0.5f)] });
-        Wait(0.5f);
+        _run.Play(0.5f);
 
         switcher.ApplySettleOptionsToAnchoredObject(2, evaluateSettleLocation: true, delay: 0.5f);
-        Wait(0.4f);
+        _run.Play(0.4f);
         Assert.Equal(0, sash.CurrentMovementAmount);
-        Wait(0.5f);
+        _run.Play(0.5f);
         Assert.Equal(40, sash.CurrentMovementAmount, 0.01f);
     }
 
@@ -259,13 +259,13 @@ public sealed class PropTests : IDisposable
     public void A_spinner_loops_and_starts_anew_when_it_is_enabled_again()
     {
         var fan = Add(new LoopingSpinner { _movement = new(0, 360, 0), _loopTimeOrSpeed = 2 });
-        Wait(2.5f);
+        _run.Play(2.5f);
         Assert.Equal(90, fan.Transform.Euler.Y, 6f);
 
         fan.Enabled = false;
-        Wait(0.5f);
+        _run.Play(0.5f);
         fan.Enabled = true;
-        Wait(0.25f);
+        _run.Play(0.25f);
         Assert.Equal(45, fan.Transform.Euler.Y, 6f);
     }
 
@@ -283,8 +283,6 @@ public sealed class PropTests : IDisposable
         return hatch.Add(new AnchoredLever { _Data = Asset<AnchoredObjectData>(name), _Movement = Along(MovementAxis.X, 80), _SettleOptions = RestAt(0, 1) });
     }
 
-    static void AssertNear(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 0.001f, $"{actual} is not {expected}");
-
     void Finish(TriggeredObjectBase prop)
     {
         for (var ticks = 0; prop.IsPlaying; ticks++)
@@ -292,12 +290,6 @@ public sealed class PropTests : IDisposable
             Assert.True(ticks < 500, $"{prop} is still playing");
             _run.Tick();
         }
-    }
-
-    void Wait(float seconds)
-    {
-        for (var ticks = seconds * Time.Rate; ticks > 0; ticks--)
-            _run.Tick();
     }
 
     sealed class ClipLog : Component

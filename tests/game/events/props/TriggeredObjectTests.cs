@@ -21,7 +21,7 @@ public sealed class TriggeredObjectTests : IDisposable
     public void Requests_are_accepted_or_ignored_by_direction(bool canBeInterrupted, string requests, string expected)
     {
         var prop = Add(new TestProp { _canBeInterrupted = canBeInterrupted, _Listeners = { PlayForward = Channel("Toggle"), forwardEventIsToggle = true } });
-        Wait(0.1f);
+        _run.Play(0.1f);
 
         foreach (var request in requests)
         {
@@ -29,7 +29,7 @@ public sealed class TriggeredObjectTests : IDisposable
             if (request == 'C')
                 Channel("Toggle").Invoke();
 
-            Wait(request == '.' ? 1.1f : 0.1f);
+            _run.Play(request == '.' ? 1.1f : 0.1f);
         }
 
         Assert.Equal(expected, string.Join(", ", _notices));
@@ -43,9 +43,9 @@ public sealed class TriggeredObjectTests : IDisposable
         var prop = Add(new TestProp { _forwardDelay = 5 });
         prop.PlayForward(requested);
 
-        Wait(expected - 0.1f);
+        _run.Play(expected - 0.1f);
         Assert.Equal((1, true, 0), (prop.CurrentStateIndex, prop.IsPlaying, _notices.Count));
-        Wait(0.2f);
+        _run.Play(0.2f);
         Assert.Equal(["forward"], _notices);
     }
 
@@ -71,9 +71,9 @@ public sealed class TriggeredObjectTests : IDisposable
         prop.OnForwardComplete.AddCallback(() => prop.PlayReverse());
         prop.PlayForward();
 
-        Wait(1.5f);
+        _run.Play(1.5f);
         Assert.True(prop.IsPlaying);
-        Wait(1);
+        _run.Play(1);
         Assert.Equal((false, 0f), (prop.IsPlaying, prop.Progress));
     }
 
@@ -86,9 +86,9 @@ public sealed class TriggeredObjectTests : IDisposable
         Add(new TriggeredObjectController { _TriggeredObjects = [slow, hidden] }).PlayForward();
         hidden.Object.ActiveSelf = false;
 
-        Wait(1.8f);
+        _run.Play(1.8f);
         Assert.Equal(["forward"], _notices);
-        Wait(0.4f);
+        _run.Play(0.4f);
         Assert.Equal(["forward", "forward done"], _notices);
     }
 
@@ -99,12 +99,6 @@ public sealed class TriggeredObjectTests : IDisposable
         prop.OnReverseStart.AddCallback(() => _notices.Add("reverse"));
         prop.OnReverseComplete.AddCallback(() => _notices.Add("reverse done"));
         return new SceneObject("prop").Add(prop);
-    }
-
-    void Wait(float seconds)
-    {
-        for (var ticks = seconds * Time.Rate; ticks > 0; ticks--)
-            _run.Tick();
     }
 
     /// <summary>Takes one second in each direction.</summary>

@@ -1,5 +1,5 @@
 /// <summary>Saves are atomic: whenever the process is killed, each slot holds either the previous save or the new one.</summary>
-public sealed class SaveSurvivesCrash
+public sealed class CrashTests
 {
     const int KILLS = 200;
     const int MIN_KILLS_WITHIN_A_SAVE = 50;
@@ -17,7 +17,7 @@ public sealed class SaveSurvivesCrash
         var folder = Directory.CreateDirectory(Path.Combine(FastTempFolder, Path.GetRandomFileName()));
         try
         {
-            // Each lane has its own folder, in which every process continues from what the last one left.
+            // In each lane one process follows the other, and continues from what the last one left in the lane's folder.
             Parallel.For(0, Math.Clamp(Environment.ProcessorCount, 2, 8), lane => KillAndVerify(folder.CreateSubdirectory($"{lane}").FullName, new Random(lane)));
         }
         finally

@@ -25,7 +25,7 @@ public sealed class DamagedSlotTests : IDisposable
     [InlineData("totalPlayTime", "1e39", false)]
     [InlineData("optionsData/Audio/MusicVolume", "99", false)]
     [InlineData("optionsData/Movement/SnapMode", "1e39", false)]
-    public void The_record_is_dropped_the_file_is_kept_aside_and_the_rest_loads(string path, string number, bool hitsTheStool)
+    public void The_record_is_dropped_the_file_is_kept_aside_and_the_rest_loads(string path, string value, bool hitsTheStool)
     {
         using (var game = new SaveFixture(_folder, PlaceFurniture))
         {
@@ -34,7 +34,7 @@ public sealed class DamagedSlotTests : IDisposable
         }
 
         var slot = JsonNode.Parse(File.ReadAllText(SlotFile))!;
-        path.Split('/').Aggregate(slot, static (node, key) => (int.TryParse(key, out var index) ? node[index] : node[key])!).ReplaceWith(JsonNode.Parse(number));
+        path.Split('/').Aggregate(slot, static (node, key) => (int.TryParse(key, out var index) ? node[index] : node[key])!).ReplaceWith(JsonNode.Parse(value));
         var damaged = slot.ToJsonString();
         File.WriteAllText(SlotFile, damaged);
 

@@ -12,15 +12,15 @@ public sealed class SaveRequesterTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Theory]
-    [InlineData("True", true, false)]
-    [InlineData("False", false, true)]
-    [InlineData("Either", true, true)]
-    public void Requesters_ask_for_a_save_on_their_channels_while_enabled(string value, bool onTrue, bool onFalse)
+    [InlineData(BoolEventSaveRequester.BoolType.True, true, false)]
+    [InlineData(BoolEventSaveRequester.BoolType.False, false, true)]
+    [InlineData(BoolEventSaveRequester.BoolType.Either, true, true)]
+    internal void Requesters_ask_for_a_save_on_their_channels_while_enabled(BoolEventSaveRequester.BoolType value, bool onTrue, bool onFalse)
     {
         using var game = new SaveFixture(_folder);
         var requesters = new SceneObject("Requesters");
         requesters.Add(new BasicEventSaveRequester { _Events = [Begun, Ended] });
-        requesters.Add(new BoolEventSaveRequester { _Events = [IsBusy], _boolValueToRequestSave = Enum.Parse<BoolEventSaveRequester.BoolType>(value) });
+        requesters.Add(new BoolEventSaveRequester { _Events = [IsBusy], _boolValueToRequestSave = value });
 
         Assert.Equal((true, onTrue, onFalse), (Requests(Ended.Invoke), Requests(() => IsBusy.Invoke(true)), Requests(() => IsBusy.Invoke(false))));
         requesters.ActiveSelf = false;

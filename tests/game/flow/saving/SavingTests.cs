@@ -52,11 +52,11 @@ public sealed class SavingTests : IDisposable
             game.Play(0.3f);
             Assert.Equal(3, SaveFixture.Find<TestStateMachine>("Door").CurrentStateIndex);
             var (chair, arrow) = (Scenes.FindObject("Chair")!.Transform, Scenes.FindObject("Arrow")!.Transform);
-            AssertClose(_corner, chair.Position);
-            AssertClose(Vector3.UnitX, chair.Forward);
+            Assert.Near(_corner, chair.Position);
+            Assert.Near(Vector3.UnitX, chair.Forward);
             Assert.Equal(new Vector3(2), chair.LocalScale);
-            AssertClose(Vector3.Zero, arrow.Position);
-            AssertClose(Vector3.UnitX, arrow.Forward);
+            Assert.Near(Vector3.Zero, arrow.Position);
+            Assert.Near(Vector3.UnitX, arrow.Forward);
             Assert.False(Scenes.FindObject("Rug")!.ActiveSelf);
             Assert.False(SaveFixture.Find<VXPhysicsInteractiveObject>("Cup").CanBeSelected());
             Assert.Equal((20, false), (SaveFixture.Find<AnchoredLever>("Lever").CurrentMovementAmount, SaveFixture.Find<AnchoredLever>("Lever").CanMove));
@@ -209,14 +209,13 @@ public sealed class SavingTests : IDisposable
     }
 
     [Theory]
-    [InlineData("LastPosition", 21, 1, 0)]
-    [InlineData("LastPosition", 0, 30, 0, 1)]     // no longer on the floor
-    [InlineData("InitialPosition", 0, 30, 0)]
-    [InlineData("ReturnToElevator", 0, 1, 0)]
-    [InlineData("StartingAttachPoint", -5, 0, 0)]
-    public void An_item_left_on_a_floor_is_restored_according_to_its_load_behavior(string wish, float x, float y, float z, float floorSize = 4)
+    [InlineData(SavableAttachable.LoadBehavior.LastPosition, 21, 1, 0)]
+    [InlineData(SavableAttachable.LoadBehavior.LastPosition, 0, 30, 0, 1)]     // no longer on the floor
+    [InlineData(SavableAttachable.LoadBehavior.InitialPosition, 0, 30, 0)]
+    [InlineData(SavableAttachable.LoadBehavior.ReturnToElevator, 0, 1, 0)]
+    [InlineData(SavableAttachable.LoadBehavior.StartingAttachPoint, -5, 0, 0)]
+    internal void An_item_left_on_a_floor_is_restored_according_to_its_load_behavior(SavableAttachable.LoadBehavior behavior, float x, float y, float z, float floorSize = 4)
     {
-        var behavior = Enum.Parse<SavableAttachable.LoadBehavior>(wish);
         using (var game = new SaveFixture(_folder, () => Populate(floor: 10, size: 4, hasSocket: false)))
         {
             Scenes.FindObject("Bulb")!.Transform.SetPose(new Vector3(11, 1, 0), _turned);
@@ -226,14 +225,14 @@ public sealed class SavingTests : IDisposable
         using (var game = new SaveFixture(_folder, () => Populate(floor: 20, floorSize, hasSocket: true)))
         {
             game.Play(0.5f);
-            AssertClose(new Vector3(x, y, z), Scenes.FindObject("Bulb")!.Transform.Position);
+            Assert.Near(new Vector3(x, y, z), Scenes.FindObject("Bulb")!.Transform.Position);
         }
 
         // With neither its floor nor an elevator, the item stays at its authored position.
         if (behavior != SavableAttachable.LoadBehavior.StartingAttachPoint)
         {
             using var game = new SaveFixture(_folder, () => MakeBulb(behavior));
-            AssertClose(_home, Scenes.FindObject("Bulb")!.Transform.Position);
+            Assert.Near(_home, Scenes.FindObject("Bulb")!.Transform.Position);
         }
 
         void Populate(float floor, float size, bool hasSocket)
@@ -261,7 +260,7 @@ public sealed class SavingTests : IDisposable
         }
 
         using (new SaveFixture(_folder, () => Populate(8)))
-            AssertClose(new Vector3(found, 1, 0), Scenes.FindObject("Bulb")!.Transform.Position);
+            Assert.Near(new Vector3(found, 1, 0), Scenes.FindObject("Bulb")!.Transform.Position);
 
         static void Populate(float place)
         {
@@ -291,7 +290,7 @@ public sealed class SavingTests : IDisposable
             game.Play(0.3f);
             var bulb = SaveFixture.Find<AttachableItem>("Bulb");
             Assert.Equal((isSeated, true), (bulb.IsAttached, bulb.InteractiveObject.CanBeSelected()));
-            AssertClose(isSeated ? _corner : Vector3.UnitY, bulb.Transform.Position);
+            Assert.Near(isSeated ? _corner : Vector3.UnitY, bulb.Transform.Position);
             Assert.Equal(!isStillThere, game.LogLines.Contains("The attach point Socket isn't registered with the VXID Manager yet."));
         }
 
@@ -364,13 +363,6 @@ public sealed class SavingTests : IDisposable
         socket.Add(new SphereCollider { Radius = 0.1f, IsTrigger = true });
         socket.Add(new ItemAttachPoint { _Data = NamedAssets.AttachPointKind("Socket") });
         return socket.Transform;
-    }
-
-    static void AssertClose(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 0.01f, $"Expected {expected}, but it was {actual}");
-
-    sealed class TestStateMachine : StateMachine
-    {
-        protected override void SetType() => StateMachineType = Type.PuzzleResult;
     }
 
     sealed class LoadOrderSpy(List<string> applied, string name) : SavableBase<GameObjectSaveData>

@@ -17,7 +17,9 @@ public sealed class SessionTests : IDisposable
         for (var slot = 0; slot < SaveManager.instance!.GetNumSlots(); slot++)
         {
             var data = SaveManager.instance.GetSaveDataFromSlot(slot);
-            Assert.Equal((false, DateTime.Now.ToLongDateString(), 1), (data.slotInUse, data.startDate, data.optionsData!.Audio.MusicVolume));
+            Assert.Equal((false, 1), (data.slotInUse, data.optionsData!.Audio.MusicVolume));
+            // A day may have passed since, if the test runs at midnight.
+            Assert.Equal(DateTime.Today, DateTime.Parse(data.startDate), precision: TimeSpan.FromDays(1));
         }
 
         // Playing without choosing a slot must not overwrite one.
