@@ -1,23 +1,23 @@
-using System.Runtime.CompilerServices;
-
 /// <summary>Rendering tests, including a comparison of the first room with an approved reference image.</summary>
 [Collection("Pictures")]
 public sealed class PictureTests
 {
-    const float MOST = 0.08f;
+    /// <summary>From 0 for the same picture to 1 for black against white.</summary>
+    const float MAX_DIFFERENCE = 0.08f;
 
     [Fact]
     public void The_first_room_looks_as_it_should()
     {
         // The pre-merge check supplies its own screenshot of the game.
         var shown = Environment.GetEnvironmentVariable("HAVREL_PICTURE") is { } file ? Bitmap.Load(file) : Show();
-        var difference = Difference(shown, Bitmap.Load(PathOf("first-room.png")));
-        if (difference < MOST)
+        var reference = SourceTree.PathOf("tests/first-room.png");
+        var difference = Difference(shown, Bitmap.Load(reference));
+        if (difference < MAX_DIFFERENCE)
             return;
 
         var actual = Path.Combine(AppContext.BaseDirectory, "first-room.png");
         shown.Downscale(320, 180).Save(actual);
-        Assert.Fail($"The first room looks {difference:P0} different. If it is to look like {actual}, put that in the place of {PathOf("first-room.png")}");
+        Assert.Fail($"The first room looks {difference:P0} different. If it is to look like {actual}, put that in the place of {reference}");
     }
 
     [Theory]
@@ -37,20 +37,21 @@ public sealed class PictureTests
     }
 
     [Fact]
-    public void Leaving_out_what_colours_no_pixel_changes_nothing()
+    public void Culling_changes_no_pixel()
     {
         const int WIDTH = 640, HEIGHT = 360;
         using var run = Enter(nameof(Training));
         using var window = new Window("Picture", WIDTH, HEIGHT, isHidden: true);
         Quality.Current.Antialiasing = 0;
         window.Draw();
-        var sifted = Bitmap.ReadBackBuffer(window.Gl, WIDTH, HEIGHT);
+        var culled = Bitmap.ReadBackBuffer(window.Gl, WIDTH, HEIGHT);
 
         // Rendering to a texture skips culling. It is also flipped vertically, so a few edge pixels fall to another triangle.
         Headset.HeadCamera!.Target = new Texture("Whole", WIDTH, HEIGHT);
         var whole = RenderSystem.Capture(Headset.HeadCamera)!;
 
-        Assert.InRange(Enumerable.Range(0, WIDTH * HEIGHT).Count(i => Math.Abs(sifted[i % WIDTH, i / WIDTH].G - whole[i % WIDTH, i / WIDTH].G) > 0.1f), 0, 100);
+        var changedPixels = Enumerable.Range(0, WIDTH * HEIGHT).Count(i => Math.Abs(culled[i % WIDTH, i / WIDTH].G - whole[i % WIDTH, i / WIDTH].G) > 0.1f);
+        Assert.InRange(changedPixels, 0, 100);
     }
 
     [Fact]
@@ -67,7 +68,7 @@ public sealed class PictureTests
     }
 
     [Fact]
-    public void Flat_things_show_their_own_colours()
+    public void Unlit_shapes_show_exactly_the_colour_that_was_set()
     {
         using var run = new Run();
         new SceneObject("eye").Add(new Camera { Background = Color.BLACK });
@@ -112,9 +113,7 @@ public sealed class PictureTests
         Havrel.Initialize();
         Headset.Source = new MouseAndKeyboard(new DesktopInput());
         Scenes.Load(scene);
-        for (var i = 0; i < ticks; i++)
-            run.Tick();
-
+        run.Tick(ticks);
         return run;
     }
 
@@ -125,6 +124,4 @@ public sealed class PictureTests
         window.Draw();
         return Bitmap.ReadBackBuffer(window.Gl, window.Size.Width, window.Size.Height);
     }
-
-    static string PathOf(string reference, [CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, reference);
 }

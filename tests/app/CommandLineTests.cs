@@ -8,7 +8,7 @@ public sealed class CommandLineTests : IDisposable
     public void Dispose() => Directory.Delete(_home, recursive: true);
 
     [Fact]
-    public void Help_names_the_scenes_and_they_go_by_those_names()
+    public void Help_lists_the_scenes_and_each_starts_by_its_name()
     {
         Assert.Contains("Splash, Loading, Menu, Ride, Hub", Start("--help").Said);
         Assert.Equal((0, ""), Start("--scene splash --ticks 5"));
@@ -27,7 +27,7 @@ public sealed class CommandLineTests : IDisposable
     [InlineData("--ticks 1 --replay nothing", 2, "can't be read")]
     [InlineData("--scene Hub --replay nothing", 2, "where it was recorded")]
     [InlineData("", 1, "needs OpenGL 4.1")]
-    public void What_can_not_be_done_ends_with_one_sentence(string arguments, int code, string reason)
+    public void An_invalid_command_line_ends_with_one_sentence_that_says_why(string arguments, int code, string reason)
     {
         var end = Start(arguments, videoDriver: "dummy");
 
@@ -54,7 +54,7 @@ public sealed class CommandLineTests : IDisposable
         if (!OperatingSystem.IsLinux())
             return;
 
-        using var first = Launch("--scene Splash", "offscreen");
+        using var first = Launch("--scene Splash", videoDriver: "offscreen");
         try
         {
             while (!File.Exists(Path.Combine(_home, "Havrel", "Havrel.log")))

@@ -18,7 +18,7 @@ public sealed class ReplayTests : IDisposable
         string[] played;
         using (var run = Begin())
         {
-            var (desk, whim) = (new DesktopInput(), new RandomSource(seed));
+            var (desk, random) = (new DesktopInput(), new RandomSource(seed));
             DesktopAction[] controls = [DesktopAction.RightHand, DesktopAction.LeftHand, DesktopAction.Throw, DesktopAction.Teleport];
             using var recorder = new Recorder(_file, scene, new MouseAndKeyboard(desk));
             Scenes.Load(scene);
@@ -26,7 +26,7 @@ public sealed class ReplayTests : IDisposable
             {
                 desk.MoveMouse(MathF.Cos(tick * 0.02f) * 6, tick < 200 ? 1 : MathF.Cos(tick * 0.05f) * 4);
                 if (tick % 20 == 0)
-                    (whim.Value < 0.5f ? desk.Press : (Action<DesktopAction>)desk.Release)(controls[whim.Range(0, controls.Length)]);
+                    (random.Value < 0.5f ? desk.Press : (Action<DesktopAction>)desk.Release)(controls[random.Range(0, controls.Length)]);
 
                 run.Tick();
             }

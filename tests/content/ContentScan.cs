@@ -1,7 +1,7 @@
 using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
-/// <summary>Builds a scene, lets it start, and names everything in it that would make a dead puzzle.</summary>
+/// <summary>Builds a scene, lets it start, and names every fault in it that would leave a puzzle unsolvable.</summary>
 internal sealed class ContentScan
 {
     readonly List<Component> _components = Scenes.FindAll<Component>(includeInactive: true);
@@ -36,8 +36,7 @@ internal sealed class ContentScan
         };
         Havrel.Initialize();
         load();
-        for (var tick = 0; tick < 2 * Time.Rate; tick++)
-            run.Tick();
+        run.Play(2);
 
         var scan = new ContentScan();
         List<string> found = [.. scan.CheckChannels(), .. scan.CheckNames(), .. scan.CheckTranslations(), .. scan.CheckTeleportPoints(), .. CheckRetrievalPoints(), .. scan.CheckAttachPoints(), .. scan.CheckClips(), .. scan.AskOwners()];

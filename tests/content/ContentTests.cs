@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 using Vorlix;
 using Vorlix.InteractionSystem;
@@ -6,7 +5,7 @@ using Vorlix.Locomotion;
 using static NamedAssets;
 
 /// <summary>Checks what scene builders have authored, as the compiler checks code. New scenes and levels are found by themselves.</summary>
-public sealed class Content
+public sealed class ContentTests
 {
     /// <summary>One fault of each kind, by the words that must name it.</summary>
     static readonly Dictionary<string, Action> _plantedFaults = new()
@@ -52,14 +51,14 @@ public sealed class Content
         },
     };
 
-    /// <summary>The component classes that players never meet, by the reason.</summary>
-    static readonly Dictionary<string, Type[]> _classesWithoutPlace = new()
+    /// <summary>The component classes that the game never creates, by the reason.</summary>
+    static readonly Dictionary<string, Type[]> _unusedClasses = new()
     {
         ["They stand in the developers' rooms."] =
             [typeof(TextTester), typeof(DebugLevelSelectButton), typeof(DebugLevelInitializer), typeof(LevelLoadTest), typeof(DebugGrantItemButton), typeof(DebugHandPresentButton), typeof(ShaderWarmer)],
         ["Authors add them by hand, to lay out a scene or to make an asset."] = [typeof(SplineClosestPointTester), typeof(ReflectionDebug), typeof(VideoColorProcessor)],
         ["It spatializes the sounds of another headset."] = [typeof(Vorlix.Audio.VXGoogleAudio)],
-        ["An empty mark, which nothing reads."] = [typeof(Actor)],
+        ["A marker component, which nothing reads."] = [typeof(Actor)],
         ["What can be locked can also be attached, and SavableAttachable saves both."] = [typeof(SavableItem)],
     };
 
@@ -82,7 +81,7 @@ public sealed class Content
 
     [Theory]
     [MemberData(nameof(ScenesAndLevels))]
-    public void Nothing_in_the_scene_is_dead(string scene, string? level)
+    public void A_scene_is_free_of_content_faults(string scene, string? level)
     {
         var problems = ContentScan.FindProblems(() => DirectStart.Load(scene, DirectStart.AllLevels.FirstOrDefault(known => known.Name == level)));
 
@@ -150,7 +149,7 @@ public sealed class Content
         DirectStart.Load(nameof(Menu));
         run.Tick();
         var code = string.Concat(((string[])["framework", "game", "levels"])
-            .SelectMany(folder => Directory.EnumerateFiles(SourcePath($"../../{folder}"), "*.cs", SearchOption.AllDirectories))
+            .SelectMany(folder => Directory.EnumerateFiles(SourceTree.PathOf(folder), "*.cs", SearchOption.AllDirectories))
             .SelectMany(File.ReadLines).Where(static line => !line.TrimStart().StartsWith("//", StringComparison.Ordinal)));
         var (sounds, terms) = (NamesIn(@"(?:PlaySound\w*|Sound\.Play\w*)"), NamesIn("Translate"));
 
@@ -161,24 +160,22 @@ public sealed class Content
         List<string> NamesIn(string call) => [.. Regex.Matches(code, call + @"\(""([^""]+)""[,)]").Select(static match => match.Groups[1].Value)];
     }
 
-    /// <summary>By the code that a game runs through: what it may add in the middle of a puzzle has a place too. The developers' rooms don't count.</summary>
+    /// <summary>Follows the compiled code from the game's start, so that components count which are added in the middle of a puzzle. The developers' rooms don't count.</summary>
     [Fact]
-    public void Every_component_class_has_a_place()
+    public void Every_component_class_is_used_in_the_game()
     {
         var created = ReachableCode.FindCreatedClasses(typeof(Havrel).GetMethod(nameof(Havrel.Initialize))!, typeof(Workshop), typeof(DebugTools), typeof(InputTest));
         var code = string.Concat(((string[])["game", "levels"])
-            .SelectMany(static folder => Directory.EnumerateFiles(SourcePath($"../../{folder}"), "*.cs", SearchOption.AllDirectories))
+            .SelectMany(static folder => Directory.EnumerateFiles(SourceTree.PathOf(folder), "*.cs", SearchOption.AllDirectories))
             .Where(static file => !Regex.IsMatch(file, @"levels[/\\](workshop|debug)[/\\]"))
             .Select(File.ReadAllText));
         var names = Regex.Matches(code, @"\bclass (\w+)").Select(static match => match.Groups[1].Value).ToHashSet();
-        var misfits = typeof(Havrel).Assembly.GetTypes().Where(type => typeof(Component).IsAssignableFrom(type) && !type.IsAbstract && names.Contains(type.Name.Split('`')[0]) && !created.Contains(type)).ToHashSet();
-        // An exception that has found a place must go from the list.
-        misfits.SymmetricExceptWith(_classesWithoutPlace.Values.SelectMany(static types => types));
+        var unexpected = typeof(Havrel).Assembly.GetTypes().Where(type => typeof(Component).IsAssignableFrom(type) && !type.IsAbstract && names.Contains(type.Name.Split('`')[0]) && !created.Contains(type)).ToHashSet();
+        // A class that is used after all must go from the list.
+        unexpected.SymmetricExceptWith(_unusedClasses.Values.SelectMany(static types => types));
 
-        Assert.True(misfits.Count == 0, string.Join('\n', misfits));
+        Assert.True(unexpected.Count == 0, string.Join('\n', unexpected));
     }
-
-    static string SourcePath(string relative, [CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, relative);
 
     static List<string> ScanWith(Action populate) => ContentScan.FindProblems(() =>
     {

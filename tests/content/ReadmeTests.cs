@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 
 /// <summary>The project's own pages.</summary>
@@ -7,12 +6,12 @@ public sealed class ReadmeTests
     [Fact]
     public void Every_link_of_a_page_leads_somewhere()
     {
-        var pages = Directory.EnumerateFiles(Root(), "*.md", SearchOption.AllDirectories).Where(static page => !Regex.IsMatch(page, @"[\\/](bin|obj|publish)[\\/]")).ToList();
+        var pages = Directory.EnumerateFiles(SourceTree.Root, "*.md", SearchOption.AllDirectories).Where(static page => !Regex.IsMatch(page, @"[\\/](bin|obj|publish)[\\/]")).ToList();
         var dead =
             from page in pages
             from link in Regex.Matches(File.ReadAllText(page), @"\]\((?!https?:|#)([^)#]+)").Select(static match => match.Groups[1].Value)
             where !Path.Exists(Path.Combine(Path.GetDirectoryName(page)!, link))
-            select $"{Path.GetRelativePath(Root(), page)}: {link}";
+            select $"{Path.GetRelativePath(SourceTree.Root, page)}: {link}";
 
         Assert.NotEmpty(pages);
         Assert.Empty(dead);
@@ -22,12 +21,10 @@ public sealed class ReadmeTests
     [Fact]
     public void Every_library_is_named_in_the_notice()
     {
-        var notice = File.ReadAllText(Path.Combine(Root(), "NOTICE.md"));
-        var libraries = Regex.Matches(File.ReadAllText(Path.Combine(Root(), "Directory.Packages.props")), @"PackageVersion Include=""([^.""]+)").Select(static match => match.Groups[1].Value).ToList();
+        var notice = File.ReadAllText(SourceTree.PathOf("NOTICE.md"));
+        var libraries = Regex.Matches(File.ReadAllText(SourceTree.PathOf("Directory.Packages.props")), @"PackageVersion Include=""([^.""]+)").Select(static match => match.Groups[1].Value).ToList();
 
         Assert.NotEmpty(libraries);
         Assert.DoesNotContain(libraries, library => !notice.Contains(library, StringComparison.OrdinalIgnoreCase));
     }
-
-    static string Root([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(Path.GetDirectoryName(here)!, "../.."));
 }

@@ -25,16 +25,20 @@ internal sealed class DeskPlayer
     /// <summary>Degrees to the right and down by which the player aims beside everything.</summary>
     public Vector2 AimError { get; set; }
 
-    /// <summary>Looks at the named object's first solid collider that is no lid or handle of it, or at its origin if it has none.</summary>
-    public void LookAt(string name)
+    public void LookAt(string name) => LookAt(Visit.FindObject(name));
+
+    /// <summary>Looks at the object's first solid collider that is no lid or handle of it, or at its origin if it has none.</summary>
+    public void LookAt(SceneObject target)
     {
-        var target = Visit.FindObject(name);
         var solids = target.GetAllInChildren<Collider>().FindAll(static collider => !collider.IsTrigger);
         var solid = solids.Find(collider => collider.Object.GetInParents<IHandTarget>() == target.GetInParents<IHandTarget>()) ?? solids.FirstOrDefault();
         TrackWithMouse(() => solid?.Bounds.Centre ?? target.Transform.Position);
     }
 
     public void LookAt(Vector3 position) => TrackWithMouse(() => position);
+
+    /// <summary>Looks at the part of a lever or crank that a hand takes, which is its last collider.</summary>
+    public void LookAtKnob(SceneObject handle) => LookAt(handle.GetAllInChildren<Collider>()[^1].Bounds.Centre);
 
     /// <summary>Taps a key or a mouse button.</summary>
     public void Click(DesktopAction control = DesktopAction.RightHand)

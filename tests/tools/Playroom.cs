@@ -78,8 +78,7 @@ internal sealed class Playroom : IDisposable
 
     public void Tick(int count = 1)
     {
-        for (var i = 0; i < count; i++)
-            _run.Tick();
+        _run.Tick(count);
     }
 
     public void Play(float seconds) => Tick((int)MathF.Round(seconds * Time.Rate));

@@ -42,12 +42,12 @@ public sealed class CurvesStationTests : IDisposable
     {
         var (player, flight, cable) = (new DeskPlayer(_visit), _visit.Find<SplineCamera>(), _visit.Find<RuntimeSplineTubeRenderer>("Cable"));
 
-        player.LookAt(flight.Transform.Parent!.Object.Part("button_place").Transform.Position + new Vector3(0, 0.04f, 0));
+        player.LookAt(flight.Transform.Parent!.Object.Part("button_place"));
         player.Click();
         _visit.Until(() => flight._Camera.Enabled, seconds: 2);
         _visit.Until(() => !flight._Camera.Enabled, seconds: 6);
 
-        Assert.InRange(Vector3.Distance(flight.Spline.GetPoint(1), flight.Transform.Position), 0, 0.001f);
+        Assert.Near(flight.Spline.GetPoint(1), flight.Transform.Position);
         Assert.InRange(Vectors.Angle(flight.Transform.Forward, flight._Waypoints[0].lookTarget!.Position - flight.Transform.Position), 0, 3);
         var cableEnd = cable.Transform.PointToWorld(cable.Object.Get<MeshRenderer>()!.Mesh!.Vertices[^1].Position);
         Assert.InRange(Vector3.Distance(cableEnd, flight.Transform.Position), 0.07f, 0.09f);

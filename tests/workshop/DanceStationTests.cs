@@ -22,7 +22,7 @@ public sealed class DanceStationTests : IDisposable
     [Theory]
     [InlineData(DesktopAction.RightHand)]
     [InlineData(DesktopAction.LeftHand)]
-    public void The_five_keys_dance_it_and_no_sign_is_passed_at_rest(DesktopAction handThatStarts)
+    public void The_dance_takes_five_keys_and_no_sign_is_passed_at_rest(DesktopAction handThatStarts)
     {
         var glove = _visit.Find<BodyPoseDebugObject>("right").Transform;
         Start(handThatStarts);

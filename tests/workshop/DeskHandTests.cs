@@ -141,7 +141,7 @@ public sealed class DeskHandTests : IDisposable
         Enter<Hub>("Elevator");
         var elevator = _visit.Find<Elevator>();
         var help = elevator.Object.Part("lever_place").GetInChildren<AnchoredLever>()!;
-        _player.LookAt(help.Object.GetAllInChildren<Collider>()[^1].Bounds.Centre);
+        _player.LookAtKnob(help.Object);
         _player.Hold();
         var head = Headset.Head;
         _player.MoveMouse(0, 50);
@@ -210,7 +210,7 @@ public sealed class DeskHandTests : IDisposable
         Enter<Workshop>("Gym_Handles");
         var crank = _visit.Find<AnchoredLever>("crank_control");
         crank.SetCanMove(false);
-        _player.LookAt(crank.Object.GetAllInChildren<Collider>()[^1].Bounds.Centre);
+        _player.LookAtKnob(crank.Object);
         _player.Hold();
         Assert.Equal("crank_control", DeskPlayer.HeldBy());
 

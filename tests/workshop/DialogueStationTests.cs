@@ -45,7 +45,7 @@ public sealed class DialogueStationTests : IDisposable
 
     void Push(string button)
     {
-        _player.LookAt(Scenes.FindObject(button)!.Transform.Position + new Vector3(0, 0.04f, 0));
+        _player.LookAt(button);
         _player.Click();
     }
 }

@@ -22,7 +22,7 @@ public abstract class HandActionTests(DesktopAction hand, float degreesRight, fl
             var place = PositionOf("Nib");
             t.Player.LookAt("Nib");
             t.Player.Use();
-            Assert.InRange(Vector3.Distance(place, PositionOf("Nib")), 0, 0.01f);
+            Assert.Near(place, PositionOf("Nib"), 0.01f);
         }),
         ["stroke what the other hand carries"] = new("Gym_Touch", ["Stroke"], static t =>
         {
@@ -451,7 +451,7 @@ public abstract class HandActionTests(DesktopAction hand, float degreesRight, fl
             string[] things = ["hand_mirror", "jam_jar", "spray_can", "snow_globe", "chip_bag"];
             var before = Array.ConvertAll(things, PositionOf);
             t.LookOver(things);
-            Assert.All(things.Zip(before), static thing => Assert.InRange(Vector3.Distance(PositionOf(thing.First), thing.Second), 0, 0.005f));
+            Assert.All(things.Zip(before), static thing => Assert.Near(thing.Second, PositionOf(thing.First), 0.005f));
         }),
         ["only carry a thing past its targets"] = new("Gym_Tools", [], static t =>
         {

@@ -47,8 +47,7 @@ internal sealed class HandTrial : IDisposable
 
     public AnchoredInteractiveObject Handle(string name) => Visit.Find<AnchoredInteractiveObject>(name);
 
-    /// <summary>Looks at the orange part of a handle, which is its last collider.</summary>
-    public void LookAtKnob(string handle) => Player.LookAt(Visit.FindObject(handle).GetAllInChildren<Collider>()[^1].Bounds.Centre);
+    public void LookAtKnob(string handle) => Player.LookAtKnob(Visit.FindObject(handle));
 
     /// <summary>Begins a long press on a handle.</summary>
     public void Grip(string handle, DesktopAction? hand = null)

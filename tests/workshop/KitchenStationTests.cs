@@ -1,12 +1,12 @@
 using Vorlix.InteractionSystem;
 
 /// <summary>The Kitchen station, played with mouse and keyboard.</summary>
-public sealed class KitchenTests : IDisposable
+public sealed class KitchenStationTests : IDisposable
 {
     readonly Visit _visit = Visit.To<Workshop>("Workshop_Kitchen");
     readonly DeskPlayer _player;
 
-    public KitchenTests() => _player = new DeskPlayer(_visit);
+    public KitchenStationTests() => _player = new DeskPlayer(_visit);
 
     FlamableProperty Campfire => _visit.Find<FlamableProperty>("campfire");
 
@@ -79,7 +79,7 @@ public sealed class KitchenTests : IDisposable
 
         _visit.Wait(3);
         Assert.Equal((true, 0), (sausage.Object.ActiveSelf, sausage.CookedAmount));
-        Assert.InRange(Vector3.Distance(home, sausage.Transform.Position), 0, 0.02f);
+        Assert.Near(home, sausage.Transform.Position, 0.02f);
     }
 
     [Fact]

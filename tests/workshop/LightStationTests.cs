@@ -118,7 +118,7 @@ public sealed class LightStationTests : IDisposable
 
     void Push(string button)
     {
-        _player.LookAt(Scenes.FindObject($"{button}_place")!.Transform.Position + new Vector3(0, 0.04f, 0));
+        _player.LookAt($"{button}_place");
         _player.Click();
     }
 }

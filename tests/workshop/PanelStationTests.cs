@@ -53,7 +53,7 @@ public sealed class PanelStationTests : IDisposable
         _player.Grab("grip_mirror", hand);
         var mirror = _visit.Find<VXEquippableInteractiveObject>("grip_mirror");
         var palm = mirror.GetInteractor()!.interactionCenter;
-        Assert.Equal(0, Vector3.Distance(palm.Position, mirror.Transform.PointToWorld(new Vector3(0, 0.07f, 0))), 0.02f);
+        Assert.Near(palm.Position, mirror.Transform.PointToWorld(new Vector3(0, 0.07f, 0)), 0.02f);
         Assert.InRange(mirror.Transform.Up.Y, 0.9f, 1);
     }
 }

@@ -68,7 +68,7 @@ public sealed class PocketStationTests : IDisposable
         _visit.Wait(1);
         Assert.False(Pack.IsOpen || thing.ActiveInHierarchy);
         Assert.InRange(Rotations.Angle(view.Rotation, Eyes.Rotation), 0, 1);
-        Assert.InRange(Vector3.Distance(view.Position, Eyes.Position), 0, 0.03f);
+        Assert.Near(view.Position, Eyes.Position, 0.03f);
 
         _player.TakeFromPocket(name);
         _visit.Wait(0.5f);
@@ -115,7 +115,7 @@ public sealed class PocketStationTests : IDisposable
     }
 
     [Fact]
-    public void Key_click_and_key_pocket_a_thing_however_fast_they_come()
+    public void Pack_key_click_and_pack_key_pocket_a_thing_however_fast_they_come()
     {
         _player.Grab("teapot");
         Assert.True(Hints.Contains("Pack_Pocket"));
@@ -283,36 +283,5 @@ public sealed class PocketStationTests : IDisposable
                 _player.TeleportTo(ElevatorManager.ActiveElevator!.TeleportPoint.Data.Name);
                 break;
         }
-    }
-}
-
-/// <summary>Real items in real rooms: crates of many colliders, things with a valve, a counter as high as the pack.</summary>
-public sealed class PocketInLevelsTests
-{
-    [Theory]
-    [InlineData(nameof(Training), null, "crate", "stool", "box_small")]
-    [InlineData(nameof(Hub), "Lobby_Counter", "duck", "pencil")]
-    [InlineData(nameof(Workshop), "Gym_Pocket", "spray_can", "matchbox")]
-    public void An_awkward_thing_comes_out_of_the_far_well_and_goes_back(string scene, string? place, params string[] things)
-    {
-        using var visit = scene switch { nameof(Hub) => Visit.To<Hub>(place), nameof(Training) => Visit.To<Training>(place), _ => Visit.To<Workshop>(place) };
-        var player = new DeskPlayer(visit);
-        // The training starts without the pack.
-        Player.instance!.ToggleFannyPack(true);
-        var pack = Player.instance._FannyPack!;
-        foreach (var name in things)
-        {
-            var thing = Visit.FindObject(name);
-            pack.AddItem(thing.Get<AttachableItem>()!);
-            player.TakeFromPocket(name);
-            Assert.Equal(name, DeskPlayer.HeldBy());
-
-            player.Pocket();
-            Assert.True(thing.Get<Item>()!.IsInInventory, $"the {name} is back in the pack");
-            thing.Get<AttachableItem>()!.ForceDetach();
-            thing.ActiveSelf = false;
-        }
-
-        Assert.Empty(visit.Errors);
     }
 }

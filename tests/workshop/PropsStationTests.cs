@@ -22,7 +22,7 @@ public sealed class PropsStationTests
 
         void PushButton()
         {
-            player.LookAt(visit.Find<ClipPlayer>("cuckoo_home").Transform.Parent!.Object.Part("button_place").Transform.Position + new Vector3(0, 0.04f, 0));
+            player.LookAt(visit.Find<ClipPlayer>("cuckoo_home").Transform.Parent!.Object.Part("button_place"));
             player.Click();
         }
     }
@@ -35,7 +35,7 @@ public sealed class PropsStationTests
         var (sails, sign) = (visit.Find<RotatorConnectedObject>("sails"), visit.Find<ShakeOnHit>("sign").Transform);
         var village = sails.Transform.Parent!.Object;
 
-        player.LookAt(village.Part("dial_place").Transform.Position + new Vector3(0, 0.04f, 0));
+        player.LookAt(village.Part("dial_place"));
         player.Hold();
         player.MoveMouse(300, 0);
         player.Release();

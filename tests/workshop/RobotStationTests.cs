@@ -12,12 +12,12 @@ public sealed class RobotStationTests : IDisposable
     public void Dispose() => _visit.Dispose();
 
     [Fact]
-    public void The_joints_make_their_thirds_of_the_turn_slowly_and_the_glove_rumbles_meanwhile()
+    public void The_robots_joints_share_the_gloves_turn_and_the_glove_rumbles_until_they_arrive()
     {
         var grip = _claw.interactionCenter;
         var resting = grip.Position;
         PutGloveOn();
-        Assert.InRange(Vector3.Distance(resting, grip.Position), 0, 0.1f);
+        Assert.Near(resting, grip.Position, 0.1f);
         Steer(yaw: 0, pitch: 0);
 
         TurnGlove(yaw: 45, pitch: 0);

@@ -1,10 +1,10 @@
 /// <summary>The Sink station, played with mouse and keyboard.</summary>
-public sealed class SinkTests : IDisposable
+public sealed class SinkStationTests : IDisposable
 {
     readonly Visit _visit = Visit.To<Workshop>("Workshop_Sink");
     readonly DeskPlayer _player;
 
-    public SinkTests() => _player = new DeskPlayer(_visit);
+    public SinkStationTests() => _player = new DeskPlayer(_visit);
 
     public void Dispose()
     {
@@ -41,7 +41,7 @@ public sealed class SinkTests : IDisposable
         _visit.Until(() => sponge.WetnessInfo is { amount: 1, lastLiquidType: LiquidData.Type.Honey }, seconds: 2);
         _visit.Wait(1);
         var gnats = _visit.Find<FollowLiquid>();
-        Assert.InRange(Vector3.Distance(gnats.Transform.Position, sponge.Transform.Position), 0, 0.01f);
+        Assert.Near(sponge.Transform.Position, gnats.Transform.Position, 0.01f);
 
         FlipToggle(-300);
         _visit.Until(() => !gnats.Object.ActiveSelf, seconds: 3);
@@ -110,7 +110,7 @@ public sealed class SinkTests : IDisposable
         _player.PutOn("Workshop_Then");
         Assert.Equal(("acorn", null), (then.AttachedItem?.Object.Name, now.AttachedItem?.Object.Name));
 
-        _player.LookAt(Scenes.FindObject("years")!.Transform.Position + new Vector3(0, 0.04f, 0));
+        _player.LookAt("years");
         _player.Click();
         _visit.Wait(1);
         Assert.Equal((null, "oak"), (then.AttachedItem?.Object.Name, now.AttachedItem?.Object.Name));
@@ -127,8 +127,7 @@ public sealed class SinkTests : IDisposable
 
     void Drag(string locator, float down)
     {
-        var handle = Scenes.FindObject(locator)!.GetInChildren<AnchoredLever>()!;
-        _player.LookAt(handle.Object.GetAllInChildren<Collider>()[^1].Bounds.Centre);
+        _player.LookAtKnob(Scenes.FindObject(locator)!.GetInChildren<AnchoredLever>()!.Object);
         _player.Hold();
         _player.MoveMouse(0, down);
         _player.Release();

@@ -44,7 +44,7 @@ public sealed class SoundStationTests : IDisposable
         Assert.InRange(Assert.Single(AudioRoom.VoicesOf("Drag_Metal_Squeak_Loop")).Volume, 0, 0.02f);
         player.Release();
 
-        player.LookAt(set.Part("mystical_place").Transform.Position + new Vector3(0, 0.02f, 0));
+        player.LookAt(set.Part("mystical_place"));
         player.Click();
         _visit.Wait(1);
         Assert.Equal(0.7f / 4, Music.Volume, 0.001f);

@@ -18,7 +18,7 @@ public sealed class SurfacesStationTests
         visit.Until(() => water._Renderer.Properties.GetFloat(InteractiveLiquidSurface.IMPACT_INTENSITY) > 0.9f, seconds: 3);
         Assert.Contains("Water_Splash", visit.PlayedSounds);
         visit.Wait(1);
-        Assert.InRange(Vector3.Distance(pebble.Transform.Position, mat.Properties.GetVector(BlobShadowReceiver.CASTER_POS_02).AsVector3()), 0, 0.01f);
+        Assert.Near(pebble.Transform.Position, mat.Properties.GetVector(BlobShadowReceiver.CASTER_POS_02).AsVector3(), 0.01f);
         Assert.Empty(visit.Errors);
     }
 }

@@ -16,17 +16,17 @@ public sealed class AnimationTests : IDisposable
         _placed.Transform.SetPose(new Vector3(5, 0, 0), Rotations.Euler(0, 90, 0));
         var hand = _placed.Find("hand.R")!.Transform;
         var rest = hand.Position;
-        Assert.True(Vector3.Distance(new Vector3(5.26f, 0.94f, -0.43f), rest) < 0.05f, $"{rest}");
+        Assert.Near(new Vector3(5.26f, 0.94f, -0.43f), rest, 0.05f);
 
         _placed.Add(new ClipPlayer(_shared["wave"])).Play("wave");
-        Play(0.48f);
+        _run.Play(0.48f);
 
         // The hand is up and out to the model's right, and leans outward.
         Assert.True(hand.Position.Y > rest.Y + 0.35f && hand.Position.Z < rest.Z - 0.1f, $"{hand.Position}");
         Assert.True(hand.Up.Z < -0.1f, $"{hand.Forward} {hand.Up}");
 
-        Play(3);
-        Assert.Equal(0, Vector3.Distance(rest, hand.Position), 0.001f);
+        _run.Play(3);
+        Assert.Near(rest, hand.Position);
     }
 
     [Fact]
@@ -43,7 +43,7 @@ public sealed class AnimationTests : IDisposable
         {
             var placed = gloves.Place(hand);
             placed.Add(new ClipPlayer(gloves.Clips["fist"])).Play("fist");
-            Play(0.1f);
+            _run.Play(0.1f);
             return placed.Find("thumb_2")!.Transform.LocalRotation * placed.Find("index_1")!.Transform.LocalRotation;
         }
     }
@@ -57,24 +57,24 @@ public sealed class AnimationTests : IDisposable
         player.Add(_receptionist.Clips["look"], "search").Speed = 2;
         player.Queue("search", 0.2f);
         Assert.False(player.Play("nothing of that name"));
-        Play(1.5f);
+        _run.Play(1.5f);
         Assert.True(player.Find("search")!.IsPlaying);
 
         // Startled for 1.4 seconds, then a look round of 5 at double speed.
-        Play(2.3f);
+        _run.Play(2.3f);
         Assert.True(player.IsPlaying);
-        Play(0.2f);
+        _run.Play(0.2f);
         Assert.False(player.IsPlaying);
 
         player.Find("search")!.Speed = -1;
         player.Play("search");
-        Play(0.5f);
+        _run.Play(0.5f);
         Assert.True(head.Forward.Y < -0.25f, $"Backwards she begins with the desk: {head.Forward}");
 
         player.Stop();
         var (left, bent) = (head.LocalRotation, Rotations.Euler(0, 40, 0));
         body.LocalRotation = bent;
-        Play(0.5f);
+        _run.Play(0.5f);
         Assert.Equal((left, bent), (head.LocalRotation, body.LocalRotation));
     }
 
@@ -89,7 +89,7 @@ public sealed class AnimationTests : IDisposable
 
         var animator = _placed.Add(new Animator(graph));
         var hand = _placed.Find("hand.R")!.Transform;
-        Play(0.5f);
+        _run.Play(0.5f);
         for (var i = 0; i < 300; i++)
         {
             if (i % 7 == 0)
@@ -110,12 +110,12 @@ public sealed class AnimationTests : IDisposable
         graph.Layer("Right arm", 1, "hand.R").State("Wave", _shared["wave"].Looped());
         var animator = _placed.Add(new Animator(graph));
         var (right, left) = (_placed.Find("hand.R")!.Transform, _placed.Find("hand.L")!.Transform);
-        Play(0.6f);
+        _run.Play(0.6f);
         Assert.Equal(1.5f, right.Position.Y, 0.04f);
         Assert.Equal(0.94f, left.Position.Y, 0.02f);
 
         animator.SetLayerWeight(animator.FindLayer("Right arm"), 0.5f);
-        Play(0.1f);
+        _run.Play(0.1f);
         Assert.Equal(1.22f, right.Position.Y, 0.04f);
     }
 
@@ -143,7 +143,7 @@ public sealed class AnimationTests : IDisposable
         void Follow(Vector3 place)
         {
             friend.Position = place;
-            Play(2);
+            _run.Play(2);
         }
     }
 
@@ -153,11 +153,11 @@ public sealed class AnimationTests : IDisposable
         var head = _placed.Find("head")!.Transform;
         var friend = new SceneObject("friend") { Transform = { Position = head.Position + new Vector3(2, 0, 2) } }.Transform;
         _placed.Add(new LookAtSolver { Bones = [(_placed.Find("body")!.Transform, 0.2f), (head, 1)], Target = friend, IsAdditive = true });
-        Play(2);
+        _run.Play(2);
         Assert.Equal(45, head.Euler.Y, 1f);
 
         _placed.Add(new ClipPlayer(_shared["nod"])).Play("nod");
-        Play(0.38f);
+        _run.Play(0.38f);
         Assert.Equal(45, head.Euler.Y, 2f);
         Assert.InRange(head.Euler.X, 15, 30);
     }
@@ -177,7 +177,7 @@ public sealed class AnimationTests : IDisposable
         constraint.AddSource(new SceneObject("origin").Transform, second);
 
         source.SetPose(new Vector3(3, 2, 0), Rotations.Euler(0, 90, 0));
-        Play(0.1f);
+        _run.Play(0.1f);
 
         Assert.Equal(0, Vector2.Distance(new Vector2(x, y), follower.Transform.Position.AsVector4().AsVector2()), 0.001f);
         Assert.Equal(0, Rotations.Angle(Rotations.Euler(0, yaw, 0), follower.Transform.Rotation), 0.1f);
@@ -196,28 +196,15 @@ public sealed class AnimationTests : IDisposable
         var animator = _placed.Add(new Animator(graph));
         var head = _placed.Find("head")!.Transform;
         _placed.Add(new LookAtSolver { Bones = [(head, 1)], Target = new SceneObject("friend").Transform });
-        Converse();
-        Converse();
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Converse();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-        Assert.True(listener.Heard > 3);
-
-        void Converse()
+        Assert.Equal(0, Garbage.Of(() =>
         {
-            for (var i = 0; i < 1000; i++)
-            {
-                animator.SetBool("isTalking", i % 200 > 150);
-                _run.Tick();
-            }
-        }
-    }
-
-    void Play(float seconds)
-    {
-        for (var i = 0; i < seconds * 72; i++)
-            _run.Tick();
+            animator.SetBool("isTalking", true);
+            _run.Play(0.7f);
+            animator.SetBool("isTalking", false);
+            _run.Play(2.1f);
+        }));
+        Assert.True(listener.Heard > 3);
     }
 
     sealed class Listener : Component

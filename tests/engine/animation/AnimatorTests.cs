@@ -3,12 +3,12 @@ public sealed class AnimatorTests : IDisposable
 {
     readonly Run _run = new();
     readonly SceneObject _actor = new("actor");
-    readonly List<string> _told = [];
+    readonly List<string> _events = [];
 
     public AnimatorTests()
     {
         Log.IsSilent = true;
-        Log.Written += entry => _told.Add($"{entry.Level}");
+        Log.Written += entry => _events.Add($"{entry.Level}");
     }
 
     public void Dispose() => _run.Dispose();
@@ -25,19 +25,19 @@ public sealed class AnimatorTests : IDisposable
         var clip = new Clip("walk", 1).WithEvent(0.5f, "Half").WithEvent(0, "Step", number: 0);
         var graph = new AnimatorGraph();
         graph.Layer("Base Layer").State("Walk", loops ? clip.Looped() : clip.WithEvent(1, "End"));
-        _actor.Add(new EventReceiver(_told));
+        _actor.Add(new EventReceiver(_events));
         var animator = _actor.Add(new Animator(graph));
 
         for (var time = 0f; time < 2.89f; time += frame)
             animator.Advance(Math.Min(frame, 2.9f - time));
 
-        Assert.Equal(calls, Story());
+        Assert.Equal(calls, TakeEvents());
     }
 
     [Fact]
     public void A_clip_event_passes_its_argument_and_starts_routines()
     {
-        _actor.Add(new EventReceiver(_told));
+        _actor.Add(new EventReceiver(_events));
         _actor.Add(new ClipPlayer(new Clip("act", 0.1f)
             .WithEvent(0, "Step", number: 7)
             .WithEvent(0, "Say", text: "hello")
@@ -46,10 +46,10 @@ public sealed class AnimatorTests : IDisposable
             .WithEvent(0, "Burp")
             .WithEvent(0, "Nobody"))).Play(0);
         _run.Tick();
-        Assert.Equal("step:7 hello 0.5 all:1 burp Warning", Story());
+        Assert.Equal("step:7 hello 0.5 all:1 burp Warning", TakeEvents());
 
         _run.Tick();
-        Assert.Equal("pardon", Story());
+        Assert.Equal("pardon", TakeEvents());
     }
 
     [Fact]
@@ -69,17 +69,17 @@ public sealed class AnimatorTests : IDisposable
         animator.SetTrigger("hit");
         animator.SetTrigger("other");
         animator.SetTrigger("unknown");
-        Play(5);
+        _run.Tick(5);
         Assert.Equal("Rest Rest", States());
 
         animator.SetBool("isAwake", true);
-        Play(5);
+        _run.Tick(5);
         Assert.Equal("Hurt Hurt", States());
         Assert.Equal((false, true), (animator.GetBool("hit"), animator.GetBool("other")));
 
         animator.SetTrigger("hit");
         animator.ResetTrigger("hit");
-        Play(5);
+        _run.Tick(5);
         Assert.Equal("Hurt Hurt", States());
 
         string States() => $"{animator.Current(0).Name} {animator.Current(1).Name}";
@@ -109,7 +109,7 @@ public sealed class AnimatorTests : IDisposable
         layer.State("Goal");
         open(layer.From("Start").To("Goal", 0.2f));
         var animator = _actor.Add(new Animator(graph));
-        Play(37);
+        _run.Tick(37);
         Assert.False(animator.Next().HasValue, $"{what} opened the way too early");
 
         meet(animator);
@@ -117,7 +117,7 @@ public sealed class AnimatorTests : IDisposable
             _run.Tick();
 
         Assert.Equal(moment, Time.Now, 0.02f);
-        Play(16);
+        _run.Tick(16);
         Assert.Equal("Goal", animator.Current().Name);
     }
 
@@ -127,18 +127,18 @@ public sealed class AnimatorTests : IDisposable
         var graph = new AnimatorGraph().Bool("isHurt").Trigger("hit");
         var layer = graph.Layer("Base Layer");
         layer.State("Idle");
-        layer.State("Hurt", new Clip("hurt", 10)).With(() => new StateLogger(_told));
+        layer.State("Hurt", new Clip("hurt", 10)).With(() => new StateLogger(_events));
         layer.FromAny().To("Hurt").If("isHurt");
         layer.FromAny().To("Hurt").If("hit");
         var animator = _actor.Add(new Animator(graph));
 
         animator.SetBool("isHurt", true);
-        Play(4);
-        Assert.Equal("created Hurt+ Hurt Hurt Hurt", Story());
+        _run.Tick(4);
+        Assert.Equal("created Hurt+ Hurt Hurt Hurt", TakeEvents());
 
         animator.SetTrigger("hit");
-        Play(2);
-        Assert.Equal("Hurt Hurt- Hurt+ Hurt", Story());
+        _run.Tick(2);
+        Assert.Equal("Hurt Hurt- Hurt+ Hurt", TakeEvents());
     }
 
     [Fact]
@@ -146,34 +146,34 @@ public sealed class AnimatorTests : IDisposable
     {
         var graph = new AnimatorGraph().Bool("talks");
         var body = graph.Layer("Base Layer");
-        body.State("Idle").With(() => new StateLogger(_told));
-        var talking = body.Group("Talking").With(() => new StateLogger(_told));
+        body.State("Idle").With(() => new StateLogger(_events));
+        var talking = body.Group("Talking").With(() => new StateLogger(_events));
         talking.State("Choose").With(() => new Redirector());
-        var gestures = talking.Group("Gestures").With(() => new StateLogger(_told));
-        gestures.State("Point").With(() => new StateLogger(_told));
+        var gestures = talking.Group("Gestures").With(() => new StateLogger(_events));
+        gestures.State("Point").With(() => new StateLogger(_events));
         body.From("Idle").To("Talking", 2 / 72f).If("talks");
         body.From("Talking").To("Idle").IfNot("talks");
 
         var sleeper = new SceneObject("sleeper") { ActiveSelf = false };
         var animator = sleeper.Add(new Animator(graph));
-        Assert.Equal("created created created created", Story());
+        Assert.Equal("created created created created", TakeEvents());
         Assert.Equal(4, animator.FindBehaviours<StateLogger>().Count());
 
         sleeper.ActiveSelf = true;
-        Play(2);
-        Assert.Equal("Idle+ Idle Idle", Story());
+        _run.Tick(2);
+        Assert.Equal("Idle+ Idle Idle", TakeEvents());
 
         // The behaviour of the choosing state moves on at once, from inside its callback.
         animator.SetBool("talks", true);
-        Play(1);
-        Assert.Equal("Idle [Talking+] Idle- [Gestures+] Point+", Story());
+        _run.Tick();
+        Assert.Equal("Idle [Talking+] Idle- [Gestures+] Point+", TakeEvents());
         Assert.True(animator.Next()!.Value.Is("Base Layer.Talking.Gestures.Point"));
 
-        Play(20);
-        Story();
+        _run.Tick(20);
+        TakeEvents();
         animator.SetBool("talks", false);
-        Play(1);
-        Assert.Equal("Point [Gestures-] [Talking-] Idle+ Point-", Story());
+        _run.Tick();
+        Assert.Equal("Point [Gestures-] [Talking-] Idle+ Point-", TakeEvents());
     }
 
     [Fact]
@@ -186,7 +186,7 @@ public sealed class AnimatorTests : IDisposable
             (new Vector2(0, 0), Walk("stand", 2, 0)),
             (new Vector2(0, 1), Walk("forward", 1, 10)),
             (new Vector2(1, 0), Walk("right", 1, 100))));
-        _actor.Add(new EventReceiver(_told));
+        _actor.Add(new EventReceiver(_events));
         var animator = _actor.Add(new Animator(graph));
 
         (float X, float Z, float Mixed, float Length)[] places =
@@ -206,7 +206,7 @@ public sealed class AnimatorTests : IDisposable
             animator.Advance(animator.Current().Length / 4);
         }
 
-        Assert.InRange(_told.Count, 2, 3);
+        Assert.InRange(_events.Count, 2, 3);
 
         static Clip Walk(string name, float seconds, float value) =>
             new Clip(name, seconds).Looped().WithEvent(seconds / 2, "End").WithCurve("progress", new Curve(new CurveKey(0, value)));
@@ -223,14 +223,14 @@ public sealed class AnimatorTests : IDisposable
         layer.From("Eat").To("Idle");
         var animator = _actor.Add(new Animator(graph));
         animator.SetFloat("eaten", 2);
-        Play(1);
+        _run.Tick();
         Assert.Equal(2, animator.GetFloat("eaten"));
 
         animator.SetTrigger("eat");
-        Play(37);
+        _run.Tick(37);
         Assert.Equal(0.5f, animator.GetFloat("eaten"), 0.001f);
 
-        Play(40);
+        _run.Tick(40);
         Assert.Equal(2, animator.GetFloat("eaten"));
     }
 
@@ -246,17 +246,17 @@ public sealed class AnimatorTests : IDisposable
         layer.From("Idle").To("Work").IfIs("mood", 5);
         var animator = _actor.Add(new Animator(graph) { KeepsState = keepsState });
         animator.SetInt("mood", 5);
-        Play(2);
+        _run.Tick(2);
 
         // Disabling the component only pauses it.
         animator.Enabled = false;
         animator.Enabled = true;
-        Play(1);
+        _run.Tick();
         Assert.Equal("Work", animator.Current().Name);
 
         _actor.ActiveSelf = false;
         _actor.ActiveSelf = true;
-        Play(1);
+        _run.Tick();
         Assert.Equal((state, mood), (animator.Current().Name, animator.GetInt("mood")));
     }
 
@@ -265,15 +265,15 @@ public sealed class AnimatorTests : IDisposable
     {
         var graph = new AnimatorGraph();
         graph.Layer("Base Layer").State("Go", new Clip("go", 1).WithEvent(0.5f, "Leave"));
-        _actor.Add(new EventReceiver(_told));
+        _actor.Add(new EventReceiver(_events));
         _actor.Add(new Animator(graph));
-        Play(60);
+        _run.Tick(60);
         Assert.False(_actor.ActiveSelf);
 
         _actor.ActiveSelf = true;
-        Play(20);
+        _run.Tick(20);
         Assert.True(_actor.ActiveSelf);
-        Assert.Empty(_told);
+        Assert.Empty(_events);
     }
 
     [Fact]
@@ -287,22 +287,17 @@ public sealed class AnimatorTests : IDisposable
         Assert.Contains("Nowhere", Assert.Throws<ArgumentException>(() => new Animator(graph)).Message);
     }
 
-    void Play(int ticks)
+    /// <summary>What has happened since the last call.</summary>
+    string TakeEvents()
     {
-        for (var i = 0; i < ticks; i++)
-            _run.Tick();
-    }
-
-    string Story()
-    {
-        var story = string.Join(" ", _told);
-        _told.Clear();
-        return story;
+        var events = string.Join(" ", _events);
+        _events.Clear();
+        return events;
     }
 
     class EventReceiverBase(List<string> log) : Component
     {
-        protected List<string> Told => log;
+        protected List<string> Events => log;
 
         // A clip event must reach a private, inherited method too.
 #pragma warning disable IDE0051
@@ -312,23 +307,23 @@ public sealed class AnimatorTests : IDisposable
 
     sealed class EventReceiver(List<string> log) : EventReceiverBase(log)
     {
-        public void Step(int number) => Told.Add($"step:{number}");
+        public void Step(int number) => Events.Add($"step:{number}");
 
-        public void End() => Told.Add("end");
+        public void End() => Events.Add("end");
 
         public void Leave() => Object.ActiveSelf = false;
 
-        public void Say(string text) => Told.Add(text);
+        public void Say(string text) => Events.Add(text);
 
-        public void Swell(float amount) => Told.Add($"{amount}");
+        public void Swell(float amount) => Events.Add($"{amount}");
 
-        public void Whole(ClipEvent call) => Told.Add($"{call.Text}:{call.Int}");
+        public void Whole(ClipEvent call) => Events.Add($"{call.Text}:{call.Int}");
 
         public IEnumerator Burp()
         {
-            Told.Add("burp");
+            Events.Add("burp");
             yield return null;
-            Told.Add("pardon");
+            Events.Add("pardon");
         }
     }
 

@@ -25,7 +25,7 @@ public sealed class CastTests : IDisposable
         Assert.Contains("habit", model.Clips.Names);
 
         // At rest the skin is where it was modelled, give or take the resting lean.
-        Assert.All(pieces, piece => Assert.InRange(Vector3.Distance(piece.Mesh!.Vertices[0].Position, piece.Bake().Vertices[0].Position), 0, 0.08f));
+        Assert.All(pieces, piece => Assert.Near(piece.Mesh!.Vertices[0].Position, piece.Bake().Vertices[0].Position, 0.08f));
     }
 
     [Theory]

@@ -19,7 +19,7 @@ public sealed class SolverTests : IDisposable
 
         Aim(0, -0.05f, 0.055f);
 
-        Assert.Equal(0, Vector3.Distance(finger.Tip.Position, _target.Position), 0.002f * scale);
+        Assert.Near(_target.Position, finger.Tip.Position, 0.002f * scale);
     }
 
     [Theory]
@@ -71,7 +71,7 @@ public sealed class SolverTests : IDisposable
 
         Aim(x, y, z);
 
-        Assert.Equal(0, Vector3.Distance(tail.Tip.Position, _target.Position), 0.002f);
+        Assert.Near(_target.Position, tail.Tip.Position, 0.002f);
         Assert.True(tail.Bones.Count(static bone => Rotations.Angle(Quaternion.Identity, bone.Transform.LocalRotation) > 5) >= 4);
     }
 
@@ -87,7 +87,7 @@ public sealed class SolverTests : IDisposable
         Aim(0.04f, 0.05f, 0.06f);
 
         Assert.Equal(0, Rotations.Angle(Quaternion.Identity, bones[2].Transform.LocalRotation));
-        Assert.Equal(0, Vector3.Distance(chain.Tip.Position, _target.Position), 0.003f);
+        Assert.Near(_target.Position, chain.Tip.Position, 0.003f);
     }
 
     [Theory]
@@ -120,7 +120,7 @@ public sealed class SolverTests : IDisposable
         limb.BendGoal = new SceneObject("goal", _root.Transform) { Transform = { LocalPosition = Vector3.UnitX } }.Transform;
         Aim(0, 0, 0.03f);
         Assert.True(_root.Transform.PointToLocal(elbow.Position).X > 0.025f);
-        Assert.Equal(0, Vector3.Distance(limb.Tip.Position, _target.Position), 0.0002f);
+        Assert.Near(_target.Position, limb.Tip.Position, 0.0002f);
     }
 
     [Fact]
@@ -171,7 +171,6 @@ public sealed class SolverTests : IDisposable
     void Aim(float x, float y, float z)
     {
         _target.Position = _root.Transform.PointToWorld(new Vector3(x, y, z));
-        for (var i = 0; i < 5; i++)
-            _run.Tick();
+        _run.Tick(5);
     }
 }

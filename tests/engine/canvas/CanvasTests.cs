@@ -4,7 +4,7 @@ public sealed class CanvasTests : IDisposable
     readonly Canvas _canvas;
     readonly Camera _eye;
     readonly PointerModule _pointer;
-    readonly List<string> _told = [];
+    readonly List<string> _events = [];
 
     // A canvas of 4 by 2 metres at 100 units per metre, two metres in front of the camera.
     public CanvasTests()
@@ -28,9 +28,9 @@ public sealed class CanvasTests : IDisposable
         _canvas.Size = new Vector2(200, 100);
 
         Assert.Equal(new Vector2(180, 80), all.Size);
-        AssertClose(new Vector3(0.95f, 0.45f, 2), corner.PointAt(Vector2.One));
+        Assert.Near(new Vector3(0.95f, 0.45f, 2), corner.PointAt(Vector2.One));
         Assert.Equal(new Vector2(90, 8), inner.Size);
-        AssertClose(new Vector3(-0.9f, 0, 2), inner.PointAt(new Vector2(0, 0.5f)));
+        Assert.Near(new Vector3(-0.9f, 0, 2), inner.PointAt(new Vector2(0, 0.5f)));
     }
 
     [Fact]
@@ -42,7 +42,7 @@ public sealed class CanvasTests : IDisposable
         panel.Size = new Vector2(200, 100);
 
         Assert.Equal(new Vector2(-7, 3), knob.Position);
-        AssertClose(new Vector3(0.93f, 0.53f, 2), knob.Transform.Position);
+        Assert.Near(new Vector3(0.93f, 0.53f, 2), knob.Transform.Position);
     }
 
     [Fact]
@@ -62,9 +62,9 @@ public sealed class CanvasTests : IDisposable
     [Fact]
     public void A_pointer_clicks_the_button_that_lies_on_top()
     {
-        Place("below", new Image { Size = new Vector2(300, 100) }).Object.Add(new Button()).Clicked += () => _told.Add("below");
+        Place("below", new Image { Size = new Vector2(300, 100) }).Object.Add(new Button()).Clicked += () => _events.Add("below");
         var top = Place("top", new Image { Size = new Vector2(50, 50) });
-        top.Object.Add(new Button()).Clicked += () => _told.Add("top");
+        top.Object.Add(new Button()).Clicked += () => _events.Add("top");
         Place("words", new Label { Content = "GO", Size = new Vector2(50, 50) }, top);
 
         Click(new Vector3(0, 0, 2));
@@ -73,13 +73,13 @@ public sealed class CanvasTests : IDisposable
         top.Enabled = false;
         Click(new Vector3(0, 0, 2));
 
-        Assert.Equal(["top", "below", "below"], _told);
+        Assert.Equal(["top", "below", "below"], _events);
     }
 
     [Fact]
     public void The_nearer_canvas_hides_the_one_behind_it()
     {
-        Place("far", new Image { Size = new Vector2(100, 100) }).Object.Add(new Button()).Clicked += () => _told.Add("far");
+        Place("far", new Image { Size = new Vector2(100, 100) }).Object.Add(new Button()).Clicked += () => _events.Add("far");
         var near = new SceneObject("near").Add(new Canvas { Size = new Vector2(1, 1), EventCamera = _eye });
         near.Transform.Position = new Vector3(0, 0, 1);
         new SceneObject("cover", near.Transform).Add(new Image()).Stretch();
@@ -91,7 +91,7 @@ public sealed class CanvasTests : IDisposable
         near.Enabled = false;
         Click(new Vector3(0.4f, 0.4f, 2));
 
-        Assert.Equal(["far", "far"], _told);
+        Assert.Equal(["far", "far"], _events);
     }
 
     [Fact]
@@ -129,7 +129,7 @@ public sealed class CanvasTests : IDisposable
         var menu = new SceneObject("menu").Add(new Canvas());
         menu.Object.Add(new ScreenOverlay());
         var corner = new SceneObject("corner", menu.Transform).Add(new Image { Anchor = Vector2.One, Pivot = Vector2.One, Size = new Vector2(40, 40) });
-        corner.Object.Add(new Button()).Clicked += () => _told.Add("clicked");
+        corner.Object.Add(new Button()).Clicked += () => _events.Add("clicked");
         _eye.Transform.SetPose(new Vector3(3, 2, 1), Rotations.Euler(20, 130, 0));
         foreach (var size in (Vector2[])[new(1280, 720), new(600, 900)])
         {
@@ -139,7 +139,7 @@ public sealed class CanvasTests : IDisposable
             Click(size - size.Y / ScreenOverlay.HEIGHT * new Vector2(42));
         }
 
-        Assert.Equal(["clicked", "clicked"], _told);
+        Assert.Equal(["clicked", "clicked"], _events);
     }
 
     [Fact]
@@ -150,13 +150,13 @@ public sealed class CanvasTests : IDisposable
         _run.Tick();
         Assert.Equal(2, other.Count);
 
-        Place("button", new Image { Size = new Vector2(50, 50) }).Object.Add(new Button()).Clicked += () => _told.Add("clicked");
+        Place("button", new Image { Size = new Vector2(50, 50) }).Object.Add(new Button()).Clicked += () => _events.Add("clicked");
         Click(new Vector3(0, 0, 2));
-        Assert.Empty(_told);
+        Assert.Empty(_events);
 
         other.Enabled = false;
         Click(new Vector3(0, 0, 2));
-        Assert.Equal(["clicked"], _told);
+        Assert.Equal(["clicked"], _events);
     }
 
     [Fact]
@@ -166,7 +166,7 @@ public sealed class CanvasTests : IDisposable
         var left = Place("left", new Image { Size = new Vector2(50, 50), Position = new Vector2(-100, 0) }, panel);
         var right = Place("right", new Image { Size = new Vector2(50, 50), Position = new Vector2(100, 0) }, panel);
         foreach (var part in (Image[])[panel, left, right])
-            part.Object.Add(new EventLogger { Told = _told });
+            part.Object.Add(new EventLogger { Events = _events });
 
         foreach (var x in (float[])[-1, -1, 1, 0, 5])
         {
@@ -174,7 +174,7 @@ public sealed class CanvasTests : IDisposable
             _run.Tick();
         }
 
-        Assert.Equal(["left+", "panel+", "left-", "right+", "right-", "panel-"], _told);
+        Assert.Equal(["left+", "panel+", "left-", "right+", "right-", "panel-"], _events);
     }
 
     [Fact]
@@ -183,10 +183,10 @@ public sealed class CanvasTests : IDisposable
         Log.IsSilent = true;
         var button = Place("button", new Image { Size = new Vector2(50, 50) }).Object.Add(new Button());
         button.Clicked += () => throw new InvalidOperationException("broken");
-        button.Clicked += () => _told.Add("clicked");
+        button.Clicked += () => _events.Add("clicked");
         Click(new Vector3(0, 0, 2));
 
-        Assert.Equal(["clicked"], _told);
+        Assert.Equal(["clicked"], _events);
     }
 
     [Fact]
@@ -194,7 +194,7 @@ public sealed class CanvasTests : IDisposable
     {
         var panel = Place("panel", new Image { Size = new Vector2(100, 100) });
         var group = panel.Object.Add(new CanvasGroup());
-        Place("button", new Image { Size = new Vector2(50, 50) }, panel).Object.Add(new Button()).Clicked += () => _told.Add("clicked");
+        Place("button", new Image { Size = new Vector2(50, 50) }, panel).Object.Add(new Button()).Clicked += () => _events.Add("clicked");
 
         group.IsInteractive = false;
         Click(new Vector3(0, 0, 2));
@@ -204,26 +204,26 @@ public sealed class CanvasTests : IDisposable
         group.BlocksRaycasts = true;
         var whole = _canvas.Object.Add(new CanvasGroup { BlocksRaycasts = false });
         Click(new Vector3(0, 0, 2));
-        Assert.Empty(_told);
+        Assert.Empty(_events);
 
         whole.BlocksRaycasts = true;
         Click(new Vector3(0, 0, 2));
-        Assert.Equal(["clicked"], _told);
+        Assert.Equal(["clicked"], _events);
     }
 
     [Fact]
     public void Selection_passes_on_in_order_and_ends_with_its_object()
     {
         var (first, second) = (Place("first", new Image()).Object, Place("second", new Image()).Object);
-        first.Add(new EventLogger { Told = _told });
-        second.Add(new EventLogger { Told = _told });
+        first.Add(new EventLogger { Events = _events });
+        second.Add(new EventLogger { Events = _events });
         CanvasEvents.Select(first);
         CanvasEvents.Select(first);
         CanvasEvents.Select(second);
         second.Destroy();
         _run.Tick();
 
-        Assert.Equal(["first selected", "first deselected", "second selected"], _told);
+        Assert.Equal(["first selected", "first deselected", "second selected"], _events);
         Assert.Null(CanvasEvents.Selected);
     }
 
@@ -238,12 +238,12 @@ public sealed class CanvasTests : IDisposable
         Place("gauge", new Image { Size = new Vector2(200, 200), Fill = kind, FillAmount = amount });
 
         // Soft edges reach a little farther than the shape.
-        AssertClose(new Vector3(left, bottom, 2), _canvas.Bounds.Min, 0.06f);
-        AssertClose(new Vector3(right, top, 2), _canvas.Bounds.Max, 0.06f);
+        Assert.Near(new Vector3(left, bottom, 2), _canvas.Bounds.Min, 0.06f);
+        Assert.Near(new Vector3(right, top, 2), _canvas.Bounds.Max, 0.06f);
     }
 
     [Fact]
-    public void A_canvas_at_rest_costs_nothing_even_while_it_moves()
+    public void An_unchanged_canvas_leaves_no_garbage_even_while_it_moves()
     {
         for (var i = 0; i < 20; i++)
             Place("part", new Image { Size = new Vector2(50, 50) });
@@ -278,9 +278,6 @@ public sealed class CanvasTests : IDisposable
         _run.Tick();
     }
 
-    static void AssertClose(Vector3 expected, Vector3 actual, float tolerance = 0.001f) =>
-        Assert.True(Vector3.Distance(expected, actual) < tolerance, $"Expected {expected}, but it was {actual}");
-
     sealed class Counter : InputModule
     {
         public int Count { get; private set; }
@@ -290,11 +287,11 @@ public sealed class CanvasTests : IDisposable
 
     sealed class EventLogger : Component, IPointerEnter, IPointerExit, ISelect, IDeselect
     {
-        public required List<string> Told { get; init; }
+        public required List<string> Events { get; init; }
 
-        public void OnPointerEnter(PointerEvent pointer) => Told.Add($"{Object.Name}+");
-        public void OnPointerExit(PointerEvent pointer) => Told.Add($"{Object.Name}-");
-        public void OnSelect(CanvasEvent select) => Told.Add($"{Object.Name} selected");
-        public void OnDeselect(CanvasEvent deselect) => Told.Add($"{Object.Name} deselected");
+        public void OnPointerEnter(PointerEvent pointer) => Events.Add($"{Object.Name}+");
+        public void OnPointerExit(PointerEvent pointer) => Events.Add($"{Object.Name}-");
+        public void OnSelect(CanvasEvent select) => Events.Add($"{Object.Name} selected");
+        public void OnDeselect(CanvasEvent deselect) => Events.Add($"{Object.Name} deselected");
     }
 }

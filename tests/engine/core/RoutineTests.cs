@@ -2,7 +2,7 @@ public sealed class RoutineTests : IDisposable
 {
     readonly Run _run = new();
     readonly Actor _actor;
-    readonly List<string> _told = [];
+    readonly List<string> _events = [];
 
     public RoutineTests() => _actor = new SceneObject("actor").Add(new Actor());
 
@@ -12,18 +12,18 @@ public sealed class RoutineTests : IDisposable
     public void A_routine_runs_at_once_to_its_first_wait_and_then_once_a_frame()
     {
         _actor.StartRoutine(Steps());
-        Assert.Equal(["first"], _told);
+        Assert.Equal(["first"], _events);
 
         _run.Tick();
-        Assert.Equal(["first", "second"], _told);
+        Assert.Equal(["first", "second"], _events);
 
         IEnumerator Steps()
         {
-            _told.Add("first");
+            _events.Add("first");
             yield return null;
-            _told.Add("second");
+            _events.Add("second");
             yield return null;
-            _told.Add("third");
+            _events.Add("third");
         }
     }
 
@@ -33,9 +33,9 @@ public sealed class RoutineTests : IDisposable
         var half = Wait.Seconds(0.5f);
         var ends = new List<float>();
         _actor.StartRoutine(WaitHalf());
-        Pass(0.25f);
+        _run.Play(0.25f);
         _actor.StartRoutine(WaitHalf());
-        Pass(1);
+        _run.Play(1);
 
         Assert.Equal(2, ends.Count);
         Assert.Equal(0.5f, ends[0], 0.02f);
@@ -57,39 +57,39 @@ public sealed class RoutineTests : IDisposable
         _actor.StartRoutine(Tell("real", Wait.RealSeconds(0.1f)));
         _actor.StartRoutine(Tell("frame", null));
         _actor.StartRoutine(Tell("end", Wait.END_OF_FRAME));
-        Pass(1);
-        Assert.Equal(["frame", "end", "real"], _told);
+        _run.Play(1);
+        Assert.Equal(["frame", "end", "real"], _events);
 
         Time.Resume(this);
-        Pass(1);
-        Assert.Equal(["frame", "end", "real", "step", "scaled"], _told);
+        _run.Play(1);
+        Assert.Equal(["frame", "end", "real", "step", "scaled"], _events);
     }
 
     [Fact]
     public void An_outer_routine_resumes_as_soon_as_its_inner_one_ends()
     {
         _actor.StartRoutine(Outer());
-        Assert.Equal(["inner"], _told);
+        Assert.Equal(["inner"], _events);
 
         _run.Tick();
-        Assert.Equal(["inner", "inner over", "outer over"], _told);
+        Assert.Equal(["inner", "inner over", "outer over"], _events);
 
         IEnumerator Outer()
         {
             yield return Inner();
-            _told.Add("outer over");
+            _events.Add("outer over");
         }
 
         IEnumerator Inner()
         {
-            _told.Add("inner");
+            _events.Add("inner");
             yield return null;
-            _told.Add("inner over");
+            _events.Add("inner over");
         }
     }
 
     [Fact]
-    public void Of_two_that_wait_for_the_same_routine_the_first_may_stop_the_second()
+    public void Of_two_routines_that_wait_for_the_same_one_the_first_may_stop_the_second()
     {
         Routine? second = null;
         var awaited = _actor.StartRoutine(new object?[] { null }.GetEnumerator());
@@ -97,13 +97,13 @@ public sealed class RoutineTests : IDisposable
         second = _actor.StartRoutine(Follow("second"));
 
         _run.Tick();
-        Assert.Equal(["first"], _told);
+        Assert.Equal(["first"], _events);
 
         IEnumerator Follow(string name)
         {
             yield return awaited;
             second!.Stop();
-            _told.Add(name);
+            _events.Add(name);
         }
     }
 
@@ -115,7 +115,7 @@ public sealed class RoutineTests : IDisposable
         outer.Stop();
         _run.Tick();
 
-        Assert.Equal(["inner"], _told);
+        Assert.Equal(["inner"], _events);
     }
 
     [Fact]
@@ -123,23 +123,23 @@ public sealed class RoutineTests : IDisposable
     {
         _actor.StartRoutine(Tell("survives disabling", Wait.Seconds(0.1f)));
         _actor.Enabled = false;
-        Pass(0.2f);
-        Assert.Equal(["survives disabling"], _told);
+        _run.Play(0.2f);
+        Assert.Equal(["survives disabling"], _events);
 
-        _told.Clear();
+        _events.Clear();
         _actor.Enabled = true;
         _actor.StartRoutine(Tell("routine", Wait.Seconds(0.1f)));
         _actor.CallLater(Call, 0.1f);
         _actor.CallLater(Call, 0.2f);
         _actor.Object.ActiveSelf = false;
-        Pass(0.15f);
-        Assert.Equal(["call"], _told);
+        _run.Play(0.15f);
+        Assert.Equal(["call"], _events);
 
         _actor.CancelCalls(Call);
-        Pass(0.2f);
-        Assert.Equal(["call"], _told);
+        _run.Play(0.2f);
+        Assert.Equal(["call"], _events);
 
-        void Call() => _told.Add("call");
+        void Call() => _events.Add("call");
     }
 
     [Fact]
@@ -151,7 +151,7 @@ public sealed class RoutineTests : IDisposable
         _actor.StartRoutine(Tell("after failure", _actor.StartRoutine(Fail())));
         _run.Tick();
 
-        Assert.Equal(["after failure"], _told);
+        Assert.Equal(["after failure"], _events);
         Assert.False(self.IsRunning);
 
         IEnumerator StopSelf()
@@ -159,7 +159,7 @@ public sealed class RoutineTests : IDisposable
             yield return null;
             self!.Stop();
             yield return null;
-            _told.Add("never");
+            _events.Add("never");
         }
 
         static IEnumerator Fail()
@@ -172,13 +172,7 @@ public sealed class RoutineTests : IDisposable
     IEnumerator Tell(string what, object? wait)
     {
         yield return wait;
-        _told.Add(what);
-    }
-
-    void Pass(float seconds)
-    {
-        for (var ticks = seconds * Time.Rate; ticks > 0; ticks--)
-            _run.Tick();
+        _events.Add(what);
     }
 
     sealed class Actor : Component;

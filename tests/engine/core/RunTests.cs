@@ -33,8 +33,7 @@ public sealed class RunTests
         Parallel.For(1, 5, count =>
         {
             using var run = new Run();
-            for (var i = 0; i < count * 10; i++)
-                run.Tick();
+            run.Tick(count * 10);
 
             ends.Add((Time.Tick, new SceneObject("first").Id));
         });

@@ -10,7 +10,7 @@ public sealed class HeadsetMenuTests : IDisposable
     public void Dispose() => _run.Dispose();
 
     [Fact]
-    public void The_first_click_begins_wherever_it_lands()
+    public void The_first_click_starts_the_game_wherever_it_lands()
     {
         var menu = new HeadsetMenu(_desk, settingsFolder: null);
         menu.SetWindowFocus(false);
@@ -84,7 +84,7 @@ public sealed class HeadsetMenuTests : IDisposable
     }
 
     [Fact]
-    public void A_file_that_cannot_be_written_costs_only_the_memory()
+    public void Settings_apply_even_if_their_file_cannot_be_written()
     {
         Directory.CreateDirectory(SettingsFile);
         var menu = OpenMenu();
@@ -93,7 +93,7 @@ public sealed class HeadsetMenuTests : IDisposable
     }
 
     [Fact]
-    public void Speed_and_inversion_turn_the_head_but_leave_the_movement_for_handles_alone()
+    public void Mouse_speed_and_inversion_apply_to_the_head_but_not_to_handles()
     {
         Headset.Source = new MouseAndKeyboard(_desk);
         var usual = Turn();

@@ -168,8 +168,7 @@ public sealed class OverlayTests : IDisposable
         var window = Open(640, 360);
         Assert.False(IsCaptioned(new Vector3(0, 0, 2)));
         PutBubble(new Vector3(2.5f, 0, 2));
-        for (var tick = 0; tick < 20; tick++)
-            _run.Tick();
+        _run.Tick(20);
 
         var first = Screenshot();
         Assert.Equal(Screenshot(), first);
@@ -249,8 +248,7 @@ public sealed class OverlayTests : IDisposable
     /// <summary>The picture after some ticks: by default, when all fades have ended.</summary>
     Bitmap Shoot(bool withOverlay = true, int ticks = 20)
     {
-        for (var tick = 0; tick < ticks; tick++)
-            _run.Tick();
+        _run.Tick(ticks);
 
         _window!.Draw();
         if (withOverlay)

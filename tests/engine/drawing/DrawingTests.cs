@@ -298,7 +298,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void What_a_filming_camera_follows_stands_still_in_its_picture()
+    public void An_object_that_a_moving_camera_follows_stands_still_in_its_picture()
     {
         var target = new Texture("Screen", 64, 64);
         var second = new SceneObject("Second").Add(new Camera { Target = target, Background = Color.BLACK });
@@ -393,7 +393,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void What_a_renderer_does_not_set_comes_from_its_material()
+    public void A_property_that_a_renderer_does_not_set_comes_from_its_material()
     {
         var speed = ShaderProperty.Id("_Speed");
         var material = new Material(Shader.LIT) { Color = _red };

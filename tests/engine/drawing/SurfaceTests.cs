@@ -79,8 +79,7 @@ public sealed class SurfaceTests : IDisposable
         var camera = new Camera { FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(0.5f)), Background = Color.BLACK };
         new SceneObject("Eye").Add(camera).Transform.SetPose(new Vector3(0, 5, 0), Rotations.Euler(90, 0, 0));
         Log.Written += entry => _errors.Add(entry.Text);
-        for (var i = 0; i < 72; i++)
-            _run.Tick();
+        _run.Play(1);
     }
 
     public void Dispose()

@@ -9,15 +9,15 @@ public sealed class EffectTests : IDisposable
     public void Particles_follow_their_emission_rate_and_lifetime()
     {
         var steam = _source.Add(new ParticleSystem { Rate = Time.Rate / 2, Duration = 1, Lifetime = 0.5f });
-        Play(1);
+        _run.Play(1);
         // Half a second's worth of particles is alive at any time, until emission ends and the last ones die.
         Assert.InRange(steam.Count, 17, 19);
         Assert.False(steam.IsPlaying);
         Assert.True(steam.IsAlive());
 
-        Play(0.45f);
+        _run.Play(0.45f);
         Assert.InRange(steam.Count, 1, 3);
-        Play(0.1f);
+        _run.Play(0.1f);
         Assert.False(steam.IsAlive());
     }
 
@@ -25,11 +25,11 @@ public sealed class EffectTests : IDisposable
     public void Bursts_fire_once_per_cycle()
     {
         var burst = _source.Add(new ParticleSystem { Bursts = [new Burst(0, 5), new Burst(0.5f, 2)], Duration = 1, IsLooping = true, Lifetime = 100 });
-        Play(0.25f);
+        _run.Play(0.25f);
         Assert.Equal(5, burst.Count);
-        Play(0.5f);
+        _run.Play(0.5f);
         Assert.Equal(7, burst.Count);
-        Play(1);
+        _run.Play(1);
         Assert.Equal(14, burst.Count);
     }
 
@@ -38,13 +38,13 @@ public sealed class EffectTests : IDisposable
     {
         var parent = _source.Add(new ParticleSystem { Rate = 72, IsLooping = true, Lifetime = 0.5f, PlaysOnEnable = false });
         var child = new SceneObject("child", _source.Transform).Add(new ParticleSystem { Bursts = [new Burst(0.1f, 3)], IsLooping = true, Lifetime = 0.5f, PlaysOnEnable = false });
-        Play(0.2f);
+        _run.Play(0.2f);
         Assert.False(parent.IsAlive());
 
         parent.Play();
-        Play(0.05f);
+        _run.Play(0.05f);
         parent.Play();
-        Play(0.1f);
+        _run.Play(0.1f);
         Assert.Equal(3, child.Count);
 
         parent.Stop(withChildren: false);
@@ -54,7 +54,7 @@ public sealed class EffectTests : IDisposable
         Assert.True(parent.IsAlive(withChildren: false));
 
         parent.Pause();
-        Play(2);
+        _run.Play(2);
         Assert.True(parent.IsAlive());
         parent.Clear();
         Assert.False(parent.IsAlive());
@@ -82,31 +82,31 @@ public sealed class EffectTests : IDisposable
         var slowed = _source.Add(new ParticleSystem { Emitter = up, Speed = 1, Drag = 2, Lifetime = 100, PlaysOnEnable = false });
         thrown.Emit(1);
         slowed.Emit(1);
-        Play(1);
+        _run.Play(1);
         Assert.Equal(0, thrown.Bounds.Centre.Y, 0.05f);
 
         // With exponential drag, the total distance is the start speed divided by the drag.
-        Play(5);
+        _run.Play(5);
         Assert.Equal(0.5f, slowed.Bounds.Centre.Y, 0.02f);
     }
 
     [Fact]
     public void Effects_use_no_gameplay_randomness_and_destroy_themselves()
     {
-        var dice = RandomSource.Gameplay.State;
+        var randomState = RandomSource.Gameplay.State;
         var roots = _source.Scene.Roots.Count;
         Template[] all = [Effects.Puff, Effects.Sparkle, Effects.StarBurst, Effects.Steam, Effects.Confetti, Effects.Sparks];
         foreach (var effect in all)
         {
             var shown = Effects.Spawn(effect, Vector3.One);
-            Play(0.3f);
+            _run.Play(0.3f);
             Assert.True(shown.Count > 0, $"{effect} shows nothing");
             shown.Stop();
         }
 
-        Play(4);
+        _run.Play(4);
         Assert.Equal(roots, _source.Scene.Roots.Count);
-        Assert.Equal(dice, RandomSource.Gameplay.State);
+        Assert.Equal(randomState, RandomSource.Gameplay.State);
     }
 
     [Fact]
@@ -115,13 +115,13 @@ public sealed class EffectTests : IDisposable
         var flash = _source.Add(new ParticleSystem { Duration = 0.1f, DestroysWhenDone = true });
         new SceneObject("smoke", _source.Transform).Add(new ParticleSystem { Bursts = [new Burst(0, 1)], Duration = 0.1f, Lifetime = 1 });
         var steam = Effects.Spawn(Effects.Steam, Vector3.Zero);
-        Play(0.5f);
+        _run.Play(0.5f);
         steam.Stop();
         steam.Clear();
-        Play(0.1f);
+        _run.Play(0.1f);
         Assert.Equal((false, true), (flash.IsDestroyed, steam.IsDestroyed));
 
-        Play(0.5f);
+        _run.Play(0.5f);
         Assert.True(flash.IsDestroyed);
     }
 
@@ -145,7 +145,7 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
-    public void A_trail_fades_and_pauses_where_it_is_told()
+    public void A_trail_grows_only_while_it_emits_and_fades_after_its_lifetime()
     {
         var trail = _source.Add(new Trail { Lifetime = 0.5f, Width = 0 });
         Move(0.25f);
@@ -165,11 +165,5 @@ public sealed class EffectTests : IDisposable
                 _run.Tick();
             }
         }
-    }
-
-    void Play(float seconds)
-    {
-        for (var i = 0; i < MathF.Round(seconds * Time.Rate); i++)
-            _run.Tick();
     }
 }

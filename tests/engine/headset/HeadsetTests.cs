@@ -10,7 +10,7 @@ public sealed class HeadsetTests
         {
             run.Tick();
             var now = Headset.Right.Pose.Position;
-            Assert.Equal(0, Vector3.Distance((now - before) * Time.Rate, Headset.Right.Velocity), 0.001f);
+            Assert.Near((now - before) * Time.Rate, Headset.Right.Velocity);
             fastest = Math.Max(fastest, Headset.Right.Velocity.Length());
             before = now;
         });
@@ -93,7 +93,7 @@ public sealed class HeadsetTests
         for (; flown.Y > target.Y; flown += velocity * Time.Step)
             velocity.Y -= 9.81f * Time.Step;
 
-        Assert.InRange(Vector3.Distance(flown, target), 0, 0.25f);
+        Assert.Near(target, flown, 0.25f);
     }
 
     [Fact]
@@ -113,9 +113,9 @@ public sealed class HeadsetTests
         run.Tick();
 
         Assert.Equal(1, recentred);
-        Assert.Equal(0, Vector3.Distance(eyes.Transform.LocalPosition, new Vector3(0, Headset.STANDING_HEIGHT, 0)), 0.01f);
+        Assert.Near(new Vector3(0, Headset.STANDING_HEIGHT, 0), eyes.Transform.LocalPosition, 0.01f);
         Assert.Equal(0, Rotations.Angle(eyes.Transform.LocalRotation, Quaternion.Identity), 1f);
-        Assert.Equal(0, Vector3.Distance(Headset.Head.ToLocal(Headset.Right.Pose).Position, seen.Position), 0.01f);
+        Assert.Near(seen.Position, Headset.Head.ToLocal(Headset.Right.Pose).Position, 0.01f);
         Assert.InRange(Headset.Right.Velocity.Length(), 0, 0.1f);
 
         manager.trackingOriginType = HmdManager.TrackingOriginType.EyeLevel;

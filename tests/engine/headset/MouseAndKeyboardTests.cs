@@ -1,4 +1,4 @@
-/// <summary>Head, feet and signs at a desk. The hands need the game's, and are tested in the workshop.</summary>
+/// <summary>Head, steps and hand signs by mouse and keyboard. Grabbing needs the game's hands, and is tested in tests/workshop.</summary>
 public sealed class MouseAndKeyboardTests : IDisposable
 {
     readonly Run _run = new();
@@ -8,7 +8,7 @@ public sealed class MouseAndKeyboardTests : IDisposable
     {
         new SceneObject("Eyes", new SceneObject("Player").Transform).Add(new Camera { IsHeadTracked = true });
         Headset.Source = new MouseAndKeyboard(_desk);
-        Wait(1);
+        _run.Play(1);
     }
 
     public void Dispose() => _run.Dispose();
@@ -28,23 +28,23 @@ public sealed class MouseAndKeyboardTests : IDisposable
     public void A_sign_lasts_while_its_key_is_held_and_gives_way_to_the_next()
     {
         _desk.Press(DesktopAction.ThumbsUp);
-        Wait(4);
+        _run.Play(4);
         Assert.True(Headset.Right.Grip > 0.9f && Headset.Right.Pose.Right.Y < -0.8f);
 
         Tap(DesktopAction.ThumbsDown);
-        Wait(0.6f);
+        _run.Play(0.6f);
         Assert.True(Headset.Right.Grip > 0.9f && Headset.Right.Pose.Right.Y > 0.8f);
 
         _desk.ReleaseAll();
-        Wait(2.5f);
+        _run.Play(2.5f);
         Assert.True(Headset.Right.Grip < 0.5f && Headset.Left.Grip < 0.5f);
     }
 
     [Fact]
-    public void Small_steps_stay_in_the_play_area()
+    public void Steps_stay_in_the_play_area()
     {
         _desk.Press(DesktopAction.Right);
-        Wait(3);
+        _run.Play(3);
         Assert.Equal(0.5f, Headset.Head.Position.X, 0.01f);
         Assert.Equal(0, Headset.Head.Position.Z, 0.01f);
         Assert.True(_desk.Hints.Contains("Desk_GoFarther"));
@@ -54,29 +54,23 @@ public sealed class MouseAndKeyboardTests : IDisposable
     public void After_a_teleport_the_player_can_step_to_every_side_again()
     {
         _desk.Press(DesktopAction.Right);
-        Wait(1);
+        _run.Play(1);
         _desk.Release(DesktopAction.Right);
         var player = Headset.HeadCamera!.Transform.Parent!;
         player.Position += Vector3.UnitX;
-        Wait(0.1f);
+        _run.Play(0.1f);
         Assert.Equal(0.5f, Headset.Head.Position.X, 0.01f);
 
         Tap(DesktopAction.Teleport);
         player.Position += Vector3.UnitX;
-        Wait(0.1f);
+        _run.Play(0.1f);
         Assert.Equal(0, Headset.Head.Position.X, 0.01f);
-    }
-
-    void Wait(float seconds)
-    {
-        for (var left = seconds; left > 0; left -= Time.UnscaledDelta)
-            _run.Tick();
     }
 
     void Tap(DesktopAction control)
     {
         _desk.Press(control);
         _desk.Release(control);
-        Wait(0.1f);
+        _run.Play(0.1f);
     }
 }

@@ -59,8 +59,7 @@ public sealed class RecordingTests : IDisposable
         using var run = new Run();
         using (new Recorder(_file, "", new ScriptedPlayer()))
         {
-            for (var i = 0; i < 100; i++)
-                run.Tick();
+            run.Tick(100);
         }
 
         var bytes = File.ReadAllBytes(_file);

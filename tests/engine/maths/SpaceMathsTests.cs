@@ -7,10 +7,10 @@ public sealed class SpaceMathsTests : IDisposable
     [Fact]
     public void The_space_is_left_handed_and_a_positive_pitch_looks_down()
     {
-        AssertNear(Vector3.UnitY, Vector3.Cross(Vector3.UnitZ, Vector3.UnitX));
-        AssertNear(Vector3.UnitX, Vector3.Transform(Vector3.UnitZ, Rotations.Euler(0, 90, 0)));
-        AssertNear(-Vector3.UnitY, Vector3.Transform(Vector3.UnitZ, Rotations.Euler(90, 0, 0)));
-        AssertNear(Vector3.UnitY, Vector3.Transform(Vector3.UnitX, Rotations.Euler(0, 0, 90)));
+        Assert.Near(Vector3.UnitY, Vector3.Cross(Vector3.UnitZ, Vector3.UnitX));
+        Assert.Near(Vector3.UnitX, Vector3.Transform(Vector3.UnitZ, Rotations.Euler(0, 90, 0)));
+        Assert.Near(-Vector3.UnitY, Vector3.Transform(Vector3.UnitZ, Rotations.Euler(90, 0, 0)));
+        Assert.Near(Vector3.UnitY, Vector3.Transform(Vector3.UnitX, Rotations.Euler(0, 0, 90)));
     }
 
     [Theory]
@@ -22,7 +22,7 @@ public sealed class SpaceMathsTests : IDisposable
     public void Angles_read_back_as_written(float x, float y, float z)
     {
         var read = Rotations.ToEuler(Rotations.Euler(x, y, z));
-        AssertNear(new Vector3(x, y, z), read, 0.05f);
+        Assert.Near(new Vector3(x, y, z), read, 0.05f);
     }
 
     [Fact]
@@ -34,8 +34,8 @@ public sealed class SpaceMathsTests : IDisposable
             Rotations.FromTo(Vector3.UnitX, -Vector3.UnitX), Rotations.AxisAngle(Vector3.Zero, 90),
         ];
         Assert.All(rotations, rotation => Assert.Equal(1, rotation.Length(), 0.001f));
-        AssertNear(Vector3.UnitY, Vector3.Transform(Vector3.UnitZ, rotations[1]));
-        AssertNear(-Vector3.UnitX, Vector3.Transform(Vector3.UnitX, rotations[3]));
+        Assert.Near(Vector3.UnitY, Vector3.Transform(Vector3.UnitZ, rotations[1]));
+        Assert.Near(-Vector3.UnitX, Vector3.Transform(Vector3.UnitX, rotations[3]));
         Assert.Equal(0, Vectors.Angle(Vector3.Zero, Vector3.UnitX));
         Assert.Equal(Vector3.Zero, Vectors.ProjectOnPlane(Vector3.UnitY, Vector3.UnitY));
     }
@@ -44,7 +44,7 @@ public sealed class SpaceMathsTests : IDisposable
     public void Near_zero_inputs_give_correct_results()
     {
         Assert.Equal(0, Scalars.Wrap(-1e-6f, 360));
-        AssertNear(Vector3.UnitX, Vector3.Transform(Vector3.UnitY, Rotations.Look(Vector3.UnitZ, up: Vector3.UnitX * 0.0005f)));
+        Assert.Near(Vector3.UnitX, Vector3.Transform(Vector3.UnitY, Rotations.Look(Vector3.UnitZ, up: Vector3.UnitX * 0.0005f)));
     }
 
     [Fact]
@@ -60,16 +60,16 @@ public sealed class SpaceMathsTests : IDisposable
         var forward = child.Forward;
 
         child.SetParent(parent);
-        AssertNear(new Vector3(1, 2, 3), child.Position);
-        AssertNear(forward, child.Forward);
+        Assert.Near(new Vector3(1, 2, 3), child.Position);
+        Assert.Near(forward, child.Forward);
 
         child.SetParent(null);
-        AssertNear(new Vector3(1, 2, 3), child.Position);
-        AssertNear(new Vector3(1, 2, 1), child.LocalScale, 0.01f);
+        Assert.Near(new Vector3(1, 2, 3), child.Position);
+        Assert.Near(new Vector3(1, 2, 1), child.LocalScale, 0.01f);
 
         child.SetParent(parent, keepWorldPose: false);
-        AssertNear(parent.PointToWorld(new Vector3(1, 2, 3)), child.Position);
-        AssertNear(new Vector3(1, 2, 3), parent.PointToLocal(child.Position));
+        Assert.Near(parent.PointToWorld(new Vector3(1, 2, 3)), child.Position);
+        Assert.Near(new Vector3(1, 2, 3), parent.PointToLocal(child.Position));
     }
 
     [Fact]
@@ -87,19 +87,16 @@ public sealed class SpaceMathsTests : IDisposable
     [Fact]
     public void Random_state_can_be_restored_and_text_hashes_are_stable()
     {
-        var dice = new RandomSource(7);
-        dice.Range(0, 10);
-        var saved = dice.State;
-        var first = (dice.Range(0, 1000), dice.Value, dice.Range(0f, 5f));
-        dice.State = saved;
+        var random = new RandomSource(7);
+        random.Range(0, 10);
+        var saved = random.State;
+        var first = (random.Range(0, 1000), random.Value, random.Range(0f, 5f));
+        random.State = saved;
 
-        Assert.Equal(first, (dice.Range(0, 1000), dice.Value, dice.Range(0f, 5f)));
-        Assert.Equal(3, dice.Range(3, 3));
+        Assert.Equal(first, (random.Range(0, 1000), random.Value, random.Range(0f, 5f)));
+        Assert.Equal(3, random.Range(3, 3));
         // Written into saved games: these numbers must never change.
         Assert.Equal(unchecked((int)2166136261), TextHash.Of(""));
         Assert.Equal(unchecked((int)0xE40C292C), TextHash.Of("a"));
     }
-
-    static void AssertNear(Vector3 expected, Vector3 actual, float tolerance = 0.001f) =>
-        Assert.True(Vector3.Distance(expected, actual) < tolerance, $"Expected {expected}, got {actual}");
 }

@@ -44,8 +44,7 @@ public sealed class CrowdTests
             foreach (var thing in things.AsSpan(0, flung))
                 thing.Velocity = new Vector3(12, 0, 0);
 
-            for (var tick = 0; tick < 100; tick++)
-                run.Tick();
+            run.Tick(100);
         }));
     }
 
@@ -64,7 +63,7 @@ public sealed class CrowdTests
     /// <summary>Heaps of rough and smooth bodies fall asleep on a floor, and some are repeatedly thrown at the others.</summary>
     static void Hail(Run run, StringBuilder log)
     {
-        var dice = new RandomSource(5);
+        var random = new RandomSource(5);
         foreach (var side in (Vector3[])[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ])
             Box(side * 3, new Vector3(4));
 
@@ -72,15 +71,15 @@ public sealed class CrowdTests
         var things = new Body[150];
         for (var i = 0; i < things.Length; i++)
         {
-            var thing = Box(new Vector3(i % 7 - 3, i / 49 - 4, i / 7 % 7 - 3) * 0.22f, new Vector3(dice.Range(0.05f, 0.2f)));
-            thing.Get<Collider>()!.Friction = dice.Range(0.3f, 1);
+            var thing = Box(new Vector3(i % 7 - 3, i / 49 - 4, i / 7 % 7 - 3) * 0.22f, new Vector3(random.Range(0.05f, 0.2f)));
+            thing.Get<Collider>()!.Friction = random.Range(0.3f, 1);
             things[i] = thing.Add(new Body { CollisionDetection = CollisionDetection.Continuous });
         }
 
         for (var tick = 0; tick < 600; tick++)
         {
             if (tick % 150 > 120)
-                things[dice.Range(0, things.Length)].Velocity = (dice.Direction() with { Y = 0 }) * 12;
+                things[random.Range(0, things.Length)].Velocity = (random.Direction() with { Y = 0 }) * 12;
 
             run.Tick();
         }
@@ -99,8 +98,7 @@ public sealed class CrowdTests
             balls[i].Add(new Body { IsKinematic = true });
         }
 
-        for (var tick = 0; tick < 80; tick++)
-            run.Tick();
+        run.Tick(80);
 
         foreach (var ball in balls)
         {

@@ -13,7 +13,7 @@ public sealed class PhysicsTests : IDisposable
     public void A_falling_body_comes_to_rest_on_the_floor_and_not_in_it(string kind, float height)
     {
         var thing = CreateBody(kind, new Vector3(0, 0.6f, 0));
-        Ticks(3 * 72);
+        _run.Play(3);
         Assert.True(thing.Get<Body>()!.IsAsleep);
         Assert.Equal(Vector3.Zero, thing.Get<Body>()!.Velocity);
         Assert.Equal(height, thing.Transform.Position.Y, 0.001f);
@@ -30,7 +30,7 @@ public sealed class PhysicsTests : IDisposable
         var (top, hasLanded) = (0f, false);
         for (var i = 0; i < 72; i++)
         {
-            Ticks(1);
+            _run.Tick();
             hasLanded |= ball.Transform.Position.Y < 0.07f;
             top = hasLanded ? Math.Max(top, ball.Transform.Position.Y - 0.05f) : 0;
         }
@@ -43,16 +43,16 @@ public sealed class PhysicsTests : IDisposable
     {
         var ball = CreateBody("ball", new Vector3(0, 0.05f, 0)).Get<Body>()!;
         ball.Velocity = new Vector3(2, 0, 0);
-        Ticks(8 * 72);
+        _run.Play(8);
         Assert.True(ball.IsAsleep);
         Assert.InRange(ball.Transform.Position.X, 0.5f, 3);
     }
 
     [Fact]
-    public void A_tower_of_ten_stands()
+    public void A_stack_of_ten_boxes_stays_upright()
     {
         var boxes = Enumerable.Range(0, 10).Select(i => CreateBody("box", new Vector3(0.005f * (i % 2), 0.05f + i * 0.101f, 0))).ToList();
-        Ticks(3 * 72);
+        _run.Play(3);
         Assert.All(boxes, box => Assert.True(box.Get<Body>()!.IsAsleep));
         Assert.Equal(0.95f, boxes[^1].Transform.Position.Y, 0.006f);
     }
@@ -61,7 +61,7 @@ public sealed class PhysicsTests : IDisposable
     [InlineData("box")]
     [InlineData("mug")]
     [InlineData("ball")]
-    public void Nothing_is_thrown_through_a_thin_wall(string kind)
+    public void A_thrown_body_never_passes_through_a_thin_wall(string kind)
     {
         Put("wall", new Vector3(0, 2, 3), new BoxCollider { Size = new Vector3(20, 6, 0.01f) });
         var things = new List<SceneObject>();
@@ -74,7 +74,7 @@ public sealed class PhysicsTests : IDisposable
             things.Add(thing);
         }
 
-        Ticks(72);
+        _run.Play(1);
         Assert.All(things, thing => Assert.True(thing.Transform.Position.Z < 3, $"{thing} went through at {thing.Transform.Position}"));
     }
 
@@ -89,7 +89,7 @@ public sealed class PhysicsTests : IDisposable
             hand += i < 100 ? new Vector3(0, 0, 0.01f) : new Vector3(0.01f, 0, 0);
             // Velocity proportional to the distance, as for a held item.
             box.Velocity = Vectors.Towards(box.Velocity, (hand - box.Transform.Position) * 83, 10);
-            Ticks(1);
+            _run.Tick();
             Assert.True(box.Transform.Position.Z < 0.93f, $"After {i} ticks it is at {box.Transform.Position}");
         }
 
@@ -102,14 +102,14 @@ public sealed class PhysicsTests : IDisposable
         var body = CreateBody("box", new Vector3(0, 5, 0)).Get<Body>()!;
         (body.Mass, body.Drag, body.UsesGravity) = (3, 0.5f, false);
         body.Velocity = new Vector3(0, 2, 0);
-        Ticks(1);
+        _run.Tick();
         Assert.Equal(2 * (1 - 0.5f / 72), body.Velocity.Y, 1e-5f);
 
         (body.Enabled, body.Enabled) = (false, true);
         Assert.Equal(Vector3.Zero, body.Velocity);
 
         var place = body.Transform.Position;
-        Ticks(10);
+        _run.Tick(10);
         Assert.Equal(place, body.Transform.Position);
 
         body.AddForce(new Vector3(3, 0, 0), ForceMode.Impulse);
@@ -134,7 +134,7 @@ public sealed class PhysicsTests : IDisposable
         for (var i = 0; i < 40; i++)
         {
             cart.Transform.Position += new Vector3(0.01f, 0, 0);
-            Ticks(1);
+            _run.Tick();
         }
 
         Assert.True(vase.Transform.Position.X > 5.48f);
@@ -148,17 +148,17 @@ public sealed class PhysicsTests : IDisposable
         var ball = CreateBody("ball", new Vector3(0.3f, 1, 0)).Get<Body>()!;
         ball.UsesGravity = false;
         var hand = Put("hand", new Vector3(0, 1, 0), new BoxCollider { Size = new Vector3(0.1f) }, new Body { IsKinematic = true });
-        Ticks(1);
+        _run.Tick();
         hand.Transform.Position = new Vector3(0.6f, 1, 0);
         Space.Raycast(default, Vector3.UnitX, 1, out _);
         hand.Transform.MarkTeleport();
-        Ticks(5);
+        _run.Tick(5);
         Assert.Equal(Vector3.Zero, ball.Velocity);
 
         for (var i = 0; i < 25; i++)
         {
             hand.Transform.Position -= new Vector3(0.01f, 0, 0);
-            Ticks(1);
+            _run.Tick();
         }
 
         Assert.Equal(-0.72f, ball.Velocity.X, 0.08f);
@@ -170,9 +170,9 @@ public sealed class PhysicsTests : IDisposable
         var cabin = Put("cabin", default);
         var cup = CreateBody("box", new Vector3(0, 0.05f, 0));
         cup.Transform.SetParent(cabin.Transform);
-        Ticks(72);
+        _run.Play(1);
         cabin.Transform.Position = new Vector3(3, 0, 0);
-        Ticks(72);
+        _run.Play(1);
         Assert.Equal(3, cup.Transform.Position.X, 0.001f);
         Assert.Equal(0.05f, cup.Transform.Position.Y, 0.001f);
 
@@ -180,7 +180,7 @@ public sealed class PhysicsTests : IDisposable
         var floating = CreateBody("ball", new Vector3(-3, 5, 0));
         floating.Get<Body>()!.UsesGravity = false;
         floating.Transform.SetParent(falling.Transform);
-        Ticks(40);
+        _run.Tick(40);
         Assert.True(falling.Transform.Position.Y < 3);
         Assert.Equal(5, floating.Transform.Position.Y, 1e-4f);
     }
@@ -190,14 +190,14 @@ public sealed class PhysicsTests : IDisposable
     {
         var shelf = Put("shelf", new Vector3(0, 1, 0), new BoxCollider { Size = new Vector3(2, 0.02f, 2) });
         var (ghost, ignored, other) = (CreateBody("box", new Vector3(-0.5f, 1.06f, 0)), CreateBody("box", new Vector3(0, 1.06f, 0)), CreateBody("box", new Vector3(0.5f, 1.06f, 0)));
-        Ticks(72);
+        _run.Play(1);
         Assert.True(other.Get<Body>()!.IsAsleep);
 
         ghost.Layer = Layers.Define("Ghosts");
         Layers.SetCollision(ghost.Layer, Layers.DEFAULT, false);
         ignored.Get<Collider>()!.Ignore(shelf.Get<Collider>()!);
         (ignored.Get<Body>()!.Enabled, ignored.Get<Body>()!.Enabled) = (false, true);
-        Ticks(72);
+        _run.Play(1);
         Assert.True(ghost.Transform.Position.Y < 0);
         Assert.Equal(0.05f, ignored.Transform.Position.Y, 0.001f);
         Assert.Equal(1.06f, other.Transform.Position.Y, 0.001f);
@@ -207,12 +207,12 @@ public sealed class PhysicsTests : IDisposable
     public void A_collider_grows_without_garbage()
     {
         var balloon = Put("balloon", new Vector3(0, 20, 0), new BoxCollider());
-        Ticks(1);
+        _run.Tick();
 
         Assert.Equal(0, Garbage.Of(() =>
         {
             balloon.Transform.LocalScale += Vector3.One;
-            Ticks(2);
+            _run.Tick(2);
         }));
 
         Assert.True(Space.Raycast(new Vector3(0, 40, 0), -Vector3.UnitY, 20, out var hit));
@@ -271,12 +271,12 @@ public sealed class PhysicsTests : IDisposable
         plank.Transform.LocalScale = new Vector3(10, 0.4f, 2);
         var nothing = CreateBody("mug", new Vector3(3, 1, 0));
         nothing.Transform.LocalScale = Vector3.Zero;
-        Ticks(3 * 72);
+        _run.Play(3);
         Assert.Equal(0.02f, plank.Transform.Position.Y, 0.001f);
         Assert.Equal(0, nothing.Transform.Position.Y, 0.002f);
 
         nothing.Transform.LocalScale = Vector3.One;
-        Ticks(72);
+        _run.Play(1);
         Assert.InRange(nothing.Transform.Position.Y, -0.001f, 0.1f);
     }
 
@@ -286,7 +286,7 @@ public sealed class PhysicsTests : IDisposable
         var slider = CreateBody("box", new Vector3(0, 1, 0)).Get<Body>()!;
         slider.FrozenAxes = FrozenAxes.All & ~FrozenAxes.PositionX;
         slider.Velocity = new Vector3(1, 1, 1);
-        Ticks(36);
+        _run.Play(0.5f);
         Assert.Equal(0.5f, slider.Transform.Position.X, 0.01f);
         Assert.Equal(new Vector2(1, 0), new Vector2(slider.Transform.Position.Y, slider.Transform.Position.Z));
 
@@ -295,7 +295,7 @@ public sealed class PhysicsTests : IDisposable
         Assert.Equal(Vector3.Zero, tumbler.CentreOfMass);
         tumbler.CentreOfMass = new Vector3(0, -0.03f, 0);
         tumbler.Transform.Euler = new Vector3(80, 0, 0);
-        Ticks(10 * 72);
+        _run.Play(10);
         Assert.True(tumbler.Transform.Up.Y > 0.98f, $"It lies at {tumbler.Transform.Euler}");
     }
 
@@ -304,7 +304,7 @@ public sealed class PhysicsTests : IDisposable
     {
         var box = CreateBody("box", new Vector3(0, 3, 0));
         Time.Pause(this);
-        Ticks(10);
+        _run.Tick(10);
         Assert.Equal(3, box.Transform.Position.Y);
 
         for (var i = 0; i < 36; i++)
@@ -331,8 +331,7 @@ public sealed class PhysicsTests : IDisposable
         var things = Enumerable.Range(0, 40)
             .Select(i => CreateBody(i % 3 == 0 ? "box" : i % 3 == 1 ? "mug" : "ball", new Vector3(i % 4 * 0.07f, 0.2f + i * 0.08f, i % 3 * 0.06f)))
             .ToList();
-        for (var i = 0; i < 200; i++)
-            run.Tick();
+        run.Tick(200);
 
         return string.Join('\n', things.Select(thing => $"{thing.Transform.ToWorld}"));
     }
@@ -367,11 +366,5 @@ public sealed class PhysicsTests : IDisposable
             placed.Add(component);
 
         return placed;
-    }
-
-    void Ticks(int count)
-    {
-        for (var i = 0; i < count; i++)
-            _run.Tick();
     }
 }

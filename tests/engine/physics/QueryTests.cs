@@ -14,8 +14,8 @@ public sealed class QueryTests : IDisposable
         Assert.True(Space.Raycast(default, Vector3.UnitZ * 7, 10, out var hit));
         Assert.Equal(near, hit.Collider);
         Assert.Equal(2.5f, hit.Distance, 1e-4f);
-        Equal(new Vector3(0, 0, 2.5f), hit.Point);
-        Equal(-Vector3.UnitZ, hit.Normal);
+        Assert.Near(new Vector3(0, 0, 2.5f), hit.Point);
+        Assert.Near(-Vector3.UnitZ, hit.Normal);
         Assert.True(Space.Raycast(default, Vector3.UnitZ, float.PositiveInfinity, out hit));
         Assert.Equal(2.5f, hit.Distance, 1e-3f);
 
@@ -75,7 +75,7 @@ public sealed class QueryTests : IDisposable
         Assert.Equal([colliders[1], colliders[3], colliders[2], colliders[0]], _hits.Take(count).Select(hit => hit.Collider));
         Assert.Equal(1.25f, _hits[0].Distance, 1e-3f);
         Assert.Equal(1.5f, _hits[0].Point.Z, 1e-3f);
-        Equal(-Vector3.UnitZ, _hits[0].Normal);
+        Assert.Near(-Vector3.UnitZ, _hits[0].Normal);
         Assert.Equal(2, Space.SphereCastAll(default, 0.25f, Vector3.UnitZ, 10, _hits.AsSpan(0, 2)));
     }
 
@@ -101,11 +101,11 @@ public sealed class QueryTests : IDisposable
         var box = Put("box", new Vector3(1, 0, 0), new BoxCollider());
         box.Transform.LocalScale = new Vector3(2, 1, 1);
         box.Enabled = false;
-        Equal(new Vector3(0, 0.5f, 0), box.ClosestPoint(new Vector3(-1, 2, 0)));
-        Equal(new Vector3(0.3f, 0.2f, 0), box.ClosestPoint(new Vector3(0.3f, 0.2f, 0)));
+        Assert.Near(new Vector3(0, 0.5f, 0), box.ClosestPoint(new Vector3(-1, 2, 0)));
+        Assert.Near(new Vector3(0.3f, 0.2f, 0), box.ClosestPoint(new Vector3(0.3f, 0.2f, 0)));
         Assert.True(box.Raycast(new Vector3(1, 5, 0), -Vector3.UnitY, 10, out var hit));
         Assert.Equal(4.5f, hit.Distance, 1e-4f);
-        Equal(new Vector3(0, -0.5f, -0.5f), box.Bounds.Min);
+        Assert.Near(new Vector3(0, -0.5f, -0.5f), box.Bounds.Min);
     }
 
     [Fact]
@@ -114,7 +114,7 @@ public sealed class QueryTests : IDisposable
         var box = Put("box", new Vector3(50, 0, 0), new BoxCollider());
         var ball = Put("ball", new Vector3(-50, 0, 0), new SphereCollider());
         Assert.True(Space.ComputePenetration(ball, new Vector3(0, 0.9f, 0), Quaternion.Identity, box, default, Quaternion.Identity, out var way));
-        Equal(new Vector3(0, 0.1f, 0), way);
+        Assert.Near(new Vector3(0, 0.1f, 0), way);
         Assert.False(Space.ComputePenetration(ball, new Vector3(0, 1.01f, 0), Quaternion.Identity, box, default, Quaternion.Identity, out _));
         Assert.True(Space.ComputePenetration(ball, new Vector3(0, 1.01f, 0), Quaternion.Identity, box, default, Rotations.Euler(0, 0, 45), out _));
     }
@@ -127,7 +127,7 @@ public sealed class QueryTests : IDisposable
         for (var i = -9; i < 10; i++)
         {
             Assert.True(Space.Raycast(new Vector3(i * 0.1f, 1, i * 0.1f), -Vector3.UnitY, 2, out var hit));
-            Equal(Vector3.UnitY, hit.Normal);
+            Assert.Near(Vector3.UnitY, hit.Normal);
             Assert.False(Space.Raycast(new Vector3(i * 0.1f, -1, i * 0.1f), Vector3.UnitY, 2, out _));
         }
 
@@ -135,12 +135,11 @@ public sealed class QueryTests : IDisposable
         var crate = Put("crate", new Vector3(9, 0, 0), new MeshCollider(Mesh.Box(Vector3.One)));
         Assert.True(Space.Raycast(new Vector3(9, 0, -5), Vector3.UnitZ, 9, out var front));
         Assert.Equal((crate, 4.5f), (front.Collider, front.Distance));
-        Equal(new Vector3(0.5f, 0, 1), sheet.ClosestPoint(new Vector3(0.5f, 1, 3)));
+        Assert.Near(new Vector3(0.5f, 0, 1), sheet.ClosestPoint(new Vector3(0.5f, 1, 3)));
 
         var ball = Put("ball", new Vector3(0.2f, 0.5f, 0.2f), new SphereCollider { Radius = 0.1f });
         ball.Object.Add(new Body());
-        for (var i = 0; i < 144; i++)
-            _run.Tick();
+        _run.Play(2);
 
         Assert.Equal(0.1f, ball.Transform.Position.Y, 0.002f);
     }
@@ -174,20 +173,12 @@ public sealed class QueryTests : IDisposable
         for (var i = 0; i < 20; i++)
             Put("box", new Vector3(0, 0, i), new BoxCollider());
 
-        Ask();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Ask();
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
-
-        void Ask()
+        Assert.Equal(0, Garbage.Of(() =>
         {
-            for (var i = 0; i < 50; i++)
-            {
-                Space.Raycast(default, Vector3.UnitZ, 10, out _);
-                Space.SphereCastAll(default, 0.1f, Vector3.UnitZ, 10, _hits);
-                Space.FindInSphere(default, 4, _found);
-            }
-        }
+            Space.Raycast(default, Vector3.UnitZ, 10, out _);
+            Space.SphereCastAll(default, 0.1f, Vector3.UnitZ, 10, _hits);
+            Space.FindInSphere(default, 4, _found);
+        }));
     }
 
     static Collider Put(string name, Vector3 position, Collider collider)
@@ -196,9 +187,6 @@ public sealed class QueryTests : IDisposable
         placed.Transform.Position = position;
         return placed.Add(collider);
     }
-
-    static void Equal(Vector3 expected, Vector3 actual) =>
-        Assert.True(Vector3.Distance(expected, actual) < 1e-3f, $"Expected {expected}, found {actual}");
 
     sealed class PutBack : Component
     {

@@ -41,7 +41,7 @@ public sealed class TouchTests : IDisposable
     {
         Enter();
         end(this);
-        Ticks(5);
+        _run.Tick(5);
 
         var zoneIsGone = _zone.IsDestroyed;
         var thingIsGone = _thing.IsDestroyed;
@@ -69,11 +69,11 @@ public sealed class TouchTests : IDisposable
     {
         Enter();
         change(this);
-        Ticks(5);
+        _run.Tick(5);
         Assert.Equal(["+part thing"], _atZone.Heard);
 
         _thing.Transform.Position = new Vector3(3, 0, 0);
-        Ticks(5);
+        _run.Tick(5);
         Assert.Equal(["+part thing", "-part thing"], _atZone.Heard);
         Assert.Equal(["+zone", "-zone"], _atThing.Heard);
         Assert.NotEmpty(description);
@@ -84,7 +84,7 @@ public sealed class TouchTests : IDisposable
     {
         Enter();
         (_thing.ActiveSelf, _thing.ActiveSelf) = (false, true);
-        Ticks(3);
+        _run.Tick(3);
         Assert.Equal(["+part thing", "-part thing", "+part thing"], _atZone.Heard);
     }
 
@@ -93,13 +93,13 @@ public sealed class TouchTests : IDisposable
     {
         _atZone.OnEnter = touch => touch.Other.Object.ActiveSelf = false;
         Enter();
-        Ticks(3);
+        _run.Tick(3);
         Assert.Equal(["+part thing", "-part thing"], _atZone.Heard);
         Assert.Empty(_atThing.Heard);
 
         _atZone.OnEnter = touch => touch.Body!.Object.Destroy();
         _thingCollider.Object.ActiveSelf = true;
-        Ticks(3);
+        _run.Tick(3);
         Assert.Equal(4, _atZone.Heard.Count);
         Assert.True(_thing.IsDestroyed);
     }
@@ -146,7 +146,7 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
-    public void Two_hands_clap_and_know_where_and_how_fast()
+    public void Clapping_hands_report_the_point_and_the_speed_of_the_contact()
     {
         var (left, right) = (Hand(-0.3f), Hand(0.3f));
         for (var i = 0; i < 28; i++)
@@ -160,7 +160,7 @@ public sealed class TouchTests : IDisposable
         Assert.Equal("left", clap.Body!.Object.Name);
         Assert.Equal(-1.44f, clap.RelativeVelocity.X, 0.01f);
         Assert.Equal(1, clap.Normal.X, 0.01f);
-        Assert.InRange(Vector3.Distance(clap.Point, new Vector3(0, 5, 0)), 0, 0.06f);
+        Assert.Near(new Vector3(0, 5, 0), clap.Point, 0.06f);
         Assert.Single(left.Contacts);
 
         Log Hand(float x)
@@ -177,7 +177,7 @@ public sealed class TouchTests : IDisposable
         var log = new Log();
         Put("floor", new Vector3(20, -0.5f, 0), new BoxCollider { Size = new Vector3(4, 1, 4) });
         Put("parcel", new Vector3(20, 0.55f, 0), new BoxCollider { Size = new Vector3(0.1f) }, new Body { Mass = 2 }, log);
-        Ticks(60);
+        _run.Tick(60);
 
         var landing = Assert.Single(log.Contacts);
         Assert.Equal(-MathF.Sqrt(2 * 9.81f * 0.5f), landing.RelativeVelocity.Y, 0.15f);
@@ -192,7 +192,7 @@ public sealed class TouchTests : IDisposable
         var log = new Log();
         Put("table", new Vector3(20, -0.5f, 0), new BoxCollider { Size = new Vector3(4, 1, 4) });
         var bell = Put("bell", new Vector3(20, 0.05f, 0), new SphereCollider { Radius = 0.05f }, new Body { Mass = 0.2f }, log);
-        Ticks(72);
+        _run.Play(1);
         log.Contacts.Clear();
 
         var hand = Put("hand", new Vector3(19.7f, 0.08f, 0.02f), new BoxCollider { Size = new Vector3(0.1f) }, new Body { IsKinematic = true });
@@ -218,7 +218,7 @@ public sealed class TouchTests : IDisposable
         Layers.SetCollision(0, 0, false);
         Layers.SetCollision(0, 1, true);
         Scenes.FindObject("curtain")!.Layer = 1;
-        Ticks(20);
+        _run.Tick(20);
         Assert.Equal(10, log.Heard.Count(text => text.StartsWith('+')));
         Assert.Equal(10, log.Heard.Count(text => text.StartsWith('-')));
     }
@@ -237,15 +237,9 @@ public sealed class TouchTests : IDisposable
 
     void Enter()
     {
-        Ticks(2);
+        _run.Tick(2);
         _thing.Transform.Position = default;
-        Ticks(2);
-    }
-
-    void Ticks(int count)
-    {
-        for (var i = 0; i < count; i++)
-            _run.Tick();
+        _run.Tick(2);
     }
 
     void SeparateLayers()

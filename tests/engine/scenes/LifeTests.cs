@@ -2,7 +2,7 @@
 public sealed class LifeTests : IDisposable
 {
     readonly Run _run = new();
-    readonly List<string> _told = [];
+    readonly List<string> _events = [];
 
     public void Dispose() => _run.Dispose();
 
@@ -10,45 +10,45 @@ public sealed class LifeTests : IDisposable
     public void A_scene_registers_before_creation_and_is_destroyed_before_the_next_loads()
     {
         Scenes.Add(
-            new TestScene("One", () =>
+            new BareScene("One", () =>
             {
-                Put("late", new HookLogger(_told));
-                Put("asleep", new HookLogger(_told)).ActiveSelf = false;
-                Put("core", new EarlyHookLogger(_told));
-                Put("hand", new HandHookLogger(_told));
+                Put("late", new HookLogger(_events));
+                Put("asleep", new HookLogger(_events)).ActiveSelf = false;
+                Put("core", new EarlyHookLogger(_events));
+                Put("hand", new HandHookLogger(_events));
             }),
-            new TestScene("Two", () => Put("new", new HookLogger(_told))));
+            new BareScene("Two", () => Put("new", new HookLogger(_events))));
 
         Scenes.Load("One");
         _run.Tick();
         Assert.Equal(
             "core create, core register, hand register, late register, asleep register, hand create, late create, core enable, hand enable, late enable",
-            Story());
+            TakeEvents());
 
         _run.Tick();
-        Assert.Equal("core start, hand start, late start, core tick, hand tick, late tick", Story());
+        Assert.Equal("core start, hand start, late start, core tick, hand tick, late tick", TakeEvents());
 
         Scenes.Load("Two");
         _run.Tick();
         Assert.Equal(
             "core tick, hand tick, late tick, late disable, late destroy, asleep destroy, core disable, core destroy, hand disable, hand destroy, new register, new create, new enable",
-            Story());
+            TakeEvents());
     }
 
     [Fact]
     public void Objects_that_a_level_drops_are_gone_before_registration()
     {
-        Scenes.Add(new TestScene("Level", () =>
+        Scenes.Add(new BareScene("Level", () =>
         {
             var dropped = Put("dropped", new Dropper());
-            dropped.Add(new HookLogger(_told));
-            Put("kept", new HookLogger(_told));
+            dropped.Add(new HookLogger(_events));
+            Put("kept", new HookLogger(_events));
         }));
 
         Scenes.Load("Level");
         _run.Tick();
 
-        Assert.Equal("kept register, kept create, kept enable", Story());
+        Assert.Equal("kept register, kept create, kept enable", TakeEvents());
         Assert.Null(Scenes.FindObject("dropped"));
     }
 
@@ -57,38 +57,38 @@ public sealed class LifeTests : IDisposable
     {
         var parent = new SceneObject("parent") { ActiveSelf = false };
         var child = new SceneObject("child", parent.Transform);
-        child.Add(new HookLogger(_told));
-        Assert.Equal("child register", Story());
+        child.Add(new HookLogger(_events));
+        Assert.Equal("child register", TakeEvents());
 
         parent.ActiveSelf = true;
-        Assert.Equal("child create, child enable", Story());
+        Assert.Equal("child create, child enable", TakeEvents());
 
         parent.ActiveSelf = false;
-        Assert.Equal("child disable", Story());
+        Assert.Equal("child disable", TakeEvents());
         Assert.True(child.ActiveSelf);
 
         child.Transform.SetParent(null);
-        Assert.Equal("child enable", Story());
+        Assert.Equal("child enable", TakeEvents());
 
         child.Transform.SetParent(parent.Transform);
-        Assert.Equal("child disable", Story());
+        Assert.Equal("child disable", TakeEvents());
     }
 
     [Fact]
     public void A_destroyed_object_stays_live_until_the_tick_ends_and_then_reads_as_null()
     {
         var thing = new SceneObject("thing");
-        var teller = thing.Add(new HookLogger(_told));
+        var component = thing.Add(new HookLogger(_events));
         _run.Tick();
-        Story();
+        TakeEvents();
 
         thing.Destroy();
-        Assert.NotNull(teller.Live());
-        Assert.True(teller.IsActive);
+        Assert.NotNull(component.Live());
+        Assert.True(component.IsActive);
 
         _run.Tick();
-        Assert.Equal("thing tick, thing disable, thing destroy", Story());
-        Assert.Null(teller.Live());
+        Assert.Equal("thing tick, thing disable, thing destroy", TakeEvents());
+        Assert.Null(component.Live());
         Assert.Null(thing.Live());
     }
 
@@ -114,9 +114,9 @@ public sealed class LifeTests : IDisposable
     public void An_object_unparented_during_unload_is_destroyed_with_the_scene(bool isAdded)
     {
         SceneObject child = null!;
-        Scenes.Add(new TestScene("Empty", () => { }), new TestScene("Room", () =>
+        Scenes.Add(new BareScene("Empty", () => { }), new BareScene("Room", () =>
         {
-            child = Put("child", new HookLogger(_told));
+            child = Put("child", new HookLogger(_events));
             child.Transform.SetParent(Put("parent", new Rescuer { Rescued = child }).Transform);
         }));
         Scenes.Load("Empty");
@@ -129,14 +129,14 @@ public sealed class LifeTests : IDisposable
             Scenes.Load("Empty");
         _run.Tick();
 
-        Assert.EndsWith("child disable, child destroy", Story());
+        Assert.EndsWith("child disable, child destroy", TakeEvents());
         Assert.Null(child.Live());
     }
 
     [Fact]
     public void A_reused_pooled_object_has_its_own_scale_and_belongs_to_the_scene()
     {
-        Scenes.Add(new TestScene("Room", () => { }));
+        Scenes.Add(new BareScene("Room", () => { }));
         Scenes.Load("Room");
         _run.Tick();
         var pool = new SceneObject("pool").Add(new PoolManager { Templates = [new Template("fish", static () => new SceneObject(""))] });
@@ -171,14 +171,14 @@ public sealed class LifeTests : IDisposable
         var template = new Template("pair", () =>
         {
             var top = new SceneObject("");
-            top.Add(new HookLogger(_told));
-            new SceneObject("inner", top.Transform).Add(new HookLogger(_told));
+            top.Add(new HookLogger(_events));
+            new SceneObject("inner", top.Transform).Add(new HookLogger(_events));
             return top;
         });
 
         var copy = template.Instantiate(new Vector3(0, 1, 0), Quaternion.Identity);
 
-        Assert.Equal("pair register, inner register, pair create, inner create, pair enable, inner enable", Story());
+        Assert.Equal("pair register, inner register, pair create, inner create, pair enable, inner enable", TakeEvents());
         Assert.Equal(1, copy.Find("inner")!.Transform.Position.Y);
     }
 
@@ -190,21 +190,21 @@ public sealed class LifeTests : IDisposable
         Log.Written += _ => throw new InvalidOperationException("a broken listener");
         Log.Written += errors.Add;
         new SceneObject("broken").Add(new Thrower());
-        new SceneObject("sound").Add(new HookLogger(_told));
+        new SceneObject("sound").Add(new HookLogger(_events));
 
-        for (var i = 0; i < 5; i++)
-            _run.Tick();
+        _run.Tick(5);
 
-        Assert.EndsWith("sound tick, sound tick", Story());
+        Assert.EndsWith("sound tick, sound tick", TakeEvents());
         Assert.Equal(2, errors.Count(error => $"{error.Context}" == "Thrower on broken"));
         Assert.Equal(3, errors.Count);
     }
 
-    string Story()
+    /// <summary>What has happened since the last call.</summary>
+    string TakeEvents()
     {
-        var story = string.Join(", ", _told);
-        _told.Clear();
-        return story;
+        var events = string.Join(", ", _events);
+        _events.Clear();
+        return events;
     }
 
     static SceneObject Put(string name, Component component)
@@ -214,7 +214,7 @@ public sealed class LifeTests : IDisposable
         return placed;
     }
 
-    sealed class TestScene(string name, Action build) : SceneBuilder
+    sealed class BareScene(string name, Action build) : SceneBuilder
     {
         public override string Name => name;
 

@@ -37,7 +37,7 @@ public sealed class SoundTests : IDisposable
     public void A_loop_goes_round_without_losing_a_sample()
     {
         var voice = Sound.Play("Drag_Wood_Loop", pitch: 1.5f)!;
-        Tick(72 * 60);
+        _run.Play(60);
 
         Assert.Equal(72000L * 60 % voice.Clip.Length, voice.Sample);
         Assert.Equal(60, voice.SecondsPlayed);
@@ -62,7 +62,7 @@ public sealed class SoundTests : IDisposable
         waiter.StartRoutine(Steps());
         _run.Tick();
         Sound.StopGroup("Drag_Wood_Loop");
-        Tick(200);
+        _run.Tick(200);
 
         var arrival = (long)Math.Ceiling(Sound.Group("Pop").Clips.Single(clip => clip.Name == "Pop_02").Length * 72 / 48000.0);
         Assert.Equal([2, 3, 3 + 36 + arrival], times);
@@ -90,12 +90,12 @@ public sealed class SoundTests : IDisposable
         lamp.Destroy();
 
         fading.FadeOut(1);
-        Tick(36);
+        _run.Play(0.5f);
         Assert.Equal(0.5f, fading.Volume, 0.001f);
         Assert.True(buzzing.IsOver);
         Assert.True(ringing.IsPlaying);
 
-        Tick(35);
+        _run.Tick(35);
         Assert.True(fading.IsPlaying);
         _run.Tick();
         Assert.True(fading.IsOver);
@@ -151,7 +151,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void A_mouth_follows_the_voice()
+    public void A_voice_reports_its_current_loudness_for_the_lips()
     {
         var voice = Sound.Play("Babble_Receptionist")!;
         var levels = new List<float>();
@@ -175,14 +175,14 @@ public sealed class SoundTests : IDisposable
         playlist.Songs.AddRange([new Song("Music_Lobby"), new Song("Music_Practice", 0.5f)]);
         playlist.Transition = Transition.FromLastPosition;
         Music.SetPlaylist(playlist);
-        Tick(144);
+        _run.Play(2);
 
         var lobby = Music.Voice!;
         Music.Play("Music_Practice");
-        Tick(36);
+        _run.Play(0.5f);
         Assert.Equal(0.5f, lobby.Volume, 0.001f);
         Assert.Equal(0.25f, Music.Voice!.Volume, 0.001f);
-        Tick(36);
+        _run.Play(0.5f);
         Assert.True(lobby.IsOver);
 
         Music.Play("Music_Lobby");
@@ -209,7 +209,7 @@ public sealed class SoundTests : IDisposable
         Assert.Equal("Pop_01", Music.Song?.Name);
 
         Music.FadeTo(0, 0.05f, stopsAfterwards: true);
-        Tick(4);
+        _run.Tick(4);
         Assert.Null(Music.Song);
 
         void WaitForEnd()
@@ -225,11 +225,11 @@ public sealed class SoundTests : IDisposable
         Sound.AddPresets(new SoundPreset("Babble_*") { MusicDucking = 6 });
         Music.GetPlaylist("Main").Songs.Add(new Song("Music_Lobby"));
         Music.SetPlaylist(Music.GetPlaylist("Main"));
-        Tick(72);
+        _run.Play(1);
         var before = Loudness(72);
 
         var voice = Sound.Play("Babble_Boss", volume: 0)!;
-        Tick(72);
+        _run.Play(1);
         Music.Voice!.Seek(48000);
         var under = Loudness(72);
         voice.Stop();
@@ -264,12 +264,6 @@ public sealed class SoundTests : IDisposable
             Assert.Contains(name, Assert.Single(_log));
             _log.Clear();
         }
-    }
-
-    void Tick(int count)
-    {
-        for (var i = 0; i < count; i++)
-            _run.Tick();
     }
 
     float Loudness(int ticks = 1)

@@ -100,7 +100,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void Bold_letters_are_broader()
+    public void Bold_text_is_wider()
     {
         _text.Content = "lobby";
         var width = _text.Block.Extent.X;
@@ -146,7 +146,7 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
-    public void An_unchanged_text_costs_nothing()
+    public void An_unchanged_text_leaves_no_garbage()
     {
         _text.Content = "Nothing to see";
         var words = new string("Nothing to see".AsSpan());

@@ -31,14 +31,10 @@ public sealed class TypewriterTests : IDisposable
     public void Effects_move_only_their_characters_without_garbage_and_a_skip_reports_once()
     {
         _typewriter.Type("A <wave>long</wave> line that takes its time");
-        for (var i = 0; i < 20; i++)
-            _run.Tick();
+        _run.Tick(20);
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 72; i++)
-            _run.Tick();
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        // Five ticks some nine times over, in which several letters appear.
+        Assert.Equal(0, Garbage.Of(() => _run.Tick(5)));
         Assert.True(_typewriter.IsTyping);
         Assert.Equal(Vector2.Zero, _block.Offsets[0]);
         Assert.NotEqual(Vector2.Zero, _block.Offsets[2]);

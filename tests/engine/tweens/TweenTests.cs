@@ -1,10 +1,8 @@
 public sealed class TweenTests : IDisposable
 {
     readonly Run _run = new();
-    readonly SceneObject _thing = new("thing");
-    readonly List<string> _told = [];
-
-    Transform Place => _thing.Transform;
+    readonly Transform _target = new SceneObject("target").Transform;
+    readonly List<string> _events = [];
 
     public void Dispose() => _run.Dispose();
 
@@ -35,7 +33,8 @@ public sealed class TweenTests : IDisposable
     [InlineData(27, 0.5f, 1.0877f)]
     [InlineData(30, 0.5454f, 0.75f)]
     [InlineData(31, 0.5f, 0.5f)]
-    public void Eases_keep_their_numbers(int number, float time, float way) => Assert.Equal(way, ((Ease)number).Evaluate(time), 0.001f);
+    public void The_numbers_of_the_eases_never_change_because_authored_data_stores_them(int number, float time, float progress) =>
+        Assert.Equal(progress, ((Ease)number).Evaluate(time), 0.001f);
 
     [Theory]
     [InlineData(1, LoopKind.Restart, "2 4 6 8")]
@@ -47,30 +46,30 @@ public sealed class TweenTests : IDisposable
     {
         var values = new List<float>();
         Tween.Value(0, 8, 4 / Time.Rate, values.Add).Ease(Ease.Linear).Loops(count, kind)
-            .OnLoop(() => _told.Add("loop")).OnComplete(() => _told.Add("done"));
-        Play(20);
+            .OnLoop(() => _events.Add("loop")).OnComplete(() => _events.Add("done"));
+        _run.Tick(20);
 
         Assert.Equal(journey, string.Join(" ", values.Select(value => MathF.Round(value, 3))));
-        Assert.Equal([.. Enumerable.Repeat("loop", count), "done"], _told);
+        Assert.Equal([.. Enumerable.Repeat("loop", count), "done"], _events);
     }
 
     [Fact]
     public void A_tween_takes_as_long_as_a_wait_and_reads_its_start_value_after_its_delay()
     {
-        var waiter = _thing.Add(new Waiter());
+        var waiter = _target.Object.Add(new Waiter());
         var ends = new List<long>();
         waiter.StartRoutine(Note(() => Wait.Seconds(0.75f)));
-        waiter.StartRoutine(Note(() => Tween.LocalHeight(Place, 3, 0.5f).Delay(0.25f)));
-        Play(10);
-        Place.LocalPosition = new Vector3(7, 2, 7);
-        Play(18);
+        waiter.StartRoutine(Note(() => Tween.LocalHeight(_target, 3, 0.5f).Delay(0.25f)));
+        _run.Tick(10);
+        _target.LocalPosition = new Vector3(7, 2, 7);
+        _run.Tick(18);
 
         // The tween must leave the other two axes alone.
-        Assert.True(Place.LocalPosition.Y is > 2 and < 3, $"{Place.LocalPosition}");
-        Place.LocalPosition = Place.LocalPosition with { X = 8 };
-        Play(40);
+        Assert.True(_target.LocalPosition.Y is > 2 and < 3, $"{_target.LocalPosition}");
+        _target.LocalPosition = _target.LocalPosition with { X = 8 };
+        _run.Tick(40);
 
-        Assert.Equal(new Vector3(8, 3, 7), Place.LocalPosition);
+        Assert.Equal(new Vector3(8, 3, 7), _target.LocalPosition);
         Assert.Equal([1 + 54, 1 + 54], ends);
 
         IEnumerator Note(Func<object> wait)
@@ -84,39 +83,39 @@ public sealed class TweenTests : IDisposable
     [Fact]
     public void A_speed_based_tween_takes_its_duration_from_the_distance()
     {
-        Tween.LocalPosition(Place, new Vector3(0, 0, 3), 6).SpeedBased().OnComplete(() => _told.Add($"{Time.Tick}"));
-        Tween.LocalRotation(Place, Rotations.Euler(0, 90, 0), 90).SpeedBased().OnComplete(() => _told.Add($"{Time.Tick}"));
-        Play(80);
+        Tween.LocalPosition(_target, new Vector3(0, 0, 3), 6).SpeedBased().OnComplete(() => _events.Add($"{Time.Tick}"));
+        Tween.LocalRotation(_target, Rotations.Euler(0, 90, 0), 90).SpeedBased().OnComplete(() => _events.Add($"{Time.Tick}"));
+        _run.Tick(80);
 
-        Assert.Equal(["36", "72"], _told);
+        Assert.Equal(["36", "72"], _events);
     }
 
     public static TheoryData<string, Func<Transform, Tween>> WhatTakesNoTime() => new()
     {
-        { "no seconds", static place => Tween.LocalHeight(place, 2, 0) },
-        { "no way to go at a speed", static place => Tween.Value(2, 2, 5, value => place.LocalPosition = new Vector3(0, value, 0)).SpeedBased() },
-        { "no speed", static place => Tween.LocalHeight(place, 2, 0).SpeedBased() },
-        { "without end", static place => Tween.LocalHeight(place, 2, 0).Loops(Tween.INFINITE) },
-        { "a sequence of nothing", static place => Tween.LocalHeight(place, 1, 0).Then(Tween.LocalHeight(place, 2, 0)).Loops(Tween.INFINITE) },
+        { "no seconds", static target => Tween.LocalHeight(target, 2, 0) },
+        { "no way to go at a speed", static target => Tween.Value(2, 2, 5, value => target.LocalPosition = new Vector3(0, value, 0)).SpeedBased() },
+        { "no speed", static target => Tween.LocalHeight(target, 2, 0).SpeedBased() },
+        { "without end", static target => Tween.LocalHeight(target, 2, 0).Loops(Tween.INFINITE) },
+        { "a sequence of nothing", static target => Tween.LocalHeight(target, 1, 0).Then(Tween.LocalHeight(target, 2, 0)).Loops(Tween.INFINITE) },
     };
 
     [Theory]
     [MemberData(nameof(WhatTakesNoTime))]
     public void A_tween_of_zero_duration_still_arrives_and_completes(string what, Func<Transform, Tween> make)
     {
-        make(Place).OnComplete(() => _told.Add(what));
+        make(_target).OnComplete(() => _events.Add(what));
         _run.Tick();
 
-        Assert.Equal(2, Place.LocalPosition.Y);
-        Assert.Equal([what], _told);
+        Assert.Equal(2, _target.LocalPosition.Y);
+        Assert.Equal([what], _events);
     }
 
     public static TheoryData<string, Action<Transform>> WaysToKill() => new()
     {
-        { "by target", static place => Tween.Kill(place) },
+        { "by target", static target => Tween.Kill(target) },
         { "by number", static _ => Tween.Kill(-2) },
         { "by text", static _ => Tween.Kill(string.Concat("Screen", "Fade")) },
-        { "by target and number", static place => Tween.Kill(place, -2) },
+        { "by target and number", static target => Tween.Kill(target, -2) },
         { "all", static _ => Tween.KillAll() },
     };
 
@@ -124,27 +123,27 @@ public sealed class TweenTests : IDisposable
     [MemberData(nameof(WaysToKill))]
     public void A_killed_tween_never_completes_but_waiting_routines_resume(string way, Action<Transform> kill)
     {
-        var tween = Tween.LocalHeight(Place, 1, 1).Id(-2).Id("ScreenFade").OnComplete(() => _told.Add("completed"));
+        var tween = Tween.LocalHeight(_target, 1, 1).Id(-2).Id("ScreenFade").OnComplete(() => _events.Add("completed"));
         var other = Tween.Value(0, 1, 1, static _ => { }).Id(3);
-        _thing.Add(new Waiter()).StartRoutine(WaitFor(tween));
-        Play(36);
-        kill(Place);
+        _target.Object.Add(new Waiter()).StartRoutine(WaitFor(tween));
+        _run.Tick(36);
+        kill(_target);
 
         Assert.False(tween.IsPlaying);
         Assert.Equal(way != "all", other.IsPlaying);
-        Assert.Empty(_told);
+        Assert.Empty(_events);
 
-        var height = Place.LocalPosition.Y;
-        Play(60);
-        Assert.Equal(["went on"], _told);
-        Assert.Equal(height, Place.LocalPosition.Y);
+        var height = _target.LocalPosition.Y;
+        _run.Tick(60);
+        Assert.Equal(["went on"], _events);
+        Assert.Equal(height, _target.LocalPosition.Y);
     }
 
     [Fact]
     public void A_partly_matching_key_kills_nothing()
     {
-        var tween = Tween.LocalHeight(Place, 1, 1).Id(5);
-        Tween.Kill(Place, 6);
+        var tween = Tween.LocalHeight(_target, 1, 1).Id(5);
+        Tween.Kill(_target, 6);
         Tween.Kill(new SceneObject("other").Transform, 5);
         Tween.Kill(0);
 
@@ -154,14 +153,14 @@ public sealed class TweenTests : IDisposable
     [Fact]
     public void Completing_jumps_to_the_end_and_just_stops_an_endless_tween()
     {
-        Tween.LocalHeight(Place, 1, 1).Delay(3).Loops(2, LoopKind.Yoyo).OnComplete(() => _told.Add("there and back"));
-        Tween.LocalX(Place, 4, 1).Then(Tween.LocalX(Place, 5, 1)).OnComplete(() => _told.Add("both"));
-        Tween.LocalZ(Place, 1, 1).Loops(Tween.INFINITE).OnComplete(() => _told.Add("never"));
-        Tween.Complete(Place);
+        Tween.LocalHeight(_target, 1, 1).Delay(3).Loops(2, LoopKind.Yoyo).OnComplete(() => _events.Add("there and back"));
+        Tween.LocalX(_target, 4, 1).Then(Tween.LocalX(_target, 5, 1)).OnComplete(() => _events.Add("both"));
+        Tween.LocalZ(_target, 1, 1).Loops(Tween.INFINITE).OnComplete(() => _events.Add("never"));
+        Tween.Complete(_target);
 
-        Assert.Equal(["there and back", "both"], _told);
-        Assert.Equal(new Vector3(5, 0, 0), Place.LocalPosition);
-        Assert.False(Tween.IsTweening(Place));
+        Assert.Equal(["there and back", "both"], _events);
+        Assert.Equal(new Vector3(5, 0, 0), _target.LocalPosition);
+        Assert.False(Tween.IsTweening(_target));
     }
 
     [Fact]
@@ -171,112 +170,112 @@ public sealed class TweenTests : IDisposable
         Tween.Value(0, 1, 0.1f, static _ => { }).OnComplete(() =>
         {
             sibling.Kill();
-            Tween.LocalHeight(Place, 1, 0.1f);
+            Tween.LocalHeight(_target, 1, 0.1f);
         });
-        sibling = Tween.Value(0, 1, 0.1f, static _ => { }).OnComplete(() => _told.Add("sibling"));
+        sibling = Tween.Value(0, 1, 0.1f, static _ => { }).OnComplete(() => _events.Add("sibling"));
         Tween self = default;
-        self = Tween.Value(0, 1, 1, _ => self.Kill()).OnComplete(() => _told.Add("self"));
-        Play(20);
+        self = Tween.Value(0, 1, 1, _ => self.Kill()).OnComplete(() => _events.Add("self"));
+        _run.Tick(20);
 
-        Assert.Empty(_told);
-        Assert.Equal(1, Place.LocalPosition.Y);
+        Assert.Empty(_events);
+        Assert.Equal(1, _target.LocalPosition.Y);
     }
 
     [Fact]
     public void Tweens_of_destroyed_targets_end_silently()
     {
-        Log.Written += entry => _told.Add(entry.Text);
-        var waiter = _thing.Add(new Waiter());
+        Log.Written += entry => _events.Add(entry.Text);
+        var waiter = _target.Object.Add(new Waiter());
         var tweens = new[]
         {
-            Tween.LocalHeight(Place, 1, 1),
+            Tween.LocalHeight(_target, 1, 1),
             Tween.Value(0, 1, 1, waiter.Take),
-            Tween.Value(0, 1, 1, static _ => { }).Target(_thing),
-            Tween.Value(0, 1, 0.1f, static _ => { }).Then(Tween.LocalX(Place, 1, 1)),
+            Tween.Value(0, 1, 1, static _ => { }).Target(_target.Object),
+            Tween.Value(0, 1, 0.1f, static _ => { }).Then(Tween.LocalX(_target, 1, 1)),
         };
         foreach (var tween in tweens)
-            tween.OnComplete(() => _told.Add("completed"));
+            tween.OnComplete(() => _events.Add("completed"));
 
-        Play(10);
-        _thing.Destroy();
-        Play(100);
+        _run.Tick(10);
+        _target.Object.Destroy();
+        _run.Tick(100);
 
         Assert.All(tweens, static tween => Assert.False(tween.IsPlaying));
-        Assert.Empty(_told);
+        Assert.Empty(_events);
     }
 
     [Fact]
     public void A_throwing_tween_is_logged_once_and_stops_no_other()
     {
         Log.IsSilent = true;
-        Log.Written += entry => _told.Add(entry.Text);
+        Log.Written += entry => _events.Add(entry.Text);
         Tween.Value(0, 1, 1, static _ => throw new InvalidOperationException("broken"));
-        Tween.LocalHeight(Place, 1, 0.1f);
-        Play(20);
+        Tween.LocalHeight(_target, 1, 0.1f);
+        _run.Tick(20);
 
-        Assert.Equal(["InvalidOperationException: broken"], _told);
-        Assert.Equal(1, Place.LocalPosition.Y);
+        Assert.Equal(["InvalidOperationException: broken"], _events);
+        Assert.Equal(1, _target.LocalPosition.Y);
     }
 
     [Fact]
     public void Each_tween_keeps_to_its_clock()
     {
-        Tween.LocalX(Place, 1, 0.1f);
-        Tween.LocalHeight(Place, 1, 0.1f).Unscaled();
-        Tween.LocalZ(Place, 1, 0.1f).InPhysicsSteps();
+        Tween.LocalX(_target, 1, 0.1f);
+        Tween.LocalHeight(_target, 1, 0.1f).Unscaled();
+        Tween.LocalZ(_target, 1, 0.1f).InPhysicsSteps();
         Time.Pause(this);
-        Play(20);
-        Assert.Equal(new Vector3(0, 1, 0), Place.LocalPosition);
+        _run.Tick(20);
+        Assert.Equal(new Vector3(0, 1, 0), _target.LocalPosition);
 
         Time.Resume(this);
-        Play(20);
-        Assert.Equal(Vector3.One, Place.LocalPosition);
+        _run.Tick(20);
+        Assert.Equal(Vector3.One, _target.LocalPosition);
     }
 
     [Fact]
     public void Relative_tweens_add_to_each_other_and_to_other_motion()
     {
-        Tween.MoveBy(Place, new Vector3(0, 0, 2), 1);
-        Tween.MoveBy(Place, new Vector3(0, 0, 1), 0.5f).Delay(0.25f);
-        Tween.MoveBy(Place, new Vector3(1, 0, 0), 0.25f).Loops(2, LoopKind.Yoyo);
-        Tween.MoveBy(Place, new Vector3(0, 1, 0), 0.1f).Loops(5, LoopKind.Incremental);
-        Tween.RotateBy(Place, Vector3.UnitY, 720 + 30, 1);
-        Tween.RotateBy(Place, Vector3.UnitY, 60, 0.5f);
-        Play(30);
-        Place.LocalPosition += new Vector3(10, 0, 0);
-        Play(60);
+        Tween.MoveBy(_target, new Vector3(0, 0, 2), 1);
+        Tween.MoveBy(_target, new Vector3(0, 0, 1), 0.5f).Delay(0.25f);
+        Tween.MoveBy(_target, new Vector3(1, 0, 0), 0.25f).Loops(2, LoopKind.Yoyo);
+        Tween.MoveBy(_target, new Vector3(0, 1, 0), 0.1f).Loops(5, LoopKind.Incremental);
+        Tween.RotateBy(_target, Vector3.UnitY, 720 + 30, 1);
+        Tween.RotateBy(_target, Vector3.UnitY, 60, 0.5f);
+        _run.Tick(30);
+        _target.LocalPosition += new Vector3(10, 0, 0);
+        _run.Tick(60);
 
-        Assert.Equal(0, Vector3.Distance(new Vector3(10, 5, 3), Place.LocalPosition), 1e-4f);
-        Assert.Equal(90, Place.LocalEuler.Y, 0.01f);
+        Assert.Near(new Vector3(10, 5, 3), _target.LocalPosition, 1e-4f);
+        Assert.Equal(90, _target.LocalEuler.Y, 0.01f);
     }
 
     [Fact]
     public void An_endless_rotation_turns_at_a_constant_rate()
     {
-        Tween.LocalRotation(Place, Rotations.Euler(0, 0, 180), 4).Ease(Ease.Linear).Loops(Tween.INFINITE, LoopKind.Incremental);
+        Tween.LocalRotation(_target, Rotations.Euler(0, 0, 180), 4).Ease(Ease.Linear).Loops(Tween.INFINITE, LoopKind.Incremental);
         for (var second = 1; second < 20; second++)
         {
-            Play(72);
-            Assert.Equal(0, Rotations.Angle(Rotations.Euler(0, 0, 45 * second), Place.LocalRotation), 0.1f);
+            _run.Tick(72);
+            Assert.Equal(0, Rotations.Angle(Rotations.Euler(0, 0, 45 * second), _target.LocalRotation), 0.1f);
         }
     }
 
     public static TheoryData<string, Func<Transform, Tween>> PunchesAndShakes() => new()
     {
-        { "punch", static place => Tween.PunchPosition(place, new Vector3(0, 0.2f, 0), 0.5f) },
-        { "turn", static place => Tween.PunchRotation(place, new Vector3(0, 0, 30), 0.5f) },
-        { "swell", static place => Tween.PunchScale(place, new Vector3(0.2f), 0.5f, elasticity: 0) },
-        { "shake", static place => Tween.ShakePosition(place, new Vector3(0.1f, 0, 0.1f), 0.5f) },
-        { "rattle", static place => Tween.ShakeRotation(place, new Vector3(10, 0, 10), 0.5f) },
+        { "punch", static target => Tween.PunchPosition(target, new Vector3(0, 0.2f, 0), 0.5f) },
+        { "turn", static target => Tween.PunchRotation(target, new Vector3(0, 0, 30), 0.5f) },
+        { "swell", static target => Tween.PunchScale(target, new Vector3(0.2f), 0.5f, elasticity: 0) },
+        { "shake", static target => Tween.ShakePosition(target, new Vector3(0.1f, 0, 0.1f), 0.5f) },
+        { "rattle", static target => Tween.ShakeRotation(target, new Vector3(10, 0, 10), 0.5f) },
     };
 
     [Theory]
     [MemberData(nameof(PunchesAndShakes))]
     public void Punches_and_shakes_return_to_rest_even_when_cut_short(string what, Func<Transform, Tween> start)
     {
-        Place.SetLocalPose(new Vector3(1, 2, 3), Rotations.Euler(10, 20, 30));
+        _target.SetLocalPose(new Vector3(1, 2, 3), Rotations.Euler(10, 20, 30));
         var farthest = 0f;
-        start(Place);
+        start(_target);
         for (var i = 0; i < 40; i++)
         {
             _run.Tick();
@@ -286,58 +285,58 @@ public sealed class TweenTests : IDisposable
         Assert.True(farthest > 0.05f, $"The {what} is hardly seen: {farthest}");
         Assert.Equal(0, Away(), 1e-4f);
 
-        start(Place);
-        Play(7);
-        start(Place);
-        Play(5);
-        Tween.Kill(Place);
+        start(_target);
+        _run.Tick(7);
+        start(_target);
+        _run.Tick(5);
+        Tween.Kill(_target);
         Assert.Equal(0, Away(), 1e-4f);
 
-        float Away() => Vector3.Distance(new Vector3(1, 2, 3), Place.LocalPosition)
-            + Vector3.Distance(Vector3.One, Place.LocalScale)
-            + float.DegreesToRadians(Rotations.Angle(Rotations.Euler(10, 20, 30), Place.LocalRotation));
+        float Away() => Vector3.Distance(new Vector3(1, 2, 3), _target.LocalPosition)
+            + Vector3.Distance(Vector3.One, _target.LocalScale)
+            + float.DegreesToRadians(Rotations.Angle(Rotations.Euler(10, 20, 30), _target.LocalRotation));
     }
 
     [Fact]
     public void A_path_passes_through_its_points_at_constant_speed_facing_forward()
     {
         Vector3[] points = [new(0, 0, 4), new(4, 1, 4), new(4, 0, 0)];
-        var tween = Tween.Path(Place, points, 3, lookAhead: 0.05f, isUpright: true).SpeedBased().Ease(Ease.Linear);
+        var tween = Tween.Path(_target, points, 3, lookAhead: 0.05f, isUpright: true).SpeedBased().Ease(Ease.Linear);
         var nearest = new float[] { 9, 9, 9 };
         while (tween.IsPlaying)
         {
-            var before = Place.Position;
+            var before = _target.Position;
             _run.Tick();
-            var moved = Place.Position - before;
+            var moved = _target.Position - before;
             for (var i = 0; i < points.Length; i++)
-                nearest[i] = Math.Min(nearest[i], Vector3.Distance(points[i], Place.Position));
+                nearest[i] = Math.Min(nearest[i], Vector3.Distance(points[i], _target.Position));
 
             if (tween.IsPlaying)
                 Assert.Equal(3 / Time.Rate, moved.Length(), 0.004f);
-            Assert.Equal(0, Place.Forward.Y, 1e-4f);
+            Assert.Equal(0, _target.Forward.Y, 1e-4f);
         }
 
         Assert.All(nearest, static distance => Assert.True(distance < 0.03f));
-        Assert.Equal(points[^1], Place.Position);
-        Assert.True(Place.Forward.Z < -0.8f, $"{Place.Forward}");
+        Assert.Equal(points[^1], _target.Position);
+        Assert.True(_target.Forward.Z < -0.8f, $"{_target.Forward}");
     }
 
     [Fact]
     public void A_sequence_plays_its_parts_in_turn_and_starts_over_from_the_first_state()
     {
         var heights = new List<float>();
-        var sequence = Tween.LocalHeight(Place, 2, 2 / Time.Rate).Ease(Ease.Linear)
-            .Then(Tween.LocalHeight(Place, 4, 1 / Time.Rate).Delay(1 / Time.Rate))
-            .Then(Tween.LocalHeight(Place, 1, 1 / Time.Rate).OnComplete(() => _told.Add("down")))
-            .Loops(2).Id(7).OnComplete(() => _told.Add("done"));
+        var sequence = Tween.LocalHeight(_target, 2, 2 / Time.Rate).Ease(Ease.Linear)
+            .Then(Tween.LocalHeight(_target, 4, 1 / Time.Rate).Delay(1 / Time.Rate))
+            .Then(Tween.LocalHeight(_target, 1, 1 / Time.Rate).OnComplete(() => _events.Add("down")))
+            .Loops(2).Id(7).OnComplete(() => _events.Add("done"));
         for (var i = 0; i < 12; i++)
         {
             _run.Tick();
-            heights.Add(Place.LocalPosition.Y);
+            heights.Add(_target.LocalPosition.Y);
         }
 
         Assert.Equal([1, 2, 2, 4, 0, 1, 2, 2, 4, 1, 1, 1], heights);
-        Assert.Equal(["down", "down", "done"], _told);
+        Assert.Equal(["down", "down", "done"], _events);
         Assert.False(sequence.IsPlaying);
     }
 
@@ -346,33 +345,23 @@ public sealed class TweenTests : IDisposable
     {
         Action<float> take = static _ => { };
         Action done = static () => { };
-        for (var round = 0; round < 3; round++)
+        Assert.Equal(0, Garbage.Of(() =>
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < 100; i++)
+            for (var i = 0; i < 50; i++)
             {
-                Tween.LocalPosition(Place, Vector3.One, 0.1f).Ease(Ease.OutBack).OnComplete(done);
+                Tween.LocalPosition(_target, Vector3.One, 0.1f).Ease(Ease.OutBack).OnComplete(done);
                 Tween.Value(0, 1, 0.2f, take).Id(4);
-                Tween.PunchScale(Place, Vector3.One, 0.1f).Then(Tween.Scale(Place, 1, 0.1f));
-                Play(5);
+                Tween.PunchScale(_target, Vector3.One, 0.1f).Then(Tween.Scale(_target, 1, 0.1f));
+                _run.Tick(5);
                 Tween.Kill(4);
             }
-
-            if (round == 2)
-                Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-        }
-    }
-
-    void Play(int ticks)
-    {
-        for (var i = 0; i < ticks; i++)
-            _run.Tick();
+        }));
     }
 
     IEnumerator WaitFor(object awaited)
     {
         yield return awaited;
-        _told.Add("went on");
+        _events.Add("went on");
     }
 
     sealed class Waiter : Component

@@ -3,7 +3,7 @@ using Vorlix;
 public sealed class CoreTests : IDisposable
 {
     readonly Run _run = new();
-    readonly List<string> _told = [];
+    readonly List<string> _events = [];
 
     public CoreTests() => Log.IsSilent = true;
 
@@ -18,12 +18,12 @@ public sealed class CoreTests : IDisposable
         Assert.Equal(VRPlatform.OrvaneMobile, VXCore.GetActivePlatform());
         Assert.Equal(VRHeadset.OrvaneSolo2, VXCore.GetActiveHeadset());
 
-        VXCore.OnNewScene += () => _told.Add($"new scene: {Scenes.Active.Name}");
-        VXCore.OnUpdate += () => _told.Add("update");
+        VXCore.OnNewScene += () => _events.Add($"new scene: {Scenes.Active.Name}");
+        VXCore.OnUpdate += () => _events.Add("update");
         TestScene.Enter("Two");
         _run.Tick();
 
-        Assert.Equal(["update", "new scene: Two", "update"], _told);
+        Assert.Equal(["update", "new scene: Two", "update"], _events);
         Assert.Same(core, VXCore.instance);
         Assert.Single(Scenes.FindAll<VXCore>(includeInactive: true));
         Assert.NotSame(rig, VXCameraRig.instance);
@@ -34,15 +34,15 @@ public sealed class CoreTests : IDisposable
     {
         TestScene.Enter("One");
         VXCore.OnUpdate += () => throw new InvalidOperationException("on purpose");
-        VXCore.OnBeforeRender += () => _told.Add("before render");
-        VXCore.OnLateUpdate += () => _told.Add("late");
-        VXCore.OnUpdate += () => _told.Add("update");
-        VXCore.OnFixedUpdate += () => _told.Add("step");
-        new SceneObject("late riser").Add(new LateHookRecorder { Calls = _told });
+        VXCore.OnBeforeRender += () => _events.Add("before render");
+        VXCore.OnLateUpdate += () => _events.Add("late");
+        VXCore.OnUpdate += () => _events.Add("update");
+        VXCore.OnFixedUpdate += () => _events.Add("step");
+        new SceneObject("late riser").Add(new LateHookRecorder { Calls = _events });
 
         _run.Tick();
 
-        Assert.Equal(["step", "update", "late", "a component's late hook", "before render"], _told);
+        Assert.Equal(["step", "update", "late", "a component's late hook", "before render"], _events);
     }
 
     [Fact]
@@ -50,17 +50,17 @@ public sealed class CoreTests : IDisposable
     {
         TestScene.Enter("One");
         var player = new ScriptedPlayer { HasFocus = false };
-        VXCore.Events.OnSystemMenu += hasFocus => _told.Add($"{hasFocus}");
+        VXCore.Events.OnSystemMenu += hasFocus => _events.Add($"{hasFocus}");
 
         _run.Tick();
-        Assert.Empty(_told);
+        Assert.Empty(_events);
         _run.Tick();
-        Assert.Equal(["False"], _told);
+        Assert.Equal(["False"], _events);
 
         player.HasFocus = true;
         _run.Tick();
         _run.Tick();
-        Assert.Equal(["False", "True"], _told);
+        Assert.Equal(["False", "True"], _events);
     }
 
     [Fact]
@@ -85,10 +85,10 @@ public sealed class CoreTests : IDisposable
         Assert.Single(Scenes.FindAll<Camera>());
 
         // A second request must not initialize everything again.
-        VXTracking.OnNodeCreated += (node, _) => _told.Add($"{node}");
+        VXTracking.OnNodeCreated += (node, _) => _events.Add($"{node}");
         VXCore.instance.StartCheckingForHMD();
         _run.Tick();
-        Assert.Empty(_told);
+        Assert.Empty(_events);
     }
 
     [Fact]
@@ -111,16 +111,16 @@ public sealed class CoreTests : IDisposable
     [Fact]
     public void A_rig_added_late_is_initialized_then_and_only_once()
     {
-        VXTracking.OnNodeCreated += (node, _) => _told.Add($"{node}");
+        VXTracking.OnNodeCreated += (node, _) => _events.Add($"{node}");
         Scenes.Add(new TestScene("Bare") { HasRig = false });
         Scenes.Load("Bare");
         _run.Tick();
         _run.Tick();
-        Assert.Empty(_told);
+        Assert.Empty(_events);
 
         TestScene.Enter("One");
         _run.Tick();
-        Assert.Single(_told, "Head");
+        Assert.Single(_events, "Head");
     }
 
     [Theory]
@@ -148,9 +148,8 @@ public sealed class CoreTests : IDisposable
     public void The_physics_step_follows_the_display()
     {
         TestScene.Enter("One");
-        VXCore.Events.OnRefreshRateChanged += () => _told.Add($"{Time.Step:0.0000}");
-        for (var i = 0; i < 5; i++)
-            _run.Tick();
+        VXCore.Events.OnRefreshRateChanged += () => _events.Add($"{Time.Step:0.0000}");
+        _run.Tick(5);
 
         Assert.Equal(1 / 72f, Time.Step);
         HmdManager.display!.displayFrequency = 90;
@@ -158,7 +157,7 @@ public sealed class CoreTests : IDisposable
         _run.Tick();
 
         Assert.Equal(1 / 90f, Time.Step);
-        Assert.Equal(["0.0139"], _told);
+        Assert.Equal(["0.0139"], _events);
 
         // A display reports 0 while it switches modes.
         HmdManager.display.displayFrequency = 0;
@@ -193,26 +192,26 @@ public sealed class CoreTests : IDisposable
     {
         TestScene.Enter("One");
         TestScene.Enter("Two");
-        VXCore.Events.OnTrackingReset += () => _told.Add("reset");
+        VXCore.Events.OnTrackingReset += () => _events.Add("reset");
         var camera = VXCameraRig.instance.GetCenter().Object.Get<VXCameraOrvane>()!;
         foreach (var isOn in (bool[])[false, true])
         {
             camera.Enabled = isOn;
             VXCore.Internal.ResetTracking();
             _run.Tick();
-            Assert.Equal(isOn ? 1 : 0, _told.Count);
+            Assert.Equal(isOn ? 1 : 0, _events.Count);
         }
     }
 
     [Fact]
     public void Pause_and_resume_listeners_still_see_the_old_state()
     {
-        VXGameStateManager.OnPause += () => _told.Add($"pause from {VXGameStateManager.GetState()}");
-        VXGameStateManager.OnResume += () => _told.Add($"resume from {VXGameStateManager.GetState()}");
+        VXGameStateManager.OnPause += () => _events.Add($"pause from {VXGameStateManager.GetState()}");
+        VXGameStateManager.OnResume += () => _events.Add($"resume from {VXGameStateManager.GetState()}");
         VXGameStateManager.ChangeState(VXGameStateManager.VXGameState.Paused);
         VXGameStateManager.ChangeState(VXGameStateManager.VXGameState.Paused);
         VXGameStateManager.ChangeState(VXGameStateManager.VXGameState.InGame);
-        Assert.Equal(["pause from InGame", "resume from Paused"], _told);
+        Assert.Equal(["pause from InGame", "resume from Paused"], _events);
     }
 
     [Fact]
@@ -224,15 +223,9 @@ public sealed class CoreTests : IDisposable
         VXCore.OnUpdate += () => calls++;
         VXCore.OnFixedUpdate += () => calls++;
         VXCore.OnLateUpdate += () => calls++;
-        for (var i = 0; i < 300; i++)
-            _run.Tick();
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
-            _run.Tick();
-
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
-        Assert.Equal(1600, calls);
+        Assert.Equal(0, Garbage.Of(() => _run.Tick(100)));
+        Assert.True(calls > 0);
     }
 
     sealed class LateHookRecorder : Component

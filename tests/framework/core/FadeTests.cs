@@ -18,23 +18,23 @@ public sealed class FadeTests : IDisposable
         Time.Pause(this);
         VXFade.FadeOut(0.5f, Color.Hex("#FF0000"), ignoreTimestep: true);
         Assert.Equal(Color.Hex("#FF000000"), VXFade.screenFade!.Color);
-        Play(0.5f);
+        _run.Play(0.5f);
         Assert.False(VXFade.IsFading());
         Assert.Equal(Color.Hex("#FF0000"), VXFade.screenFade.Color);
-        Play(0.1f);
+        _run.Play(0.1f);
         Assert.True(Screen.IsCovered);
 
         VXFade.FadeIn(0.5f, ignoreTimestep: true, delay: 0.25f);
-        Play(0.5f);
+        _run.Play(0.5f);
         Assert.False(Screen.IsCovered);
         Assert.Equal(0.5f, VXFade.screenFade.Color.A, 0.001f);
 
         VXFade.FadeOut(1, ignoreTimestep: true);
-        Play(0.5f);
+        _run.Play(0.5f);
         Assert.Equal(0.75f, VXFade.screenFade.Color.A, 0.001f);
 
         VXFade.FadeIn(0.5f, ignoreTimestep: true);
-        Play(0.5f);
+        _run.Play(0.5f);
         Assert.False(VXFade.IsFading());
         Assert.False(VXFade.screenFade.Enabled);
 
@@ -53,7 +53,7 @@ public sealed class FadeTests : IDisposable
         Assert.False(VXFade.IsFading());
 
         VXFade.FadeOut(1);
-        Play(0.5f);
+        _run.Play(0.5f);
         Assert.Equal(0.5f, VXFade.screenFade!.Color.A, 0.001f);
     }
 
@@ -66,9 +66,9 @@ public sealed class FadeTests : IDisposable
         Assert.Equal(Color.BLACK, VXFade.screenFade!.Color);
         Assert.True(VXFade.screenFade.Enabled);
 
-        Play(0.5f);
+        _run.Play(0.5f);
         Assert.Equal(0.5f, VXFade.screenFade.Color.A, 0.001f);
-        Play(0.3f);
+        _run.Play(0.3f);
         Assert.False(VXFade.screenFade.Enabled);
         Assert.Equal(0.5f, duration);
         Assert.Null(Scenes.FindFirst<VXFadeAtStart>());
@@ -83,18 +83,12 @@ public sealed class FadeTests : IDisposable
         VXCameraRig.instance.nearClipPlane = near;
         VXCameraRig.instance.SetScale(scale);
         VXFade.FadeOut(0);
-        Play(0.1f);
+        _run.Play(0.1f);
 
         var camera = VXCameraRig.instance.GetCenterEyeCamera()!;
         var quad = Assert.Single(Scenes.FindAll<MeshRenderer>()).Transform;
         var distance = Vector3.Distance(camera.Transform.Position, quad.Position);
         Assert.InRange(distance, near + 0.01f, near + 0.1f);
         Assert.True(quad.Scale.Y / 2 > distance * MathF.Tan(float.DegreesToRadians(70)), $"{quad.Scale} at {distance} leaves the corners free");
-    }
-
-    void Play(float seconds)
-    {
-        for (var left = seconds; left > 0.001f; left -= Time.UnscaledDelta)
-            _run.Tick();
     }
 }

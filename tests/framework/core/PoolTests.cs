@@ -49,8 +49,7 @@ public sealed class PoolTests : IDisposable
         Assert.Same(fish, pools.Spawn("Fish", Vector3.Zero, Quaternion.Identity));
 
         var puff = pools.Spawn("Puff", Vector3.One, Quaternion.Identity)!;
-        for (var i = 0; i < 144; i++)
-            _run.Tick();
+        _run.Play(2);
 
         Assert.False(puff.ActiveSelf);
         Assert.False(puff.IsDestroyed);

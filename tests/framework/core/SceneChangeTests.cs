@@ -5,7 +5,7 @@ using Vorlix.Locomotion;
 public sealed class SceneChangeTests : IDisposable
 {
     readonly Run _run = new();
-    readonly List<string> _told = [];
+    readonly List<string> _events = [];
 
     public SceneChangeTests() => Log.IsSilent = true;
 
@@ -16,12 +16,12 @@ public sealed class SceneChangeTests : IDisposable
     {
         Scenes.Add(new TestScene("Two"));
         TestScene.Enter("One");
-        VXSceneManager.OnLoadStart += () => _told.Add("start");
-        VXSceneManager.OnSceneFadeOut.AddCallback(seconds => _told.Add($"fade {seconds}"));
-        VXSceneManager.OnLoadingFadedOut += () => _told.Add($"covered {VXFade.screenFade!.Color.A}");
-        var tween = Tween.Value(0, 1, 100, _ => { }).OnComplete(() => _told.Add("a tween of the old scene"));
-        VXSceneManager.OnRightBeforeSceneChange.AddCallback(() => _told.Add(tween.IsPlaying ? "too early" : "now"));
-        VXSceneManager.OnEnterNewScene += () => _told.Add($"in {Scenes.Active.Name}");
+        VXSceneManager.OnLoadStart += () => _events.Add("start");
+        VXSceneManager.OnSceneFadeOut.AddCallback(seconds => _events.Add($"fade {seconds}"));
+        VXSceneManager.OnLoadingFadedOut += () => _events.Add($"covered {VXFade.screenFade!.Color.A}");
+        var tween = Tween.Value(0, 1, 100, _ => { }).OnComplete(() => _events.Add("a tween of the old scene"));
+        VXSceneManager.OnRightBeforeSceneChange.AddCallback(() => _events.Add(tween.IsPlaying ? "too early" : "now"));
+        VXSceneManager.OnEnterNewScene += () => _events.Add($"in {Scenes.Active.Name}");
 
         Time.BaseScale = 0.25f;
         VXSceneManager.instance.ChangeScene("Two", 0.5f);
@@ -29,7 +29,7 @@ public sealed class SceneChangeTests : IDisposable
         Until(() => Scenes.Active.Name == "Two");
         _run.Tick();
 
-        Assert.Equal(["start", "fade 0.5", "covered 1", "now", "in One", "in Two"], _told);
+        Assert.Equal(["start", "fade 0.5", "covered 1", "now", "in One", "in Two"], _events);
         Assert.Equal("One", VXSceneManager.instance.GetPreviousSceneName());
         Assert.Equal(1, Time.Scale);
     }
@@ -41,7 +41,7 @@ public sealed class SceneChangeTests : IDisposable
         TestScene.Enter("One");
         VXSceneManager.SetLevelLoadingFrozen(true);
         VXSceneManager.instance.ChangeScene("Two", 0.1f, useLoadingScene: true);
-        Play(ticks: 100);
+        _run.Tick(100);
         Assert.Equal("One", Scenes.Active.Name);
 
         VXSceneManager.SetLevelLoadingFrozen(false);
@@ -67,12 +67,12 @@ public sealed class SceneChangeTests : IDisposable
         var player = new ScriptedPlayer();
         Scenes.Add(new TestScene("Two"));
         TestScene.Enter("One", static () => new SceneObject("Game").Add(new VXGameCore { presetManagers = [static () => new FocusManager { isSuperManager = true }] }));
-        FocusManager.OnSystemPause.AddCallback(isPaused => _told.Add(isPaused ? "pause" : "resume"));
+        FocusManager.OnSystemPause.AddCallback(isPaused => _events.Add(isPaused ? "pause" : "resume"));
         VXSceneManager.OnLoadingFadedOut += () => player.HasFocus = false;
         VXInteractorManager.instance.SetInteractionEnabled(false);
 
         VXSceneManager.instance.ChangeScene("Two", 0.1f);
-        Play(ticks: 100);
+        _run.Tick(100);
         Assert.Equal("One", Scenes.Active.Name);
         Assert.Equal(0, Time.Scale);
         Assert.True(Sound.IsPaused);
@@ -81,12 +81,12 @@ public sealed class SceneChangeTests : IDisposable
         Assert.False(VXInteractorManager.instance.InteractionEnabled);
 
         player.HasFocus = true;
-        Play(ticks: 5);
+        _run.Tick(5);
         Assert.Equal("Two", Scenes.Active.Name);
         Assert.Equal(1, Time.Scale);
         Assert.True(VXInteractorManager.instance.InteractionEnabled);
         Assert.False(Sound.IsPaused);
-        Assert.Equal(["pause", "resume"], _told);
+        Assert.Equal(["pause", "resume"], _events);
     }
 
     [Fact]
@@ -118,7 +118,7 @@ public sealed class SceneChangeTests : IDisposable
         Xr.LoadedDevice = "OpenVR";
         var player = new ScriptedPlayer();
         TestScene.Enter("One", static () => new SceneObject("Game").Add(new VXGameCore { presetManagers = [static () => new FocusManager()] }));
-        Play(ticks: 2);
+        _run.Tick(2);
         Assert.Equal(1, Time.Scale);
 
         player.HasFocus = false;
@@ -160,7 +160,7 @@ public sealed class SceneChangeTests : IDisposable
     }
 
     [Fact]
-    public void In_the_real_game_only_the_newest_managers_respond_after_a_change_and_ids_are_free_again()
+    public void After_a_scene_change_in_the_real_game_only_the_new_managers_respond_and_ids_are_free_again()
     {
         using var visit = Visit.To<Hub>();
         foreach (var scene in (string[])[nameof(Hub), nameof(Menu)])
@@ -185,17 +185,11 @@ public sealed class SceneChangeTests : IDisposable
     public void A_button_that_is_still_down_after_a_reset_has_to_be_held_for_its_whole_time_again()
     {
         var headset = new FakeHeadset();
-        TestScene.Enter("One", static () => new SceneObject("Reset").Add(new VXResetDemo
-        {
-            button = VXInput.Button.Action2,
-            controller = VXInput.Controller.RHandController,
-            buttonHoldTime = 1,
-            targetScene = "One",
-        }));
+        TestScene.Enter("One", static () => PlaceReset(targetScene: "One"));
         var first = Scenes.Active;
         headset.State.Right.Pressed = HandButtons.Secondary;
         Until(() => Scenes.Active != first);
-        Play(ticks: 36);
+        _run.Play(0.5f);
         Assert.False(VXFade.IsFading());
     }
 
@@ -207,13 +201,7 @@ public sealed class SceneChangeTests : IDisposable
         TestScene.Enter("One", static () =>
         {
             PlaceRoot();
-            new SceneObject("Reset").Add(new VXResetDemo
-            {
-                button = VXInput.Button.Action2,
-                controller = VXInput.Controller.RHandController,
-                buttonHoldTime = 1,
-                targetScene = "Start",
-            });
+            PlaceReset(targetScene: "Start");
         });
         var (core, root) = (VXCore.instance, VXGameCore.instance);
 
@@ -255,6 +243,15 @@ public sealed class SceneChangeTests : IDisposable
         ],
     });
 
+    /// <summary>Restarts the demo when the right hand's second button is held for a second.</summary>
+    static void PlaceReset(string targetScene) => new SceneObject("Reset").Add(new VXResetDemo
+    {
+        button = VXInput.Button.Action2,
+        controller = VXInput.Controller.RHandController,
+        buttonHoldTime = 1,
+        targetScene = targetScene,
+    });
+
     static string Managers() => string.Join(", ", Scenes.FindAll<Manager>().Select(static manager => manager.Name));
 
     static Manager Named(string name) => Scenes.FindAll<Manager>().Single(manager => manager.Name == name);
@@ -263,15 +260,9 @@ public sealed class SceneChangeTests : IDisposable
     {
         for (var ticks = 0; !condition(); ticks++)
         {
-            Assert.True(ticks < 1000, "It never came");
+            Assert.True(ticks < 1000, "The scene has not changed");
             _run.Tick();
         }
-    }
-
-    void Play(int ticks)
-    {
-        for (var i = 0; i < ticks; i++)
-            _run.Tick();
     }
 
     sealed class Manager(string name) : VXGameManagerBase

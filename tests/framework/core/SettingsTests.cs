@@ -14,8 +14,7 @@ public sealed class SettingsTests : IDisposable
     public void A_headset_without_a_settings_file_gets_the_defaults_of_its_family()
     {
         TestScene.Enter("One");
-        for (var i = 0; i < 4; i++)
-            _run.Tick();
+        _run.Tick(4);
 
         Assert.Equal(1.2f, Xr.EyeTextureScale);
         Assert.Equal(VXQualityLevel.Low, GetDisplaySettings().qualityLevel);
@@ -33,12 +32,12 @@ public sealed class SettingsTests : IDisposable
     [InlineData(VRHeadset.OrvaneSolo2, true, true)]
     [InlineData(VRHeadset.OrvaneTether, false, true)]
     [InlineData(VRHeadset.OrvaneTether, true, false)]
-    internal void Objects_can_be_disabled_on_some_headsets(VRHeadset headset, bool isInverted, bool isThere)
+    internal void Objects_can_be_disabled_on_some_headsets(VRHeadset headset, bool isInverted, bool isActive)
     {
         TestScene.Enter("One");
         var thing = new SceneObject("Thing");
         new SceneObject("Rule").Add(new ToggleObjectByPlatform { _headsets = [headset], _invertSelection = isInverted, _objectsToDisable = [thing] });
-        Assert.Equal(isThere, thing.ActiveSelf);
+        Assert.Equal(isActive, thing.ActiveSelf);
     }
 
     [Fact]

@@ -6,7 +6,7 @@ public sealed class InputTests : IDisposable
 {
     readonly Run _run = new();
     readonly FakeHeadset _headset = new();
-    readonly List<string> _told = [];
+    readonly List<string> _events = [];
 
     public InputTests()
     {
@@ -59,12 +59,12 @@ public sealed class InputTests : IDisposable
     {
         _headset.State.Left.Pressed = HandButtons.Primary;
         _run.Tick();
-        Log.Written += entry => _told.Add(entry.Text);
+        Log.Written += entry => _events.Add(entry.Text);
         Assert.False(GetButton(Button.Action5, Controller.LHandController));
-        Assert.Empty(_told);
+        Assert.Empty(_events);
 
         Assert.False(GetButton(Button.PrimaryTrigger | Button.SecondaryTrigger, Controller.LHandController));
-        Assert.Contains("isn't defined in the lookup table", Assert.Single(_told));
+        Assert.Contains("isn't defined in the lookup table", Assert.Single(_events));
     }
 
     [Fact]
@@ -83,7 +83,7 @@ public sealed class InputTests : IDisposable
     [Fact]
     public void The_hand_that_pressed_last_is_the_active_one()
     {
-        Events.OnLastUsedControllerChanged += controller => _told.Add($"{controller}");
+        Events.OnLastUsedControllerChanged += controller => _events.Add($"{controller}");
         Assert.Equal(Controller.None, GetActiveController());
 
         _headset.State.Left.Pressed = _headset.State.Right.Pressed = HandButtons.Secondary;
@@ -93,7 +93,7 @@ public sealed class InputTests : IDisposable
         _run.Tick();
         _headset.State.Right.Pressed = HandButtons.Primary;
         _run.Tick();
-        Assert.Equal(["LHandController", "RHandController"], _told);
+        Assert.Equal(["LHandController", "RHandController"], _events);
         Assert.True(GetButton(Button.Action1, Controller.Active));
         Assert.False(GetButton(Button.Action2, Controller.Active));
     }
@@ -167,17 +167,17 @@ public sealed class InputTests : IDisposable
     public void Button_events_are_raised_for_either_hand()
     {
         VXCore.OnUpdate += Events.UpdateEvents;
-        Events.Button.OnAction1ButtonDown += () => _told.Add("down");
-        Events.Button.OnAction1ButtonUp += () => _told.Add("up");
-        Events.Touch.OnAction1TouchDown += () => _told.Add("touched");
-        Events.Button.OnOptionsButtonDown += () => _told.Add("menu");
+        Events.Button.OnAction1ButtonDown += () => _events.Add("down");
+        Events.Button.OnAction1ButtonUp += () => _events.Add("up");
+        Events.Touch.OnAction1TouchDown += () => _events.Add("touched");
+        Events.Button.OnOptionsButtonDown += () => _events.Add("menu");
 
         _headset.State.Left.Pressed = _headset.State.Right.Pressed = HandButtons.Primary;
         _run.Tick();
         _run.Tick();
         _headset.State.Left.Pressed = HandButtons.Menu;
         _run.Tick();
-        Assert.Equal(["down", "down", "touched", "touched", "up", "menu"], _told);
+        Assert.Equal(["down", "down", "touched", "touched", "up", "menu"], _events);
     }
 
     [Fact]
@@ -185,9 +185,9 @@ public sealed class InputTests : IDisposable
     {
         using var run = new Run();
         Log.IsSilent = true;
-        Log.Written += entry => _told.Add($"{entry.Level}");
+        Log.Written += entry => _events.Add($"{entry.Level}");
         VXInput.Initialize(VRPlatform.PlayStationVR);
-        Assert.Equal("Error", Assert.Single(_told));
+        Assert.Equal("Error", Assert.Single(_events));
         Assert.False(GetButton(Button.Any, Controller.AnyHandController));
         Assert.Equal((0, Vector2.Zero), (GetAxis1D(Button.PrimaryTrigger, Controller.Active), GetAxis2D(Button.Joystick, Controller.Active)));
         Assert.Equal(("", VRController.None), (GetControllerName(Controller.LHandController), GetControllerModel(Controller.LHandController)));
@@ -228,11 +228,7 @@ public sealed class InputTests : IDisposable
             SetRumble(Controller.AnyHandController, 0.1f);
             Events.UpdateEvents();
         };
-        Assert.Equal(0, Garbage.Of(() =>
-        {
-            for (var i = 0; i < 100; i++)
-                _run.Tick();
-        }));
+        Assert.Equal(0, Garbage.Of(() => _run.Tick(100)));
     }
 
     static IEnumerable<Button> ButtonsWhere(Func<Button, bool> predicate) => Enum.GetValues<Button>().Where(button => button != Button.None && predicate(button));

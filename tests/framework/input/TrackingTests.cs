@@ -4,12 +4,12 @@ public sealed class TrackingTests : IDisposable
 {
     readonly Run _run = new();
     readonly FakeHeadset _headset = new();
-    readonly List<string> _told = [];
+    readonly List<string> _events = [];
 
     public TrackingTests()
     {
         Log.IsSilent = true;
-        VXTracking.OnNodeCreated += (node, _) => _told.Add($"{node}");
+        VXTracking.OnNodeCreated += (node, _) => _events.Add($"{node}");
         TestScene.Enter("One");
     }
 
@@ -20,10 +20,10 @@ public sealed class TrackingTests : IDisposable
     [Fact]
     public void Every_scene_tracks_head_and_hands_anew()
     {
-        Assert.Equal(["Head", "TrackingVolume", "RightHand", "LeftHand"], _told);
+        Assert.Equal(["Head", "TrackingVolume", "RightHand", "LeftHand"], _events);
         var before = RightHand;
         TestScene.Enter("Two");
-        Assert.Equal(8, _told.Count);
+        Assert.Equal(8, _events.Count);
         Assert.NotSame(before, RightHand);
         Assert.Same(VXCameraRig.instance.GetCenter(), VXTracking.GetTransformForNode(VXNode.Head));
         Assert.Null(VXTracking.GetTransformForNode(VXNode.Gamepad));
@@ -40,10 +40,10 @@ public sealed class TrackingTests : IDisposable
         _run.Tick();
 
         // Forward in tracking space is to the right in the world.
-        AssertNear(new Vector3(5.3f, 2.4f, 0), VXCameraRig.instance.GetCenter().Position);
-        AssertNear(new Vector3(5.75f, 1.5f, -0.45f), RightHand.Position);
-        AssertNear(Vector3.UnitX, RightHand.Forward);
-        AssertNear(VXInput.GetPosition(VXInput.Controller.RHandController), RightHand.LocalPosition);
+        Assert.Near(new Vector3(5.3f, 2.4f, 0), VXCameraRig.instance.GetCenter().Position);
+        Assert.Near(new Vector3(5.75f, 1.5f, -0.45f), RightHand.Position);
+        Assert.Near(Vector3.UnitX, RightHand.Forward);
+        Assert.Near(VXInput.GetPosition(VXInput.Controller.RHandController), RightHand.LocalPosition);
     }
 
     [Fact]
@@ -67,8 +67,8 @@ public sealed class TrackingTests : IDisposable
         node.TogglePositionOverride(false);
         node.PauseRotationTracking(false);
         _run.Tick();
-        AssertNear(_headset.State.Right.Pose.Position, RightHand.LocalPosition);
-        AssertNear(_headset.State.Right.Pose.Up, RightHand.Up);
+        Assert.Near(_headset.State.Right.Pose.Position, RightHand.LocalPosition);
+        Assert.Near(_headset.State.Right.Pose.Up, RightHand.Up);
     }
 
     [Fact]
@@ -88,21 +88,21 @@ public sealed class TrackingTests : IDisposable
         Assert.Same(VXTracking.GetTransformForNode(VXNode.LeftHand), early!.Transform.Parent);
         Assert.Equal((Vector3.UnitY, new Vector3(0.5f)), (early.Transform.LocalPosition, early.Transform.LocalScale));
         Assert.Same(RightHand, late.Transform.Parent);
-        AssertNear(RightHand.Right, late.Transform.Forward);
+        Assert.Near(RightHand.Right, late.Transform.Forward);
     }
 
     [Fact]
     public void Lost_tracking_is_raised_once_and_the_hand_keeps_its_last_pose()
     {
         _run.Tick();
-        VXTracking.OnNodeTrackingChanged += (node, isTracked) => _told.Add($"{node} {isTracked}");
-        _told.Clear();
+        VXTracking.OnNodeTrackingChanged += (node, isTracked) => _events.Add($"{node} {isTracked}");
+        _events.Clear();
         _headset.State.Left.IsTracked = false;
         _run.Tick();
         _run.Tick();
         _headset.State.Left.IsTracked = true;
         _run.Tick();
-        Assert.Equal(["LeftHand False", "LeftHand True"], _told);
+        Assert.Equal(["LeftHand False", "LeftHand True"], _events);
     }
 
     [Fact]
@@ -132,7 +132,7 @@ public sealed class TrackingTests : IDisposable
         arm.Initialize();
         _run.Tick();
         var hand = VXTracking.GetTransformForNode(VXNode.Controller3DOF)!;
-        AssertNear(new Vector3(-0.22f, 1.2f, 0.225f), hand.Position);
+        Assert.Near(new Vector3(-0.22f, 1.2f, 0.225f), hand.Position);
         Assert.Equal(20, Vectors.Angle(hand.Forward, arm.GetPointerSourceTransform().Forward), 0.01f);
 
         VXInput.Events.Internal.UpdateHandedness(VXInput.Mobile3DOFHandedness.Right);
@@ -141,7 +141,4 @@ public sealed class TrackingTests : IDisposable
         VXInput.Events.Internal.UpdateHandedness(VXInput.Mobile3DOFHandedness.Right);
         Assert.Equal(0, hand.Position.X, 0.001f);
     }
-
-    static void AssertNear(Vector3 expected, Vector3 actual) =>
-        Assert.True(Vector3.Distance(expected, actual) < 0.001f, $"Expected {expected}, found {actual}");
 }

@@ -87,9 +87,9 @@ public sealed class HoldTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Passing_an_item_to_the_other_hand_leaves_nothing_of_the_first_grip(bool isStopped)
+    public void Passing_an_item_to_the_other_hand_leaves_nothing_of_the_first_grip(bool collides)
     {
-        var options = new VXPhysicsInteractiveObject.PhysicsOptions { collideWithStaticGeoWhileHeld = isStopped };
+        var options = new VXPhysicsInteractiveObject.PhysicsOptions { collideWithStaticGeoWhileHeld = collides };
         var box = Take(new VXPhysicsInteractiveObject { physicsOptions = options });
         _room.MoveLeft(_start + 2 * _grabOffset);
         _room.Tick(2);
@@ -126,22 +126,22 @@ public sealed class HoldTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_tool_turns_its_nearest_grip_into_the_hand(bool isStopped)
+    public void A_tool_turns_its_nearest_grip_into_the_hand(bool collides)
     {
-        var tool = MakeTool(isStopped);
+        var tool = MakeTool(collides);
         _room.MoveRight(_start);
         _room.Tick(2);
         _room.SqueezeRight();
         _room.Play(0.5f);
         var near = tool.rightEquipPoints[1];
-        Assert.True(Vector3.Distance(_start, near.Position) < 0.002f, $"The grip is {Vector3.Distance(_start, near.Position)} off");
+        Assert.Near(_start, near.Position, 0.002f);
         Assert.True(Rotations.Angle(_room.Right.Transform.Rotation, near.Rotation) < 0.5f);
     }
 
     [Fact]
     public void The_grip_aligns_with_the_hand_also_on_a_child_of_a_large_tool_and_with_a_rotated_hand()
     {
-        var tool = MakeTool(isStopped: false);
+        var tool = MakeTool(collides: false);
         tool.Transform.LocalScale = new Vector3(1.5f);
         var handle = new SceneObject("Handle", tool.Transform).Transform;
         handle.SetLocalPose(new Vector3(0, 0.03f, 0), Rotations.Euler(30, 0, 0));
@@ -153,14 +153,14 @@ public sealed class HoldTests : IDisposable
         _room.Tick(2);
         _room.SqueezeRight();
         _room.Play(0.5f);
-        Assert.Equal(0, Vector3.Distance(hand.Position, grip.Position), 0.001f);
+        Assert.Near(hand.Position, grip.Position);
         Assert.Equal(0, Rotations.Angle(hand.Rotation, grip.Rotation), 0.5f);
     }
 
     [Fact]
     public void A_tool_released_on_its_way_into_the_hand_drops_there()
     {
-        var tool = MakeTool(isStopped: false);
+        var tool = MakeTool(collides: false);
         _room.MoveRight(_start);
         _room.Tick(2);
         _room.SqueezeRight();
@@ -227,9 +227,9 @@ public sealed class HoldTests : IDisposable
         return thing;
     }
 
-    static VXEquippableInteractiveObject MakeTool(bool isStopped)
+    static VXEquippableInteractiveObject MakeTool(bool collides)
     {
-        var options = new VXPhysicsInteractiveObject.PhysicsOptions { collideWithStaticGeoWhileHeld = isStopped, enableGravityOnRelease = false };
+        var options = new VXPhysicsInteractiveObject.PhysicsOptions { collideWithStaticGeoWhileHeld = collides, enableGravityOnRelease = false };
         var tool = Playroom.AddItem(new VXEquippableInteractiveObject { physicsOptions = options }, _start + _grabOffset);
         var far = new SceneObject("Far", tool.Transform).Transform;
         far.LocalPosition = new Vector3(0.2f, 0, 0);

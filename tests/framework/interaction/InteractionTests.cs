@@ -7,7 +7,7 @@ public sealed class InteractionTests : IDisposable
     static readonly Vector3 _away = new(0.5f, 1.2f, 0.4f);
 
     readonly Playroom _room = new();
-    readonly List<string> _told = [];
+    readonly List<string> _events = [];
 
     public void Dispose() => _room.Dispose();
 
@@ -39,46 +39,46 @@ public sealed class InteractionTests : IDisposable
     [Fact]
     public void Grab_events_are_raised_in_the_order_that_the_game_relies_on()
     {
-        var thing = Playroom.AddItem(new HookRecorder { Calls = _told }, _position);
-        thing.OnHoverEnterByInteractor.AddCallback((_, _) => _told.Add("hover list"));
-        thing.OnHoverExitByInteractor.AddCallback((_, _) => _told.Add("hover exit list"));
-        thing.OnSelectByInteractor.AddCallback((_, hand) => _told.Add($"select list, {thing.GetInteractor() == hand}, {hand.HasSelectedInteractiveObject()}"));
-        thing.OnDeselectByInteractor.AddCallback((_, _) => _told.Add($"deselect list, {thing.HasInteractor()}"));
-        VXInteractorManager.Events.OnSelect += (place, _) => _told.Add($"manager, {place == thing.Object}");
+        var thing = Playroom.AddItem(new HookRecorder { Calls = _events }, _position);
+        thing.OnHoverEnterByInteractor.AddCallback((_, _) => _events.Add("hover list"));
+        thing.OnHoverExitByInteractor.AddCallback((_, _) => _events.Add("hover exit list"));
+        thing.OnSelectByInteractor.AddCallback((_, hand) => _events.Add($"select list, {thing.GetInteractor() == hand}, {hand.HasSelectedInteractiveObject()}"));
+        thing.OnDeselectByInteractor.AddCallback((_, _) => _events.Add($"deselect list, {thing.HasInteractor()}"));
+        VXInteractorManager.Events.OnSelect += (place, _) => _events.Add($"manager, {place == thing.Object}");
         var hand = _room.Right.Events;
-        hand.OnSelectDown += () => _told.Add("down");
-        hand.OnSelectUp += () => _told.Add("up");
-        hand.OnInteractiveObjectHoverEnter += _ => _told.Add("hand hovers");
-        hand.OnInteractiveObjectHoverExit += _ => _told.Add("hand leaves");
-        hand.OnInteractiveObjectSelect += _ => _told.Add("hand selects");
-        hand.OnInteractiveObjectDeselect += _ => _told.Add("hand deselects");
+        hand.OnSelectDown += () => _events.Add("down");
+        hand.OnSelectUp += () => _events.Add("up");
+        hand.OnInteractiveObjectHoverEnter += _ => _events.Add("hand hovers");
+        hand.OnInteractiveObjectHoverExit += _ => _events.Add("hand leaves");
+        hand.OnInteractiveObjectSelect += _ => _events.Add("hand selects");
+        hand.OnInteractiveObjectDeselect += _ => _events.Add("hand deselects");
 
         _room.MoveRight(_position);
         _room.Tick(3);
-        Assert.Equal(["hand hovers", "hover hook", "hover list"], Calls());
+        Assert.Equal(["hand hovers", "hover hook", "hover list"], TakeEvents());
 
         _room.SqueezeRight();
         _room.Tick(5);
-        Assert.Equal(["down", "manager, True", "select list, True, False", "hand selects", "select hook"], Calls());
+        Assert.Equal(["down", "manager, True", "select list, True, False", "hand selects", "select hook"], TakeEvents());
 
         _room.SqueezeRight(false);
         _room.Tick(5);
         Assert.Equal(
-            ["up", "hand deselects", "deselect hook", "deselect list, True", "hand leaves", "hand hovers", "hover hook", "hover list"], Calls());
+            ["up", "hand deselects", "deselect hook", "deselect list, True", "hand leaves", "hand hovers", "hover hook", "hover list"], TakeEvents());
 
         _room.MoveRight(_away);
         _room.Tick(3);
-        Assert.Equal(["hand leaves", "hover exit hook", "hover exit list"], Calls());
+        Assert.Equal(["hand leaves", "hover exit hook", "hover exit list"], TakeEvents());
 
         _room.SqueezeRight();
         _room.SqueezeRight(false);
-        Assert.Equal(["down", "up"], Calls());
+        Assert.Equal(["down", "up"], TakeEvents());
 
-        string[] Calls()
+        string[] TakeEvents()
         {
-            string[] told = [.. _told];
-            _told.Clear();
-            return told;
+            string[] events = [.. _events];
+            _events.Clear();
+            return events;
         }
     }
 
@@ -182,7 +182,7 @@ public sealed class InteractionTests : IDisposable
         new SceneObject("Levels").Add(new LevelManager()).OverrideLevelData(here);
         var thing = new VXPhysicsInteractiveObject { _startingSelectabilityOverrides = [new(elsewhere, true), new(here, false), new(here, true)] };
         Playroom.AddItem(thing, _position);
-        thing.OnCanBeSelectedUpdated.AddCallback(can => _told.Add($"{can}"));
+        thing.OnCanBeSelectedUpdated.AddCallback(can => _events.Add($"{can}"));
         thing.SetCanBeSelected(true);
         Assert.False(thing.CanBeSelected());
 
@@ -195,7 +195,7 @@ public sealed class InteractionTests : IDisposable
         Assert.True(_room.Right.HasSelectedInteractiveObject());
         thing.SetCanBeSelected(false);
         Assert.False(_room.Right.HasSelectedInteractiveObject());
-        Assert.Equal(["True", "True", "False"], _told);
+        Assert.Equal(["True", "True", "False"], _events);
     }
 
     [Fact]
@@ -275,21 +275,21 @@ public sealed class InteractionTests : IDisposable
     public void An_activated_object_turns_on_and_off_as_a_closed_hand_enters_and_leaves()
     {
         var lamp = Playroom.AddItem(new VXActivatedInteractiveObject(), _position);
-        lamp.OnActivate += () => _told.Add("on");
-        lamp.OnDeactivate += () => _told.Add("off");
-        lamp.OnDeselectByInteractor.AddCallback((_, _) => _told.Add("released"));
+        lamp.OnActivate += () => _events.Add("on");
+        lamp.OnDeactivate += () => _events.Add("off");
+        lamp.OnDeselectByInteractor.AddCallback((_, _) => _events.Add("released"));
 
         _room.MoveRight(_away);
         _room.Tick(3);
         _room.SqueezeRight();
         _room.MoveRight(_position);
         _room.Tick(3);
-        Assert.Equal(["on"], _told);
+        Assert.Equal(["on"], _events);
         _room.MoveRight(_away);
         _room.Tick(3);
-        Assert.Equal(["on", "off", "released"], _told);
+        Assert.Equal(["on", "off", "released"], _events);
         _room.SqueezeRight(false);
-        Assert.Equal(["on", "off", "released", "released"], _told);
+        Assert.Equal(["on", "off", "released", "released"], _events);
     }
 
     [Theory]
@@ -298,11 +298,11 @@ public sealed class InteractionTests : IDisposable
     public void A_touch_rumbles_and_lasts_until_the_hand_leaves_or_until_the_next_touch(bool isToggle, string expected)
     {
         var button = Playroom.AddItem(new VXTouchInteractiveObject { _distanceToActivate = 0.06f, _touchIsToggle = isToggle }, _position);
-        button.OnActivate += () => _told.Add("on");
-        button.OnDeactivate += () => _told.Add("off");
+        button.OnActivate += () => _events.Add("on");
+        button.OnDeactivate += () => _events.Add("off");
         _room.MoveRight(_position + new Vector3(0.1f, 0, 0));
         _room.Tick(3);
-        Assert.Empty(_told);
+        Assert.Empty(_events);
         Assert.Equal(0, Headset.Right.Rumble);
 
         _room.MoveRight(_position + new Vector3(0.05f, 0, 0));
@@ -318,7 +318,7 @@ public sealed class InteractionTests : IDisposable
             _room.Tick(3);
         }
 
-        Assert.Equal(expected, string.Join(' ', _told));
+        Assert.Equal(expected, string.Join(' ', _events));
     }
 
     [Fact]
@@ -329,7 +329,7 @@ public sealed class InteractionTests : IDisposable
         var ball = new SceneObject("Ball");
         ball.Transform.Position = _position;
         var plasma = ball.Add(new Plasma { _InteractionCenter = ball.Transform, _interactionRadius = 0.2f });
-        plasma.OnInteractionToggled.AddCallback(isNear => _told.Add($"{isNear}"));
+        plasma.OnInteractionToggled.AddCallback(isNear => _events.Add($"{isNear}"));
         plasma.IsOn = true;
 
         _room.MoveRight(_position);
@@ -337,11 +337,11 @@ public sealed class InteractionTests : IDisposable
         _room.Tick(3);
         _room.MoveRight(_away);
         _room.Tick(3);
-        Assert.Equal(["True"], _told);
+        Assert.Equal(["True"], _events);
         Assert.Equal((0, 0.25f), (Headset.Right.Rumble, Headset.Left.Rumble));
         plasma.IsOn = false;
         _room.Tick(3);
-        Assert.Equal(["True", "False"], _told);
+        Assert.Equal(["True", "False"], _events);
     }
 
     [Fact]
@@ -356,12 +356,12 @@ public sealed class InteractionTests : IDisposable
         _room.MoveRight(_position + new Vector3(0.02f, 0, 0.12f));
         _room.Tick(2);
         Assert.False(pose.GetHandPositioning(seen, out var place, out var normal));
-        Assert.True(Vector3.Distance(_position + new Vector3(0.02f, 0, 0.05f), place) < 0.001f, $"{place}");
-        Assert.True(Vector3.Distance(Vector3.UnitZ, normal) < 0.001f, $"{normal}");
+        Assert.Near(_position + new Vector3(0.02f, 0, 0.05f), place);
+        Assert.Near(Vector3.UnitZ, normal);
 
         (pose._xSnap, pose._ySnap) = (VXHandPose.SnapOption.SnapCenter, VXHandPose.SnapOption.SnapMax);
         Assert.True(pose.GetHandPositioning(seen, out place, out normal));
-        Assert.True(Vector3.Distance(_position + new Vector3(0, 0.05f, 0.05f), place) < 0.001f, $"{place}");
+        Assert.Near(_position + new Vector3(0, 0.05f, 0.05f), place);
         Assert.Equal(Vector3.UnitY, normal);
     }
 

@@ -5,7 +5,7 @@ using Vorlix.InteractionSystem;
 public sealed class PointerTests : IDisposable
 {
     readonly Playroom _room;
-    readonly List<string> _told = [];
+    readonly List<string> _events = [];
     VXInteractorReticleCaster _right = null!, _left = null!;
     Button _button = null!;
     Slider _slider = null!;
@@ -26,7 +26,7 @@ public sealed class PointerTests : IDisposable
             T Put<T>(T control, float x) where T : CanvasControl =>
                 new SceneObject("Control", canvas.Transform).Add(new Image { Position = new Vector2(x, 0), Size = new Vector2(80, 40) }).Object.Add(control);
         });
-        _button.Clicked += () => _told.Add("clicked");
+        _button.Clicked += () => _events.Add("clicked");
     }
 
     public void Dispose() => _room.Dispose();
@@ -34,22 +34,22 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void A_button_is_clicked_as_soon_as_it_is_pressed_and_a_slider_follows_the_beam()
     {
-        _right.Events.OnUIHoverEnter += _ => _told.Add("hovers");
-        _right.Events.OnUISelect += _ => _told.Add("selects");
-        _right.Events.OnSelectDown += () => _told.Add("down");
-        _right.Events.OnUIDeselect += _ => _told.Add("lets go");
-        _right.Events.OnUIHoverExit += _ => _told.Add("leaves");
+        _right.Events.OnUIHoverEnter += _ => _events.Add("hovers");
+        _right.Events.OnUISelect += _ => _events.Add("selects");
+        _right.Events.OnSelectDown += () => _events.Add("down");
+        _right.Events.OnUIDeselect += _ => _events.Add("lets go");
+        _right.Events.OnUIHoverExit += _ => _events.Add("leaves");
         Aim(_right, -0.5f);
         Assert.True(_button.IsHovered);
         Assert.Equal(3, _right.GetReticleTransform()!.Position.Z, 0.001f);
         _room.SqueezeRight();
-        Assert.Equal(["hovers", "clicked", "selects", "down"], _told);
+        Assert.Equal(["hovers", "clicked", "selects", "down"], _events);
         Assert.True(_button.IsPressed);
         _room.SqueezeRight(false);
         Assert.False(_button.IsPressed);
 
         Aim(_right, 0.5f);
-        Assert.Equal(["hovers", "clicked", "selects", "down", "lets go", "leaves", "hovers"], _told);
+        Assert.Equal(["hovers", "clicked", "selects", "down", "lets go", "leaves", "hovers"], _events);
         _room.SqueezeRight();
         Assert.Equal(0.5f, _slider.Value, 0.001f);
         Aim(_right, 0.7f);
@@ -88,7 +88,7 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(0, VXInputModule.instance!.GetInteractorIndex(_left));
         Assert.False(_slider.IsHovered);
         _room.SqueezeLeft();
-        Assert.Equal(["clicked"], _told);
+        Assert.Equal(["clicked"], _events);
         Assert.True(_button.IsPressed);
     }
 
@@ -107,7 +107,7 @@ public sealed class PointerTests : IDisposable
         _room.Tick(2);
         Assert.False(_right.HasHoveredUIObject() || _button.IsHovered);
         _room.SqueezeRight();
-        Assert.Empty(_told);
+        Assert.Empty(_events);
     }
 
     [Theory]

@@ -61,7 +61,7 @@ public sealed class RecallTests : IDisposable
 
         far.Transform.Position = new Vector3(0, 0.06f, -3);
         Until(() => settled == 2);
-        Assert.Equal(0, Vector3.Distance(place, near.Transform.Position), 0.05f);
+        Assert.Near(place, near.Transform.Position, 0.05f);
         Assert.Empty(_room.Errors);
     }
 
@@ -146,7 +146,7 @@ public sealed class RecallTests : IDisposable
         var yard = AddYard();
         thing.Transform.Position = new Vector3(50, 5, 0);
         Until(() => _room.LogLines.Contains("Object Thing Rescued!"));
-        Assert.Equal(0, Vector3.Distance(thing.Transform.Position, yard.Transform.Position), 0.5f);
+        Assert.Near(yard.Transform.Position, thing.Transform.Position, 0.5f);
 
         lift.Invoke();
         thing.Transform.Position = new Vector3(0, 0.06f, 2);
@@ -159,15 +159,15 @@ public sealed class RecallTests : IDisposable
         var yard = AddYard();
         var thing = Drop(new Vector3(0, 1, 0.9f));
         var kind = thing.Object.Get<Item>()!._Data;
-        var (first, second, told) = (new BasicEventData(), new BasicEventData(), new List<string>());
-        first.Subscribe(() => told.Add("first"));
-        second.Subscribe(() => told.Add("second"));
+        var (first, second, raised) = (new BasicEventData(), new BasicEventData(), new List<string>());
+        first.Subscribe(() => raised.Add("first"));
+        second.Subscribe(() => raised.Add("second"));
         var chute = Playroom.Box("Chute", new Vector3(0, 0.5f, 0.9f), new Vector3(0.3f));
         chute.Get<Collider>()!.IsTrigger = true;
         chute.Add(new OverrideRetrievalPointTrigger { _retrievalOverridePoint = yard.Data, _delegates = [new(new ItemData(), second), new(kind, first), new(kind, second)] });
 
         Until(() => Vector3.Distance(thing.Transform.Position, yard.Transform.Position) < 0.5f);
-        Assert.Equal(["first"], told);
+        Assert.Equal(["first"], raised);
     }
 
     static VXTeleportPoint AddYard()

@@ -9,7 +9,7 @@ using static Vorlix.Locomotion.VXTeleportPoint;
 public sealed class TeleportTests : IDisposable
 {
     readonly Playroom _room;
-    readonly List<string> _told = [];
+    readonly List<string> _events = [];
     VXTeleportRegion _hall = null!, _yard = null!;
     VXTeleportPoint _here = null!, _near = null!, _far = null!, _side = null!;
 
@@ -45,10 +45,10 @@ public sealed class TeleportTests : IDisposable
         VXTeleportManager.OnPlayerMoveStart.AddCallback(to => Tell("move", to));
         VXTeleportManager.OnPlayerMoveEnd.AddCallback(to => Tell("moved", to));
         VXTeleportManager.OnActivePointChanged.AddCallback(to => Tell("point", to));
-        VXTeleportManager.OnRegionChanged.AddCallback((from, to) => _told.Add($"region {from?.Data.Name} {to?.Data.Name}"));
+        VXTeleportManager.OnRegionChanged.AddCallback((from, to) => _events.Add($"region {from?.Data.Name} {to?.Data.Name}"));
         VXTeleportManager.OnTeleportComplete.AddCallback((from, to) => Tell("complete", from, to));
-        _far.OnPointEntered.AddCallback(() => _told.Add("enters"));
-        _here.OnPointExited.AddCallback(() => _told.Add("leaves"));
+        _far.OnPointEntered.AddCallback(() => _events.Add("enters"));
+        _here.OnPointExited.AddCallback(() => _events.Add("leaves"));
 
         var ticks = 0;
         VXTeleportManager.TeleportToPoint(_far, instantly: false);
@@ -56,27 +56,27 @@ public sealed class TeleportTests : IDisposable
         for (; VXTeleportManager.instance.IsTeleporting; ticks++)
             _room.Tick();
 
-        Assert.Equal(["start Here Far", "black Here Far", "move Far", "moved Far", "enters", "point Far", "leaves", "region Hall Yard", "complete Here Far"], _told);
+        Assert.Equal(["start Here Far", "black Here Far", "move Far", "moved Far", "enters", "point Far", "leaves", "region Hall Yard", "complete Here Far"], _events);
         Assert.Equal(VXTeleportManager.GetTeleportDuration(), ticks / (float)Time.Rate, 0.07f);
 
-        _told.Clear();
+        _events.Clear();
         VXTeleportManager.TeleportToPoint(_here, instantly: true);
-        Assert.Equal(["start Far Here", "move Here", "moved Here", "point Here", "region Yard Hall", "complete Far Here"], _told);
+        Assert.Equal(["start Far Here", "move Here", "moved Here", "point Here", "region Yard Hall", "complete Far Here"], _events);
 
         VXTeleportManager.TeleportToPoint(_here, instantly: true);
         VXTeleportManager.TeleportToPoint(new VXTeleportPointData(), instantly: false);
-        Assert.Equal(6, _told.Count);
+        Assert.Equal(6, _events.Count);
         Assert.Contains("Attempted to teleport, but the destination point is the same as the current point.", _room.LogLines);
 
-        void Tell(string what, params VXTeleportPoint?[] points) => _told.Add($"{what} {string.Join(' ', points.Select(static point => point?.Data.Name))}");
+        void Tell(string what, params VXTeleportPoint?[] points) => _events.Add($"{what} {string.Join(' ', points.Select(static point => point?.Data.Name))}");
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_held_item_teleports_along_and_keeps_its_pose_in_the_hand(bool isStopped)
+    public void A_held_item_teleports_along_and_keeps_its_pose_in_the_hand(bool collides)
     {
-        var box = Playroom.AddItem(new VXPhysicsInteractiveObject { physicsOptions = new() { collideWithStaticGeoWhileHeld = isStopped } }, new Vector3(0.25f, 1, 0.4f));
+        var box = Playroom.AddItem(new VXPhysicsInteractiveObject { physicsOptions = new() { collideWithStaticGeoWhileHeld = collides } }, new Vector3(0.25f, 1, 0.4f));
         _room.Tick(3);
         _room.SqueezeRight();
         var place = InHand();
@@ -97,7 +97,7 @@ public sealed class TeleportTests : IDisposable
         Assert.True(box.Rigidbody.velocity.Length() < 0.2f, $"It flies off with {box.Rigidbody.velocity}");
         Check();
 
-        void Check() => Assert.True(Vector3.Distance(place, InHand()) < 0.01f, $"It was at {place} in the hand, now it is at {InHand()}");
+        void Check() => Assert.Near(place, InHand(), 0.01f);
 
         Vector3 InHand() => _room.Right.Transform.PointToLocal(box.Transform.Position);
     }
@@ -205,15 +205,15 @@ public sealed class TeleportTests : IDisposable
     [Fact]
     public void A_change_to_the_current_point_shows_after_the_player_leaves()
     {
-        _here.OnPointAccessibilityChanged.AddCallback(now => _told.Add($"{now}"));
+        _here.OnPointAccessibilityChanged.AddCallback(now => _events.Add($"{now}"));
         _here.SetPointAccessibility(Accessibility.Available);
         _here.SetPointAccessibility(Accessibility.Blocked);
         Assert.Equal(Accessibility.Inactive, _here.GetAccessibility());
         VXTeleportManager.TeleportToPoint(_near, instantly: true);
-        Assert.Equal(["Blocked"], _told);
+        Assert.Equal(["Blocked"], _events);
         VXTeleportManager.TeleportToPoint(_here, instantly: true);
         VXTeleportManager.TeleportToPoint(_near, instantly: true);
-        Assert.Equal(["Blocked", "Inactive", "Blocked"], _told);
+        Assert.Equal(["Blocked", "Inactive", "Blocked"], _events);
     }
 
     [Fact]
@@ -354,7 +354,7 @@ public sealed class TeleportTests : IDisposable
         Look(_near);
         Aim();
         _room.Play(0.25f);
-        Assert.Equal(0, Vector3.Distance(new Vector3(0.2f, 0, 3.1f), beacon.Transform.Position), 0.001f);
+        Assert.Near(new Vector3(0.2f, 0, 3.1f), beacon.Transform.Position);
         Assert.Equal((true, 1, 0), (light.Enabled, light.Properties.GetFloat(ShaderProps.VISIBILITY), sparks.SpriteIndex));
         Assert.Equal(Color.Hex("#00FF00"), light.Color);
 
@@ -424,34 +424,34 @@ public sealed class TeleportTests : IDisposable
     public void Components_are_enabled_while_the_player_is_at_one_of_their_points()
     {
         var lamp = new SceneObject("Lamp").Add(new Light { Enabled = false });
-        var toggle = new VXToggleOnTeleport { _pointsToMonitor = [_near.Data, _far.Data], _componentsToToggle = [lamp], _delegates = on => _told.Add($"{on}") };
+        var toggle = new VXToggleOnTeleport { _pointsToMonitor = [_near.Data, _far.Data], _componentsToToggle = [lamp], _delegates = on => _events.Add($"{on}") };
         new SceneObject("Toggle").Add(toggle);
         foreach (var point in (VXTeleportPoint[])[_near, _far, _here])
         {
             VXTeleportManager.TeleportToPoint(point, instantly: true);
-            _told.Add($"{point.Data.Name} {lamp.Enabled}");
+            _events.Add($"{point.Data.Name} {lamp.Enabled}");
         }
 
-        Assert.Equal(["False", "True", "Near True", "Far True", "False", "Here False"], _told);
+        Assert.Equal(["False", "True", "Near True", "Far True", "False", "Here False"], _events);
     }
 
     [Fact]
     public void A_points_channels_are_raised_and_a_follower_arrives_before_the_fade_in()
     {
         var (focus, enter, exit) = (new BoolEventData(), new BasicEventData(), new BasicEventData());
-        focus.Subscribe(on => _told.Add($"focus {on}"));
-        enter.Subscribe(() => _told.Add("enter"));
-        exit.Subscribe(() => _told.Add("exit"));
+        focus.Subscribe(on => _events.Add($"focus {on}"));
+        enter.Subscribe(() => _events.Add("enter"));
+        exit.Subscribe(() => _events.Add("exit"));
         _near.Object.Add(new TeleportPointEvents { _TeleportPoint = _near, _Delegates = { OnFocusChanged = focus, OnPointEnter = enter, OnPointExit = exit } });
         var follower = new SceneObject("Follower").Add(new MoveToActiveTeleportPoint()).Transform;
-        VXTeleportManager.OnPlayerMoveStart.AddCallback(_ => _told.Add($"follower at {follower.Position.Z}"));
+        VXTeleportManager.OnPlayerMoveStart.AddCallback(_ => _events.Add($"follower at {follower.Position.Z}"));
 
         Look(_near);
         Aim();
         Aim(false);
         _room.Play(0.7f);
         VXTeleportManager.TeleportToPoint(_far, instantly: true);
-        Assert.Equal(["focus True", "focus False", "follower at 3", "enter", "follower at 3", "exit"], _told);
+        Assert.Equal(["focus True", "focus False", "follower at 3", "enter", "follower at 3", "exit"], _events);
     }
 
     [Theory]

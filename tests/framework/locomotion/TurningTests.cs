@@ -16,7 +16,7 @@ public sealed class TurningTests : IDisposable
         Push(0.9f);
         _room.Tick(20);
         Assert.Equal(45, Yaw(), 0.01f);
-        Assert.Equal(0, Vector3.Distance(head, VXCameraRig.instance.GetCenter().Position), 0.001f);
+        Assert.Near(head, VXCameraRig.instance.GetCenter().Position);
 
         Push(0.5f);
         Push(0.9f);
