@@ -288,12 +288,7 @@ public sealed class AnimatorTests : IDisposable
     }
 
     /// <summary>What has happened since the last call.</summary>
-    string TakeEvents()
-    {
-        var events = string.Join(" ", _events);
-        _events.Clear();
-        return events;
-    }
+    string TakeEvents() => string.Join(" ", _events.Drain());
 
     class EventReceiverBase(List<string> log) : Component
     {

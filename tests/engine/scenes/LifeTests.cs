@@ -200,12 +200,7 @@ public sealed class LifeTests : IDisposable
     }
 
     /// <summary>What has happened since the last call.</summary>
-    string TakeEvents()
-    {
-        var events = string.Join(", ", _events);
-        _events.Clear();
-        return events;
-    }
+    string TakeEvents() => string.Join(", ", _events.Drain());
 
     static SceneObject Put(string name, Component component)
     {

@@ -55,31 +55,24 @@ public sealed class InteractionTests : IDisposable
 
         _room.MoveRight(_position);
         _room.Tick(3);
-        Assert.Equal(["hand hovers", "hover hook", "hover list"], TakeEvents());
+        Assert.Equal(["hand hovers", "hover hook", "hover list"], _events.Drain());
 
         _room.SqueezeRight();
         _room.Tick(5);
-        Assert.Equal(["down", "manager, True", "select list, True, False", "hand selects", "select hook"], TakeEvents());
+        Assert.Equal(["down", "manager, True", "select list, True, False", "hand selects", "select hook"], _events.Drain());
 
         _room.SqueezeRight(false);
         _room.Tick(5);
         Assert.Equal(
-            ["up", "hand deselects", "deselect hook", "deselect list, True", "hand leaves", "hand hovers", "hover hook", "hover list"], TakeEvents());
+            ["up", "hand deselects", "deselect hook", "deselect list, True", "hand leaves", "hand hovers", "hover hook", "hover list"], _events.Drain());
 
         _room.MoveRight(_away);
         _room.Tick(3);
-        Assert.Equal(["hand leaves", "hover exit hook", "hover exit list"], TakeEvents());
+        Assert.Equal(["hand leaves", "hover exit hook", "hover exit list"], _events.Drain());
 
         _room.SqueezeRight();
         _room.SqueezeRight(false);
-        Assert.Equal(["down", "up"], TakeEvents());
-
-        string[] TakeEvents()
-        {
-            string[] events = [.. _events];
-            _events.Clear();
-            return events;
-        }
+        Assert.Equal(["down", "up"], _events.Drain());
     }
 
     [Fact]
