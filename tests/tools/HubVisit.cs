@@ -8,6 +8,7 @@ internal static class HubVisit
     /// <summary>Starts at a point, with the welcome behind.</summary>
     public static Visit At(string place)
     {
+        // The welcome begins as soon as the player is at the counter, so the visit starts beside it.
         var visit = Visit.To<Hub>(place == COUNTER ? "Lobby_Elevator" : place);
         SkipWelcome(visit);
         if (place == COUNTER)

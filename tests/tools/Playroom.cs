@@ -60,6 +60,7 @@ internal sealed class Playroom : IDisposable
         return AvatarBuilder.Place(Scenes.FindFirst<VXCameraRig>()!.Object, PlayerRig.PlaceMouth());
     }
 
+    /// <summary>Puts the right hand there from the next tick on. It takes up to three ticks to hover what is there.</summary>
     public void MoveRight(Vector3 position, Quaternion? rotation = null) => _headset.State.Right.Pose = new Pose(position, rotation ?? Quaternion.Identity);
 
     public void MoveLeft(Vector3 position, Quaternion? rotation = null) => _headset.State.Left.Pose = new Pose(position, rotation ?? Quaternion.Identity);
@@ -76,12 +77,9 @@ internal sealed class Playroom : IDisposable
         Tick(2);
     }
 
-    public void Tick(int count = 1)
-    {
-        _run.Tick(count);
-    }
+    public void Tick(int count = 1) => _run.Tick(count);
 
-    public void Play(float seconds) => Tick((int)MathF.Round(seconds * Time.Rate));
+    public void Play(float seconds) => _run.Play(seconds);
 
     public void Dispose() => _run.Dispose();
 

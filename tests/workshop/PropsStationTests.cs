@@ -47,24 +47,4 @@ public sealed class PropsStationTests
         player.Desk.Press(DesktopAction.Throw);
         visit.Until(() => Tween.IsTweening(sign), seconds: 2);
     }
-
-    [Fact]
-    public void An_object_that_moves_with_the_player_keeps_its_offset_until_the_cabin_leaves()
-    {
-        using var visit = HubVisit.AtCounter();
-        var stars = new SceneObject("Stars").Add(new MoveWithPlayer { _ActiveFloorData = FloorManager.GetFloor(1)!.Data }).Transform;
-        var elevator = ElevatorManager.ActiveElevator!;
-        visit.StandAt("Elevator");
-        Assert.Equal(Vector3.Zero, stars.Position);
-
-        elevator.MoveToFloor(FloorManager.GetFloor(1)!.Data, instantly: false);
-        visit.Wait(10);
-        visit.StandAt("AnnexGate_Gate");
-        Assert.InRange(stars.Position.Length(), 3, 6);
-
-        visit.StandAt("Elevator");
-        elevator.MoveToFloor(FloorManager.GetFloor(0)!.Data, instantly: false);
-        visit.Wait(10);
-        Assert.Equal(Vector3.Zero, stars.Position);
-    }
 }

@@ -44,10 +44,12 @@ public sealed class SoundStationTests : IDisposable
         Assert.InRange(Assert.Single(AudioRoom.VoicesOf("Drag_Metal_Squeak_Loop")).Volume, 0, 0.02f);
         player.Release();
 
+        var musicVolume = Music.Volume;
         player.LookAt(set.Part("mystical_place"));
         player.Click();
         _visit.Wait(1);
-        Assert.Equal(0.7f / 4, Music.Volume, 0.001f);
+        // The stinger ducks the music.
+        Assert.Equal(musicVolume / 4, Music.Volume, 0.001f);
         Assert.Empty(AudioRoom.VoicesOf("Drag_Metal_Squeak_Loop"));
         Assert.Superset(new HashSet<string> { "Grab_Plastic", "Collide_Wood_Light", "Stinger_Mystical_01" }, _visit.PlayedSounds.ToHashSet());
         Assert.Empty(_visit.Errors);

@@ -106,7 +106,7 @@ public sealed class ModelTests : IDisposable
     }
 
     [Fact]
-    public void A_missing_or_damaged_model_is_logged_once_and_replaced_by_a_box()
+    public void A_missing_model_or_node_is_logged_once_and_replaced_by_a_box()
     {
         var missing = Model.Load("nobody_made_this").Place();
         Model.Load("nobody_made_this").Place("handle");
@@ -132,7 +132,7 @@ public sealed class ModelTests : IDisposable
     }
 
     [Fact]
-    public void Damage_is_detected_on_load_and_not_on_draw()
+    public void A_damaged_file_is_refused_on_loading()
     {
         var whole = Glb();
         byte[][] damaged =

@@ -1,6 +1,34 @@
 /// <summary>Trigger and contact messages. Puzzles count enters and exits, so a lost or doubled message leaves them stuck.</summary>
 public sealed class TouchTests : IDisposable
 {
+    static readonly Dictionary<string, Action<TouchTests>> _endings = new()
+    {
+        ["moves out"] = test => test._thing.Transform.Position = new Vector3(3, 0, 0),
+        ["collider off"] = test => test._thingCollider.Enabled = false,
+        ["object inactive"] = test => test._thing.ActiveSelf = false,
+        ["object destroyed"] = test => test._thing.Destroy(),
+        ["collider destroyed"] = test => test._thingCollider.Destroy(),
+        ["zone off"] = test => test._zone.Get<Collider>()!.Enabled = false,
+        ["zone inactive"] = test => test._zone.ActiveSelf = false,
+        ["zone no trigger any more"] = test => test._zone.Get<Collider>()!.IsTrigger = false,
+        ["layers no longer collide"] = test => test.SeparateLayers(),
+        ["ignored"] = test => test._thingCollider.Ignore(test._zone.Get<Collider>()!),
+        ["shrunk"] = test => (test._thing.Transform.Position, test._thing.Transform.LocalScale) = (new Vector3(0.55f, 0, 0), Vector3.Zero),
+    };
+
+    static readonly Dictionary<string, Action<TouchTests>> _harmlessChanges = new()
+    {
+        ["body switched off"] = test => test._body.Enabled = false,
+        ["body switched off and on at once"] = test => (test._body.Enabled, test._body.Enabled) = (false, true),
+        ["body replaced at once"] = test => test.ReplaceBody(),
+        ["hung below another body"] = test => test.ReparentUnder("carrier"),
+        ["hung below the zone's own object"] = test => test._thing.Transform.SetParent(test._zone.Transform),
+        ["body switched off, and hung below another"] = test => { test._body.Enabled = false; test.ReparentUnder("carrier"); },
+        ["kinematic"] = test => test._body.IsKinematic = true,
+        ["moved within"] = test => test._thing.Transform.Position = new Vector3(0.2f, 0, 0),
+        ["listener switched off"] = test => test._atZone.Enabled = false,
+    };
+
     readonly Run _run = new();
     readonly Log _atZone = new();
     readonly Log _atThing = new();
@@ -18,57 +46,32 @@ public sealed class TouchTests : IDisposable
         _thing.Add(_atThing);
     }
 
-    public void Dispose() => _run.Dispose();
+    public static TheoryData<string> Endings => [.. _endings.Keys];
 
-    public static TheoryData<string, Action<TouchTests>> Endings => new()
-    {
-        { "moves out", test => test._thing.Transform.Position = new Vector3(3, 0, 0) },
-        { "collider off", test => test._thingCollider.Enabled = false },
-        { "object inactive", test => test._thing.ActiveSelf = false },
-        { "object destroyed", test => test._thing.Destroy() },
-        { "collider destroyed", test => test._thingCollider.Destroy() },
-        { "zone off", test => test._zone.Get<Collider>()!.Enabled = false },
-        { "zone inactive", test => test._zone.ActiveSelf = false },
-        { "zone no trigger any more", test => test._zone.Get<Collider>()!.IsTrigger = false },
-        { "layers part them", test => test.SeparateLayers() },
-        { "ignored", test => test._thingCollider.Ignore(test._zone.Get<Collider>()!) },
-        { "shrunk", test => (test._thing.Transform.Position, test._thing.Transform.LocalScale) = (new Vector3(0.55f, 0, 0), Vector3.Zero) },
-    };
+    public static TheoryData<string> HarmlessChanges => [.. _harmlessChanges.Keys];
+
+    public void Dispose() => _run.Dispose();
 
     [Theory]
     [MemberData(nameof(Endings))]
-    public void However_a_contact_ends_each_side_gets_one_exit(string ending, Action<TouchTests> end)
+    public void However_a_contact_ends_each_side_gets_one_exit(string ending)
     {
         Enter();
-        end(this);
+        _endings[ending](this);
         _run.Tick(5);
 
         var zoneIsGone = _zone.IsDestroyed;
         var thingIsGone = _thing.IsDestroyed;
         Assert.Equal(zoneIsGone ? ["+part thing"] : ["+part thing", "-part thing"], _atZone.Heard);
         Assert.Equal(thingIsGone ? ["+zone"] : ["+zone", "-zone"], _atThing.Heard);
-        Assert.NotEmpty(ending);
     }
-
-    public static TheoryData<string, Action<TouchTests>> HarmlessChanges => new()
-    {
-        { "body stripped", test => test._body.Enabled = false },
-        { "body stripped and restored at once", test => (test._body.Enabled, test._body.Enabled) = (false, true) },
-        { "body replaced at once", test => test.ReplaceBody() },
-        { "hung below another body", test => test.ReparentUnder("carrier") },
-        { "hung below the zone's own object", test => test._thing.Transform.SetParent(test._zone.Transform) },
-        { "stripped and hung below another body", test => { test._body.Enabled = false; test.ReparentUnder("carrier"); } },
-        { "kinematic", test => test._body.IsKinematic = true },
-        { "moved within", test => test._thing.Transform.Position = new Vector3(0.2f, 0, 0) },
-        { "listener switched off", test => test._atZone.Enabled = false },
-    };
 
     [Theory]
     [MemberData(nameof(HarmlessChanges))]
-    public void A_contact_lasts_until_the_colliders_separate_and_its_exit_names_the_same_body(string description, Action<TouchTests> change)
+    public void A_contact_lasts_until_the_colliders_separate_and_its_exit_names_the_same_body(string change)
     {
         Enter();
-        change(this);
+        _harmlessChanges[change](this);
         _run.Tick(5);
         Assert.Equal(["+part thing"], _atZone.Heard);
 
@@ -76,7 +79,6 @@ public sealed class TouchTests : IDisposable
         _run.Tick(5);
         Assert.Equal(["+part thing", "-part thing"], _atZone.Heard);
         Assert.Equal(["+zone", "-zone"], _atThing.Heard);
-        Assert.NotEmpty(description);
     }
 
     [Fact]

@@ -71,7 +71,7 @@ public sealed class CallbackTests : IDisposable
         _callback.Run();
         _callback.Run();
 
-        Assert.Equal(1 + 1 + 30, _heard.Count);
+        Assert.Equal(["b", "b", .. Enumerable.Repeat("c", 30)], _heard);
 
         void Fail()
         {

@@ -86,6 +86,23 @@ public sealed class MotionTests : IDisposable
     [InlineData("HTMLParser", "HTML Parser")]
     public void Camel_case_names_split_into_words(string name, string words) => Assert.Equal(words, name.SplitCamelCase());
 
+    /// <summary>At these angles no throw reaches the target: unclamped, the arc has NaN positions.</summary>
+    [Theory]
+    [InlineData(0, 2, 3)]
+    [InlineData(90, 2, 3)]
+    [InlineData(40, 2, 3)]          // below the line of sight
+    [InlineData(0, 1, -3)]
+    [InlineData(-30, 2, 0)]
+    public void Any_launch_angle_is_turned_into_one_that_has_an_arc(float angle, float distance, float height)
+    {
+        var target = new Vector3(distance, height, 0);
+        var arc = ProjectileMotion.CalculateMotion(Vector3.Zero, target, ProjectileMotion.ClampLaunchAngle(Vector3.Zero, target, angle));
+
+        var end = ProjectileMotion.GetPosition(arc, 1, timeIsNormalized: true);
+        Assert.InRange(arc.totalTravelTime, 0.05f, 10);
+        Assert.InRange(end.Length(), 0.1f, 10);
+    }
+
     static float SimulateSpring(float damping, float frequency, float step, int steps)
     {
         Time.Step = step;
@@ -95,23 +112,5 @@ public sealed class MotionTests : IDisposable
             HarmonicMotion.Calculate(ref value, ref velocity, 1, spring.MotionParams);
 
         return value;
-    }
-
-    /// <summary>Angles at which nothing can be thrown to the target, which once gave poses that were no numbers.</summary>
-    [Theory]
-    [InlineData(0, 2, 3)]
-    [InlineData(90, 2, 3)]
-    [InlineData(40, 2, 3)]          // below the line of sight
-    [InlineData(0, 1, -3)]
-    [InlineData(-30, 2, 0)]
-    public void Any_launch_angle_is_turned_into_one_that_has_an_arc(float angle, float distance, float height)
-    {
-        using var run = new Run();
-        var target = new Vector3(distance, height, 0);
-        var arc = ProjectileMotion.CalculateMotion(Vector3.Zero, target, ProjectileMotion.ClampLaunchAngle(Vector3.Zero, target, angle));
-
-        var end = ProjectileMotion.GetPosition(arc, 1, timeIsNormalized: true);
-        Assert.InRange(arc.totalTravelTime, 0.05f, 10);
-        Assert.InRange(end.Length(), 0.1f, 10);
     }
 }

@@ -55,7 +55,7 @@ public sealed class ControllerMapTests : IDisposable
         Assert.Equal(0.5f, _toy.GetFinger(Finger.Index, HAND));
         _toy.Pulls[ToyButton.Pull] = 0.9f;
         Assert.Equal(0.5f, _toy.GetFinger(Finger.Index, HAND));
-        Assert.Equal(1, _toy.Questions);
+        Assert.Equal(1, _toy.Reads);
 
         new SceneObject("Late").Add(new LateReader { Toy = _toy });
         _run.Tick();
@@ -126,7 +126,7 @@ public sealed class ControllerMapTests : IDisposable
         public List<ToyButton> Pressed { get; } = [];
         public Dictionary<ToyButton, float> Pulls { get; } = [];
         public Dictionary<ToyButton, Vector2> Sticks { get; } = [];
-        public int Questions { get; private set; }
+        public int Reads { get; private set; }
 
         protected override void LoadHandControllers() => controller_RHand = new ToyController();
 
@@ -134,7 +134,7 @@ public sealed class ControllerMapTests : IDisposable
 
         protected override float ResolveAxis1D(ToyButton raw, Controller controller)
         {
-            Questions++;
+            Reads++;
             return Pulls.GetValueOrDefault(raw);
         }
 

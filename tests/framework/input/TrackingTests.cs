@@ -92,7 +92,7 @@ public sealed class TrackingTests : IDisposable
     }
 
     [Fact]
-    public void Lost_tracking_is_raised_once_and_the_hand_keeps_its_last_pose()
+    public void Lost_and_regained_tracking_are_raised_once_each()
     {
         _run.Tick();
         VXTracking.OnNodeTrackingChanged += (node, isTracked) => _events.Add($"{node} {isTracked}");
