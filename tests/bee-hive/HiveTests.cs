@@ -264,10 +264,7 @@ public sealed class HiveTests : IDisposable
         if (!File.Exists(Path.Combine(_folder, SaveManager.GetFileName(0))))
             File.WriteAllText(Path.Combine(_folder, SaveManager.GetFileName(0)), RecordJson.Write(new SaveSlotData { slotInUse = true, startDate = "Monday", startTime = "10:15:00" }));
 
-        SessionManager.instance!.InitializeFromSlot(0);
-        LevelManager.instance!.LoadLevel(Levels.Dozewell, NamedAssets.Asset<Vorlix.Locomotion.VXTeleportPointData>(place));
-        game.UntilIn(Levels.Dozewell);
-        game.Visit.Wait(1);
+        game.Visit.LoadGame(Levels.Dozewell, place);
         return game;
     }
 

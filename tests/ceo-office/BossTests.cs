@@ -97,9 +97,7 @@ public sealed class BossTests : IDisposable
             File.WriteAllText(Slot, RecordJson.Write(new SaveSlotData { slotInUse = true, levelSaveData = [.. records] }));
 
         var game = Walkthrough.StartIn<Menu>(dataFolder: _folder);
-        SessionManager.instance!.InitializeFromSlot(0);
-        LevelManager.instance!.LoadLevel(level());
-        game.UntilIn(level());
+        game.Visit.LoadGame(level());
         return game;
     }
 }

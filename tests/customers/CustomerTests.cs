@@ -30,7 +30,7 @@ public sealed class CustomerTests
     [InlineData(-1.4f, -1.4f)]
     [InlineData(2, 0)]
     [InlineData(-1.4f, 1.4f)]
-    public void A_sloppy_aim_rubs_melts_and_fits(float right, float down)
+    public void The_last_customers_can_be_served_with_a_sloppy_aim(float right, float down)
     {
         using var walk = LateShift.StartAt("Arsonist", "butter", "bowler", "spectacles");
         walk.Player.AimError = new Vector2(right, down);
@@ -43,7 +43,7 @@ public sealed class CustomerTests
     }
 
     [Fact]
-    public void Without_hands_only_the_toaster_completes()
+    public void An_idle_player_completes_no_challenge_but_the_toaster()
     {
         using var walk = LateShift.StartAt("Butter");
         var visit = walk.Visit;
@@ -107,7 +107,7 @@ public sealed class CustomerTests
     }
 
     [Fact]
-    public void Butter_and_disguise_that_are_early_thrown_pocketed_or_worn_still_serve()
+    public void Butter_and_disguise_still_serve_after_being_used_early_thrown_pocketed_or_worn()
     {
         using var walk = LateShift.StartAt("Arsonist", "butter", "bowler", "spectacles");
         var (visit, player) = (walk.Visit, walk.Player);
@@ -150,7 +150,7 @@ public sealed class CustomerTests
     }
 
     [Fact]
-    public void The_lighter_and_the_pieces_outlast_a_player_who_is_early_and_careless()
+    public void An_early_and_careless_player_can_still_complete_the_jigsaw_and_the_evidence()
     {
         using var walk = LateShift.StartAt("Jigsaw", "lighter");
         var (visit, player) = (walk.Visit, walk.Player);

@@ -26,7 +26,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void Start_has_no_power_until_a_hand_has_stayed_for_the_whole_scan()
+    public void The_start_button_has_no_power_until_a_hand_has_stayed_for_the_whole_scan()
     {
         using var walk = Walkthrough.StartIn<Menu>();
         walk.Player.LookAt("Scanner");
@@ -41,7 +41,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void Back_leads_to_the_slots_again_and_the_panel_names_the_next_choice()
+    public void The_back_button_leads_to_the_slots_again_and_the_panel_names_the_next_choice()
     {
         SaveSlot(2, static _ => { });
         using var walk = Walkthrough.StartGame(_folder);
@@ -108,7 +108,7 @@ public sealed class MenuTests : IDisposable
     [Theory]
     [InlineData(false, "Training")]
     [InlineData(true, "Hub")]
-    public void Go_leads_to_where_the_game_goes_on(bool isTrained, string level)
+    public void The_go_button_leads_to_the_level_where_the_game_goes_on(bool isTrained, string level)
     {
         SaveSlot(1, slot => slot.levelSaveData.Add(new LevelSaveData("Training", isTrained, macGuffinTurnedIn: false) { gameObjects = [new() { id = "Left over" }] }));
         using var walk = Walkthrough.StartGame(_folder);

@@ -22,7 +22,7 @@ public sealed class OptionsPagesTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_is_set_is_in_force_after_a_restart_without_a_visit(bool quits)
+    public void Options_are_in_force_after_a_restart_without_a_visit_to_their_room(bool quits)
     {
         StartSavedGame();
         Player.instance!._FannyPack!.AddItem(Visit.FindObject("teapot").Get<AttachableItem>()!);
@@ -234,7 +234,7 @@ public sealed class OptionsPagesTests : IDisposable
     }
 
     [Fact]
-    public void The_menus_drum_shreds_a_slot_only_when_the_slider_says_sure()
+    public void The_drum_in_the_menu_deletes_a_slot_only_once_the_slider_is_at_its_end()
     {
         _walk = Walkthrough.StartIn<Menu>(dataFolder: _folder);
         var session = SessionManager.instance!;
@@ -267,14 +267,10 @@ public sealed class OptionsPagesTests : IDisposable
 
     static HashSet<string> PrintedWords() => [.. Scenes.FindFirst<OptionsMenuController>()!.Object.GetAllInChildren<Label>().Select(static label => label.Content)];
 
-    /// <summary>Chooses the first slot as the menu does, and goes to the Workshop with it.</summary>
     void StartSavedGame()
     {
         _walk = Walkthrough.StartIn<Menu>(dataFolder: _folder);
-        SessionManager.instance!.InitializeFromSlot(0);
-        Initialize(force: true);
-        LevelManager.instance!.LoadLevel(Levels.Workshop);
-        _walk.UntilIn(Levels.Workshop);
+        _walk.Visit.LoadGame(Levels.Workshop);
     }
 
     void OpenPage(OptionsPage page)

@@ -21,13 +21,11 @@ public sealed class DamagedGameTests : IDisposable
 
         using var visit = Visit.To<Menu>(dataFolder: _folder);
         Assert.True(SaveManager.instance!.GetSaveDataFromSlot(0).slotInUse);
-        SessionManager.instance!.InitializeFromSlot(0);
-        LevelManager.instance!.LoadLevel(DirectStart.AllLevels.First(level => level.Name == levelName));
-        visit.Until(() => Scenes.Active.Name == levelName && !LevelManager.instance.IsLoadingLevel(), seconds: 4);
-        visit.Wait(3);
+        visit.LoadGame(DirectStart.AllLevels.First(level => level.Name == levelName));
+        visit.Wait(2);
 
         visit.Until(VXTeleportManager.CanTeleport, seconds: 10);
-        Assert.True(SessionManager.instance.SaveSessionData());
+        Assert.True(SessionManager.instance!.SaveSessionData());
         Assert.Empty(visit.Errors);
     }
 

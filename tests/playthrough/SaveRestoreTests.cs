@@ -107,10 +107,7 @@ public sealed class SaveRestoreTests : IDisposable
 
     static void Play(Visit visit, int slot, LevelData level)
     {
-        SessionManager.instance!.InitializeFromSlot(slot);
-        LevelManager.instance!.LoadLevel(level);
-        visit.Until(() => Scenes.Active.Name == level.Scene && !LevelManager.instance.IsLoadingLevel(), seconds: 4);
-        visit.Wait(1);
+        visit.LoadGame(level, slot: slot);
         HubVisit.SitOutWelcome(visit);
     }
 }

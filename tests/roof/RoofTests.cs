@@ -32,7 +32,7 @@ public sealed class RoofTests
     }
 
     [Fact]
-    public void The_sun_comes_no_nearer_and_the_stop_is_back_after_the_options_room()
+    public void The_sun_comes_no_nearer_and_a_title_is_shown_again_after_the_options_room()
     {
         using var walk = Walkthrough.StartIn<Credits>();
         var sky = walk.Visit.Find<CreditsSkybox>().Transform;

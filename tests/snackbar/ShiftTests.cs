@@ -48,7 +48,7 @@ public sealed class ShiftTests : IDisposable
     }
 
     [Fact]
-    public void Without_hands_no_challenge_completes()
+    public void An_idle_player_completes_no_challenge()
     {
         using var walk = Walkthrough.StartIn<Training>(TILL);
         walk.ListenUntil("Lunch_Oath_Swear");
@@ -91,7 +91,7 @@ public sealed class ShiftTests : IDisposable
     }
 
     [Fact]
-    public void A_wrong_push_replays_the_round_and_a_break_loses_nothing()
+    public void A_wrong_push_replays_the_memory_toys_round_and_a_visit_to_the_options_loses_nothing()
     {
         using var walk = StartAfterLunch();
         walk.OpenShop();
@@ -202,7 +202,7 @@ public sealed class ShiftTests : IDisposable
     {
         for (var visit = 0; visit < 2; visit++)
         {
-            using var walk = StartInSlot(TILL);
+            using var walk = StartSavedGame(TILL);
             Assert.False(HasPack);
             Channel("Shift_LostPet_Called").Invoke();
             walk.FindBobbin();
@@ -211,7 +211,7 @@ public sealed class ShiftTests : IDisposable
     }
 
     [Fact]
-    public void A_chair_ignores_requests_while_it_moves_and_the_door_lets_it_out()
+    public void A_customers_chair_ignores_requests_while_it_moves_and_the_door_lets_it_out()
     {
         using var visit = Visit.To<Training>(TILL);
         var (door, chair, move) = (visit.Find<StorefrontDoor>().Transform, Visit.FindObject("Shift_Memory_Chair").Transform, Channel("Shift_Memory_MoveChair"));
@@ -234,15 +234,15 @@ public sealed class ShiftTests : IDisposable
     [Fact]
     public void Passing_is_saved_at_once_and_whoever_comes_back_finds_all_open()
     {
-        using (var walk = StartInSlot(TILL))
+        using (var walk = StartSavedGame(TILL))
         {
             Assert.True(Point("WayOut").IsBlocked());
-            Assert.False(SessionManager.IsSavingEnabled);
+            walk.Visit.Until(static () => !SessionManager.IsSavingEnabled, seconds: 1);
             Channel("Shift_Served").Invoke();
             walk.Visit.Wait(0.2f);
         }
 
-        using (var walk = StartInSlot("Training_Slushie"))
+        using (var walk = StartSavedGame("Training_Slushie"))
         {
             Assert.All((string[])["Snacks", "Till", "WayOut"], static name => Assert.False(Point(name).IsBlocked(), name));
             Assert.True(HasPack);
@@ -255,7 +255,7 @@ public sealed class ShiftTests : IDisposable
     [Fact]
     public void Whoever_comes_back_and_repeats_class_or_shift_is_helped_and_may_walk_out()
     {
-        using (var walk = StartInSlot(TILL))
+        using (var walk = StartSavedGame(TILL))
         {
             SessionManager.instance!.GetSessionData().levelSaveData.Add(new LevelSaveData(Levels.Ride.Name, levelCompleted: true, macGuffinTurnedIn: true));
             Channel("Shift_Served").Invoke();
@@ -263,7 +263,7 @@ public sealed class ShiftTests : IDisposable
         }
 
         // The question is left unanswered, and the shift repeated.
-        using (var walk = StartInSlot("Training_Slushie"))
+        using (var walk = StartSavedGame("Training_Slushie"))
         {
             walk.Visit.StandAt("Training_Entrance");
             walk.Visit.UntilSaid("Class_Again_FromTheTop");
@@ -285,7 +285,7 @@ public sealed class ShiftTests : IDisposable
         }
 
         // The class is repeated, and left in the dark.
-        using (var walk = StartInSlot("Training_Entrance"))
+        using (var walk = StartSavedGame("Training_Entrance"))
         {
             walk.Visit.UntilSaid("Class_Again_FromTheTop");
             walk.Player.Answer(yes: true);
@@ -328,13 +328,10 @@ public sealed class ShiftTests : IDisposable
 
     static VXTeleportPoint Point(string name) => VXTeleportManager.Points.First(point => point.Data.Name == $"Training_{name}");
 
-    Walkthrough StartInSlot(string place)
+    Walkthrough StartSavedGame(string place)
     {
         var walk = Walkthrough.StartIn<Menu>(dataFolder: _folder);
-        SessionManager.instance!.InitializeFromSlot(0);
-        LevelManager.instance!.LoadLevel(Levels.Training, Asset<VXTeleportPointData>(place));
-        walk.UntilIn(Levels.Training);
-        walk.Visit.Wait(1);
+        walk.Visit.LoadGame(Levels.Training, place);
         return walk;
     }
 

@@ -56,10 +56,7 @@ public sealed class GardenSaveTests : IDisposable
             DozewellChannels.MoonNear.Subscribe(() => tides.Add("high"));
         }
 
-        SessionManager.instance!.InitializeFromSlot(0);
-        LevelManager.instance!.LoadLevel(Levels.Dozewell, NamedAssets.Asset<Vorlix.Locomotion.VXTeleportPointData>("SpaceStation_Lab"));
-        _walk.UntilIn(Levels.Dozewell);
-        _walk.Visit.Wait(1);
+        _walk.Visit.LoadGame(Levels.Dozewell, "SpaceStation_Lab");
         if (watchTide)
             Assert.Equal("low", tides.LastOrDefault());
     }

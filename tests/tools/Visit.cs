@@ -73,6 +73,23 @@ internal sealed class Visit : IDisposable
         Wait(seconds);
     }
 
+    /// <summary>Goes on with the game in a save slot, as the menu does, and waits until the player has arrived.</summary>
+    /// <param name="place">The teleport point to arrive at, in place of the level's own.</param>
+    public void LoadGame(LevelData level, string? place = null, int slot = 0)
+    {
+        SessionManager.instance!.InitializeFromSlot(slot);
+        OptionsManager.Initialize(force: true);
+        LevelManager.instance!.LoadLevel(level, place is null ? null : NamedAssets.Asset<VXTeleportPointData>(place));
+        UntilIn(level);
+    }
+
+    /// <summary>Waits until the level has loaded and its first picture has faded in.</summary>
+    public void UntilIn(LevelData level)
+    {
+        Until(() => LevelManager.instance is { } levels && levels.ActiveLevel == level && !levels.IsLoadingLevel(), seconds: 20, $"the level is {level.Name}");
+        Wait(1);
+    }
+
     /// <summary>Finds the only component of this type, or the one on the named object. Throws unless exactly one matches.</summary>
     public T Find<T>(string? name = null) where T : Component
     {

@@ -55,12 +55,8 @@ public sealed partial class Walkthrough : IDisposable
         _window.SaveScreenshot(Path.Combine(_pictureFolder, $"{++_pictureCount:000}-{name}.png"), withOverlay: true);
     }
 
-    /// <summary>Waits until the level has loaded and its first picture has faded in.</summary>
-    internal void UntilIn(LevelData level)
-    {
-        Visit.Until(() => LevelManager.instance is { } levels && levels.ActiveLevel == level && !levels.IsLoadingLevel(), seconds: 20, $"the level is {level.Name}");
-        Visit.Wait(1);
-    }
+    /// <inheritdoc cref="Visit.UntilIn"/>
+    internal void UntilIn(LevelData level) => Visit.UntilIn(level);
 
     /// <summary>Reads along and continues each line that waits for it, until the term's text has been typed.</summary>
     internal void ListenUntil(string term, float seconds = 60)

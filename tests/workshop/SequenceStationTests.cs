@@ -69,11 +69,8 @@ public sealed class SequenceStationTests : IDisposable
 
     void Launch()
     {
-        _visit = Visit.FromTheStart(_folder);
-        _visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 6);
-        SessionManager.instance!.InitializeFromSlot(0);
-        LevelManager.instance!.LoadLevel(Levels.Workshop);
-        _visit.Until(() => Scenes.Active.Name == nameof(Workshop) && !LevelManager.instance.IsLoadingLevel(), seconds: 4);
+        _visit = Visit.To<Menu>(dataFolder: _folder);
+        _visit.LoadGame(Levels.Workshop);
         _player = new DeskPlayer(_visit);
         _player.TeleportTo(STATION);
     }

@@ -48,7 +48,7 @@ public sealed class CharacterTests : IDisposable
     }
 
     [Fact]
-    public void A_path_is_waddled_to_its_last_waypoint()
+    public void A_character_walks_a_path_to_its_last_waypoint()
     {
         Play(Sequence("Walk", Walk(_walker, _path)));
         _room.Play(2.1f);
@@ -92,7 +92,7 @@ public sealed class CharacterTests : IDisposable
     }
 
     [Fact]
-    public void The_gaze_needs_all_gates_follows_its_target_and_survives_losing_it()
+    public void A_character_looks_at_its_target_only_while_awake_and_allowed_to()
     {
         var look = _walker.LookAt!;
         _walker.CharacterAnim.SetBool(AnimHashIDs.CAN_IDLE_BREAK_BOOL, false);

@@ -35,7 +35,7 @@ public sealed class CabinTests
     }
 
     [Fact]
-    public void The_last_creature_brings_one_outro_then_a_save_and_the_hub_but_a_load_brings_none()
+    public void Finding_the_last_creature_plays_one_outro_and_leads_to_the_hub_but_restoring_it_does_not()
     {
         using var visit = Visit.To<TalkingCabin>();
         var (player, session) = (new DeskPlayer(visit), SessionManager.instance!);

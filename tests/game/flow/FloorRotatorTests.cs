@@ -76,10 +76,12 @@ public sealed class FloorRotatorTests : IDisposable
         Assert.Near(Vector3.UnitY, _lamp.Transform.Up, 0.01f);
     }
 
-    [Fact]
-    public void A_saved_orientation_is_turned_to_and_an_unknown_one_does_no_harm()
+    [Theory]
+    [InlineData(2)]
+    [InlineData(7)]
+    public void A_saved_orientation_is_restored_and_an_unknown_one_means_the_nearest(int saved)
     {
-        _rotator.LoadIntoState(7);
+        _rotator.LoadIntoState(saved);
 
         Assert.Equal(2, _rotator.CurrentStateIndex);
         Assert.Near(_elsewhere - _lampOffset, _lamp.Transform.Position, 0.01f);

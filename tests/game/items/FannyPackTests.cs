@@ -4,8 +4,6 @@ using Vorlix.Locomotion;
 /// <summary>The fanny pack and its waistband, worked with tracked hands at the Gym's Pocket station.</summary>
 public sealed class FannyPackTests : IDisposable
 {
-    const string PLACE = "Gym_Pocket";
-
     readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
     Visit _visit = null!;
 
@@ -343,12 +341,8 @@ public sealed class FannyPackTests : IDisposable
 
     void Arrive()
     {
-        _visit = Visit.FromTheStart(_folder);
-        _visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 6);
-        SessionManager.instance!.InitializeFromSlot(0);
-        LevelManager.instance!.LoadLevel(Levels.Workshop, NamedAssets.Asset<VXTeleportPointData>(PLACE));
-        _visit.Until(() => Scenes.Active.Name == nameof(Workshop) && !LevelManager.instance.IsLoadingLevel(), seconds: 4);
-        _visit.Wait(1);
+        _visit = Visit.To<Menu>(dataFolder: _folder);
+        _visit.LoadGame(Levels.Workshop, "Gym_Pocket");
         _visit.Player.LookAt(Visit.FindObject("pocket_label").Transform.Position);
         _visit.Player.Together(_visit.LeftHand.Rest, _visit.RightHand.Rest);
         _visit.Wait(0.8f);

@@ -20,7 +20,7 @@ public sealed class ArmTests : IDisposable
     [InlineData(0.24f, -0.05f, 0.48f)]
     [InlineData(0, 0, 0.6f)]
     [InlineData(0.1f, 0.2f, 0.45f)]
-    public void The_sleeve_ends_in_the_cuff_and_enters_the_view_by_its_own_side(float right, float up, float ahead)
+    public void The_sleeve_ends_in_the_cuff_and_enters_the_view_from_its_own_side(float right, float up, float ahead)
     {
         var hand = Player.instance!.Transform.PointToWorld(new Vector3(right, Headset.STANDING_HEIGHT + up, ahead));
         _visit.Player.LookAt(hand with { X = Eyes.Position.X + 0.9f * (hand.X - Eyes.Position.X) });

@@ -65,7 +65,7 @@ public sealed class BodyPoseTests : IDisposable
     [Theory]
     [InlineData(true, "")]
     [InlineData(false, "matched 1/2")]
-    public void A_sequence_waits_between_its_poses_and_a_completable_one_is_danced_once(bool isCompletable, string encore)
+    public void A_sequence_waits_between_its_poses_and_a_completable_one_is_detected_once(bool isCompletable, string reportsOfRestart)
     {
         var detector = Detector(new() { _Poses = [HeadPose(), HeadPose()], _angleMarginOfError = 25, _completable = isCompletable });
         TurnTarget(90);
@@ -79,11 +79,11 @@ public sealed class BodyPoseTests : IDisposable
         Assert.Equal("matched 2/2, success", ReportsOfNext(seconds: 0.2f));
 
         detector.StartDetection();
-        Assert.Equal(encore, ReportsOfNext(seconds: 0.2f));
+        Assert.Equal(reportsOfRestart, ReportsOfNext(seconds: 0.2f));
     }
 
     [Fact]
-    public void An_animated_pose_is_asked_for_until_it_is_missed_and_then_needs_a_stop()
+    public void A_missed_animated_pose_fails_and_detection_starts_again_only_after_a_stop()
     {
         var detector = Detector(new() { _Poses = [HeadPose()], _angleMarginOfError = 25, _timeToMatchPose = 1, _posesDrivenByAnimation = true });
         detector.StartDetection();

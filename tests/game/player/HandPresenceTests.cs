@@ -20,7 +20,7 @@ public sealed class HandPresenceTests : IDisposable
     [InlineData("box_small", false)]
     [InlineData("block_1", true)]
     [InlineData("crate", true)]
-    public void An_item_glides_upright_into_a_handshake_however_it_lay(string name, bool isRight)
+    public void A_taken_item_glides_upright_into_the_hand_however_it_lay(string name, bool isRight)
     {
         var item = Playthings.Create(name);
         var model = Take(item, isRight);

@@ -180,7 +180,7 @@ public sealed class HandSkinTests
     [Theory]
     [InlineData(true, 2)]
     [InlineData(false, 1)]
-    public void Whoopee_hands_both_toot_at_a_clap_and_one_at_a_slap(bool isClap, int toots)
+    public void Both_whoopee_hands_toot_at_a_clap_and_one_at_a_slap(bool isClap, int toots)
     {
         using var visit = Visit.To<Workshop>(PLACE);
         Wear(Skins.Butt);

@@ -3,7 +3,7 @@ using Vorlix;
 using Vorlix.Locomotion;
 using static NamedAssets;
 
-/// <summary>Trees in real bubbles, in an otherwise quiet room.</summary>
+/// <summary>Text trees shown in speech bubbles, in an otherwise quiet room.</summary>
 public sealed class SpeechBubbleTests : IDisposable
 {
     readonly Visit _visit = Visit.To<Workshop>("Workshop_Centre");

@@ -25,7 +25,7 @@ public sealed class DamagedSlotTests : IDisposable
     [InlineData("totalPlayTime", "1e39", false)]
     [InlineData("optionsData/Audio/MusicVolume", "99", false)]
     [InlineData("optionsData/Movement/SnapMode", "1e39", false)]
-    public void The_record_is_dropped_the_file_is_kept_aside_and_the_rest_loads(string path, string value, bool hitsTheStool)
+    public void A_damaged_record_is_dropped_the_file_is_kept_aside_and_the_rest_loads(string path, string value, bool hitsTheStool)
     {
         using (var game = new SaveFixture(_folder, PlaceFurniture))
         {

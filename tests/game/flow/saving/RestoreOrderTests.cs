@@ -118,7 +118,7 @@ public sealed class RestoreOrderTests : IDisposable
     }
 
     [Fact]
-    public void The_signal_comes_once_on_every_visit_when_selectability_can_be_changed()
+    public void The_restored_signal_comes_once_on_every_visit_when_selectability_can_be_changed()
     {
         var heard = new List<string>();
         VXPhysicsInteractiveObject key = null!;

@@ -36,7 +36,7 @@ public sealed class SaveRequesterTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Togglers_ignore_the_first_half_second(bool byPayload)
+    public void Saving_togglers_ignore_the_first_half_second(bool byPayload)
     {
         using var game = new SaveFixture(_folder, () => new SceneObject("Toggler").Add<Component>(byPayload
             ? new BoolEventSavingToggler { _Events = [IsBusy], _invertIncomingBool = true }
