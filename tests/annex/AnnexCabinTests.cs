@@ -17,7 +17,7 @@ public sealed class AnnexCabinTests
         walk.ChooseDeck(Bathroom.Deck.Sink);
 
         // The wheel alone does it, too.
-        walk.Player.LookAt(Visit.FindObject("crank_handle").GetAllInChildren<Collider>()[^1].Bounds.Centre);
+        walk.Player.LookAtKnob(Visit.FindObject("crank_handle"));
         walk.Player.Scroll(12);
         walk.Visit.Until(() => Walkthrough.ShownDeck == (int)Bathroom.Deck.Tub, seconds: 3);
     }

@@ -74,7 +74,7 @@ public sealed partial class Walkthrough
 
     void TurnCrank(int turns)
     {
-        Player.LookAt(Visit.FindObject("crank_handle").GetAllInChildren<Collider>()[^1].Bounds.Centre);
+        Player.LookAtKnob(Visit.FindObject("crank_handle"));
         var hand = FreeHand;
         Player.Hold(hand);
         Player.CircleMouse(turns);

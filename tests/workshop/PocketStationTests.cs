@@ -229,7 +229,7 @@ public sealed class PocketStationTests : IDisposable
     [Theory]
     [InlineData(LEFT)]
     [InlineData(RIGHT)]
-    public void The_face_key_draws_the_band_up_to_the_eyes(DesktopAction fullHand)
+    public void The_key_for_a_hand_before_the_face_opens_the_options_room_even_with_a_full_hand(DesktopAction fullHand)
     {
         _player.Grab("teapot", fullHand);
         _player.TogglePack();

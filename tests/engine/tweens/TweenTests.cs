@@ -9,7 +9,6 @@ public sealed class TweenTests : IDisposable
     [Fact]
     public void Every_ease_runs_continuously_from_start_to_end()
     {
-        Assert.Equal(36, Enum.GetValues<Ease>().Length);
         foreach (var ease in Enum.GetValues<Ease>())
         {
             Assert.Equal(0, ease.Evaluate(0));

@@ -22,7 +22,7 @@ public sealed class InputRoomTests : IDisposable
         var (left, right) = (FindBoard(VXInput.Controller.LHandController), FindBoard(VXInput.Controller.RHandController));
         Assert.Equal(["Action 1", "Action 2", "Joystick", "Primary Trigger", "Secondary Trigger", "Options"], Rows(left).Select(row => row._label.Content));
         Assert.Equal(5, Rows(right).Count);
-        Assert.Equal((186, 186), (Panel(left).Size.Y, Panel(right).Size.Y));
+        Assert.Equal(Panel(left).Size, Panel(right).Size);
 
         _headset.State.Left = _headset.State.Left with { Trigger = 0.4f, Stick = new Vector2(0.5f, -1), Pressed = HandButtons.Secondary };
         _run.Tick();

@@ -110,7 +110,7 @@ public sealed class CabinTests
 
         walk.Player.Drag("hatch_door", 0, 500);
         walk.Visit.Until(crank.CanBeSelected, seconds: 2);
-        walk.Player.LookAt(crank.Object.GetAllInChildren<Collider>()[^1].Bounds.Centre);
+        walk.Player.LookAtKnob(crank.Object);
         walk.Player.Hold();
         walk.Player.CircleMouse(1.3f);
         walk.Picture("fan");
