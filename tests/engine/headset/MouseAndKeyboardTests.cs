@@ -1,4 +1,4 @@
-/// <summary>Head, steps and hand signs by mouse and keyboard. Grabbing needs the game's hands, and is tested in tests/workshop.</summary>
+/// <summary>Head, steps and hand signs by mouse and keyboard. Grabbing needs the game's hands: see tests/workshop/actions.</summary>
 public sealed class MouseAndKeyboardTests : IDisposable
 {
     readonly Run _run = new();

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>One run of a case in <see cref="HandActionTests"/>: a desk player at a station of the workshop, with a leading hand and an aim error.</summary>
+/// <summary>What a <see cref="HandAction"/> is tried with: a desk player at a station of the workshop, with a leading hand and an aim error.</summary>
 internal sealed class HandTrial : IDisposable
 {
     public HandTrial(string place, DesktopAction hand, Vector2 aimError)
