@@ -52,16 +52,16 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void An_achievement_is_unlocked_only_once_and_persists()
+    public void An_achievement_is_requested_only_until_it_is_unlocked_and_persists()
     {
         const string NAME = "HVL_BATHROOM";
-        var told = new List<string>();
-        VXServiceManager.Events.OnAchievementUnlocked += told.Add;
+        var requested = new List<string>();
+        VXServiceManager.Events.OnAchievementUnlocked += requested.Add;
         StartService();
         VXServiceManager.UnlockAchievement(NAME);
         _run.Play(0.1f);
         VXServiceManager.UnlockAchievement("HVL_UNHEARD_OF");
-        Assert.Empty(told);
+        Assert.Empty(requested);
 
         // The second request comes before the platform has answered the first.
         VXServiceManager.UnlockAchievement(NAME);
@@ -70,16 +70,14 @@ public sealed class StartTests : IDisposable
         _run.Play(0.1f);
         VXServiceManager.UnlockAchievement(NAME);
         Assert.True(VXServiceManager.IsAchievementUnlocked(NAME));
-        Assert.Equal([NAME, NAME], told);
+        Assert.Equal([NAME, NAME], requested);
         Assert.Empty(_errors);
 
         using var nextTime = new Run();
         Log.IsSilent = true;
         File.Copy(Path.Combine(DataFolderOf(_run), "Achievements.json"), Path.Combine(DataFolderOf(nextTime), "Achievements.json"));
         StartService();
-        for (var i = 0; i < 10; i++)
-            nextTime.Tick();
-
+        nextTime.Play(0.1f);
         Assert.True(VXServiceManager.IsAchievementUnlocked(NAME));
         Assert.Equal(1, VXServiceManager.GetNumAchievements(unlocked: true));
     }

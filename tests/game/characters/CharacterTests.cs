@@ -269,15 +269,8 @@ public sealed class CharacterTests : IDisposable
         Assert.Equal((false, 1), (target.IsFollowed, raised));
     }
 
-    static AttachableItem MakeItem(AttachPointData fits)
-    {
-        var thing = Playroom.Box("Gift", Vector3.UnitY, new Vector3(0.05f));
-        thing.Add(new Body());
-        thing.Add(new VXPhysicsInteractiveObject());
-        thing.Add(new Item { _Data = new ItemData() });
-        thing.Add(new AttachReactionBase());
-        return thing.Add(new AttachableItem { _ItemAttachData = new ItemAttachData { _attachSettings = [new AttachSettings { _AttachPoint = fits }] } });
-    }
+    static AttachableItem MakeItem(AttachPointData fits) =>
+        Playroom.AddItem(new VXPhysicsInteractiveObject(), Vector3.UnitY, size: 0.05f).Object.Add(new Item { _Data = new ItemData() }).Fits(new AttachSettings { _AttachPoint = fits });
 
     static void Play(ScriptedSequence sequence) => sequence.StartedWithScene();
 

@@ -47,9 +47,8 @@ public sealed class ChannelRelayTests : IDisposable
         source.Invoke(2);
         source.Invoke(3);
         isOpen.Invoke(false);
-        for (var i = 0; i < Time.Rate / 2 + 1; i++)
-            _run.Tick();
-
+        _run.Play(0.5f);
+        _run.Tick();
         Assert.Empty(_heard);
         _run.Tick();
         Assert.Equal([2, 3], _heard);

@@ -98,9 +98,8 @@ public sealed class ElevatorCrankTests : IDisposable
     AttachableItem PlaceItem(AttachPointData fits, AttachReactionBase reaction)
     {
         var thing = Playroom.AddItem(new VXPhysicsInteractiveObject(), new Vector3(-2, 1, 0)).Object;
-        thing.Add(new Item { _Data = new() });
         thing.Add(reaction);
-        var item = thing.Add(new AttachableItem { _ItemAttachData = new() { _attachSettings = [new() { _AttachPoint = fits, _finalAttachPoint = true }] } });
+        var item = thing.Add(new Item { _Data = new() }).Fits(new AttachSettings { _AttachPoint = fits, _finalAttachPoint = true });
         _room.Play(0.3f);
         return item;
     }

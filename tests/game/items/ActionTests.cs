@@ -41,7 +41,7 @@ public sealed class ActionTests : IDisposable
         finger.TriggerAction(target.Object, null);
         finger.Deactivate();
         finger.TriggerAction(target.Object, null);
-        Assert.Equal((1, "on off"), (target.Pokes, finger.Told));
+        Assert.Equal((1, "on off"), (target.Pokes, finger.Toggles));
     }
 
     [Fact]
@@ -61,13 +61,13 @@ public sealed class ActionTests : IDisposable
     {
         public static event ActionEvent OnPoke { add => ListenersOf<Poke>() += value; remove => ListenersOf<Poke>() -= value; }
 
-        public string Told { get; private set; } = "";
+        public string Toggles { get; private set; } = "";
 
         protected override void SendActionEvents(ActionPayload payload, SceneObject? target, Contact? contact) => Raise<Poke>(payload, target, contact);
 
-        protected override void ActionActivated() => Told += "on ";
+        protected override void ActionActivated() => Toggles += "on ";
 
-        protected override void ActionDeactivated() => Told += "off";
+        protected override void ActionDeactivated() => Toggles += "off";
     }
 
     sealed class Pokable : ActionablePropertyBase

@@ -41,7 +41,7 @@ public sealed class AttachTests : IDisposable
         Assert.False(bulb.InteractiveObject.HasInteractor());
         _room.Play(0.5f);
         AssertAttached(bulb, point);
-        Assert.Equal(["attached", "rests", "detached", "attached", "rests"], _heard);
+        Assert.Equal(["attached", "settled", "detached", "attached", "settled"], _heard);
     }
 
     [Fact]
@@ -136,7 +136,7 @@ public sealed class AttachTests : IDisposable
         bulb.ForceAttach(point);
         _room.Play(0.5f);
         AssertAttached(bulb, point);
-        Assert.Equal(["attached", "for good"], _heard);
+        Assert.Equal(["attached", "settled for good"], _heard);
 
         bulb.SetCanBeSelected(true);
         Grab();
@@ -232,7 +232,7 @@ public sealed class AttachTests : IDisposable
         point.Object.ActiveSelf = true;
         _room.Play(0.5f);
         AssertAttached(bulb, point);
-        Assert.Equal(["attached", "for good"], _heard);
+        Assert.Equal(["attached", "settled for good"], _heard);
     }
 
     [Fact]
@@ -241,12 +241,12 @@ public sealed class AttachTests : IDisposable
         var point = MakePoint(_socket);
         var bulb = MakeItem(_shelf);
         (point._Delegates.OnItemAttached, point._Delegates.OnItemDetached) = (new(), new());
-        point._Delegates.OnItemAttached.Subscribe(() => _heard.Add("told of one"));
-        point._Delegates.OnItemDetached.Subscribe(() => _heard.Add("told of none"));
+        point._Delegates.OnItemAttached.Subscribe(() => _heard.Add("point occupied"));
+        point._Delegates.OnItemDetached.Subscribe(() => _heard.Add("point empty"));
         point.OnItemAttached.AddCallback(static item => item.ForceDetach(useAttachTimeout: true));
         bulb.ForceAttach(point);
         _room.Play(0.5f);
-        Assert.Equal(["attached", "detached", "told of none"], _heard);
+        Assert.Equal(["attached", "detached", "point empty"], _heard);
         Assert.True(bulb is { Transform.Parent: null, InteractiveObject: { HasRigidbody: true, Rigidbody.isKinematic: false } });
     }
 
@@ -378,7 +378,7 @@ public sealed class AttachTests : IDisposable
         var bulb = MakeItem(_shelf, isFinal: true, reaction: new DeactivatingReaction());
         bulb.ForceAttach(point);
         _room.Play(0.5f);
-        Assert.Equal(["attached", "for good", "detached"], _heard);
+        Assert.Equal(["attached", "settled for good", "detached"], _heard);
         Assert.Equal((false, point.Transform), (bulb.Object.ActiveSelf, bulb.Transform.Parent));
         Assert.Empty(_room.Errors);
     }
@@ -445,8 +445,8 @@ public sealed class AttachTests : IDisposable
         var point = place.Add(new ItemAttachPoint { _Data = kind ?? _kind, _uniqueID = id });
         point.OnItemAttached.AddCallback(_ => _heard.Add("attached"));
         point.OnItemDetached.AddCallback(_ => _heard.Add("detached"));
-        point.OnItemReactionComplete.AddCallback(_ => _heard.Add("rests"));
-        point.OnFinalItemAttached.AddCallback(_ => _heard.Add("for good"));
+        point.OnItemReactionComplete.AddCallback(_ => _heard.Add("settled"));
+        point.OnFinalItemAttached.AddCallback(_ => _heard.Add("settled for good"));
         _room.Tick(4);
         return point;
     }

@@ -122,7 +122,7 @@ public sealed class ItemTests
         shelf.Add(new SphereCollider { Radius = 0.1f });
         var seat = shelf.Add(new ItemAttachPoint { _Data = kind });
         var cup = PlaceItem(new ItemData(), new Vector3(1, 0.06f, 0), falls: true);
-        cup.Object.Add(new AttachableItem { _ItemAttachData = new() { _attachSettings = [new() { _AttachPoint = kind }] } });
+        cup.Fits(new AttachSettings { _AttachPoint = kind });
         room.Play(0.5f);
 
         Elevator.OnMoveStart += (_, _) => cup.AttachableItem!.ForceAttach(seat);

@@ -95,9 +95,9 @@ public sealed class HavrelHandTests : IDisposable
     public void Listeners_hear_of_each_item_that_is_taken_and_let_go()
     {
         var (first, second) = (PlaceItem(_rest - 0.1f * Vector3.UnitY), PlaceItem(_rest + 0.25f * Vector3.UnitX));
-        var told = new List<(string, Item)>();
-        Hand.OnSelectItem.AddCallback(item => told.Add(("take", item)));
-        Hand.OnDeselectItem.AddCallback(item => told.Add(("drop", item)));
+        var heard = new List<(string, Item)>();
+        Hand.OnSelectItem.AddCallback(item => heard.Add(("take", item)));
+        Hand.OnDeselectItem.AddCallback(item => heard.Add(("drop", item)));
         _room.Tick(2);
 
         _room.SqueezeRight();
@@ -105,7 +105,7 @@ public sealed class HavrelHandTests : IDisposable
         Assert.Same(second, Hand.HeldItem);
         _room.SqueezeRight(false);
 
-        Assert.Equal([("take", first), ("drop", first), ("take", second), ("drop", second)], told);
+        Assert.Equal([("take", first), ("drop", first), ("take", second), ("drop", second)], heard);
         Assert.False(Hand.IsHoldingItem);
     }
 

@@ -110,9 +110,7 @@ public sealed class RestoreOrderTests : IDisposable
             SaveObject.Persist(holder, "Socket", new SavableGameObject());
 
             var obj = Playroom.AddItem(new VXPhysicsInteractiveObject(), Vector3.Zero).Object;
-            obj.Add(new Item { _Data = new() });
-            obj.Add(new AttachReactionBase());
-            bulb = obj.Add(new AttachableItem { _ItemAttachData = new() { _attachSettings = [new() { _AttachPoint = kind, _finalAttachPoint = true }] } });
+            bulb = obj.Add(new Item { _Data = new() }).Fits(new AttachSettings { _AttachPoint = kind, _finalAttachPoint = true });
             SaveObject.PersistLocation(obj, "Bulb");
         }
     }

@@ -68,13 +68,9 @@ internal sealed class SaveFixture : IDisposable
         Session.ProcessRequestedSave();
     }
 
-    public void Tick(int count = 1)
-    {
-        for (var i = 0; i < count; i++)
-            _run.Tick();
-    }
+    public void Tick(int count = 1) => _run.Tick(count);
 
-    public void Play(float seconds) => Tick((int)MathF.Round(seconds * Time.Rate));
+    public void Play(float seconds) => _run.Play(seconds);
 
     public void Dispose() => _run.Dispose();
 }
