@@ -144,7 +144,7 @@ public sealed class AttachTests : IDisposable
     }
 
     [Fact]
-    public void An_item_grabbed_while_attaching_is_free_at_once()
+    public void An_item_detached_while_it_is_still_attaching_becomes_loose()
     {
         var point = MakePoint(_socket);
         var bulb = MakeItem(_shelf);

@@ -85,7 +85,7 @@ public sealed class LiquidTests : IDisposable
     }
 
     [Fact]
-    public void The_registry_ranks_by_importance_then_by_age_but_not_by_distance()
+    public void The_most_important_wettable_within_reach_is_chosen_and_of_equals_the_latest()
     {
         PlaceHoneyed(x: 1, importance: 2);
         PlaceHoneyed(x: 2, importance: 5);

@@ -112,7 +112,7 @@ public sealed class HandPresenceTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_hand_recovers_from_an_item_that_is_gone_at_once(bool isDestroyed)
+    public void The_hand_opens_after_an_early_release_and_after_its_item_was_destroyed(bool isDestroyed)
     {
         var mug = Playthings.Create("mug_1");
         var model = Take(mug, isRight: true);

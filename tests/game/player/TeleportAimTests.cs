@@ -32,6 +32,7 @@ public sealed class TeleportAimTests
         using var visit = HubVisit.AtCounter();
         var aim = visit.Find<TeleportAim>();
         var music = visit.Find<VXTeleportPoint>("Lobby_Music");
+        // Half of its height is below the floor.
         var obstacle = new SceneObject("Obstacle") { Transform = { Position = new Vector3(-1.3f, 0, -1.8f) } }.Add(new BoxCollider { Size = new Vector3(0.2f, 4, 2) });
         visit.Player.LookAt(music.Transform.Position + Vector3.UnitY);
         Assert.Equal(music, aim.Marked);

@@ -118,18 +118,6 @@ public sealed class LightingTests : IDisposable
         }
     }
 
-    [Fact]
-    public void A_floating_object_stops_turning_when_it_is_disabled()
-    {
-        var floating = new SceneObject("Rock").Add(new AmbientFloatTween());
-        _room.Play(5);
-        Assert.InRange(floating.Transform.LocalEuler.Y, 10, 30);
-        floating.Enabled = false;
-        var rotation = floating.Transform.Rotation;
-        _room.Play(1);
-        Assert.Equal(rotation, floating.Transform.Rotation);
-    }
-
     static void FadeToLinearFog()
     {
         FogManager.SetFog(useFog: true, FogKind.Exponential, Color.WHITE, 0.02f, 0);

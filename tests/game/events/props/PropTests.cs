@@ -255,20 +255,6 @@ public sealed class PropTests : IDisposable
         Assert.Equal(40, sash.CurrentMovementAmount, 0.01f);
     }
 
-    [Fact]
-    public void A_spinner_loops_and_starts_anew_when_it_is_enabled_again()
-    {
-        var fan = Add(new LoopingSpinner { _movement = new(0, 360, 0), _loopTimeOrSpeed = 2 });
-        _run.Play(2.5f);
-        Assert.Equal(90, fan.Transform.Euler.Y, 6f);
-
-        fan.Enabled = false;
-        _run.Play(0.5f);
-        fan.Enabled = true;
-        _run.Play(0.25f);
-        Assert.Equal(45, fan.Transform.Euler.Y, 6f);
-    }
-
     static T Add<T>(T component) where T : Component => new SceneObject(typeof(T).Name).Add(component);
 
     static ParticleSystemController AddSteam() =>

@@ -8,6 +8,7 @@ public sealed class PhysicsSoundTests : IDisposable
 
     public void Dispose() => _visit.Dispose();
 
+    // A fall of one metre ends at 4.4 m/s. 15 kg is the default of maxWeight.
     [Theory]
     [InlineData(1, 4.4f, 4.4f / 15)]
     [InlineData(20, 4.4f * 20 / 15, 1)]
