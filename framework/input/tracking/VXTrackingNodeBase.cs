@@ -81,7 +81,7 @@ internal class VXTrackingNodeBase : Component
             Transform.LocalRotation = _lastRotation;
     }
 
-    /// <summary>Reads the device's pose. If tracking is lost, the last pose is kept.</summary>
+    /// <summary>Reads the device's pose. Without a device, the last pose is kept.</summary>
     void UpdateNodeInternal()
     {
         var device = Xr.DeviceAt((XrNode)_node);

@@ -151,7 +151,7 @@ public sealed class AnimatorTests : IDisposable
         talking.State("Choose").With(() => new Redirector());
         var gestures = talking.Group("Gestures").With(() => new StateLogger(_events));
         gestures.State("Point").With(() => new StateLogger(_events));
-        body.From("Idle").To("Talking", 2 / 72f).If("talks");
+        body.From("Idle").To("Talking", 2 / Time.Rate).If("talks");
         body.From("Talking").To("Idle").IfNot("talks");
 
         var sleeper = new SceneObject("sleeper") { ActiveSelf = false };

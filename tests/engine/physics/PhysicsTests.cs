@@ -28,7 +28,7 @@ public sealed class PhysicsTests : IDisposable
         var ball = CreateBody("ball", new Vector3(0, 1.05f, 0));
         ball.Get<Collider>()!.Bounciness = bounciness;
         var (top, hasLanded) = (0f, false);
-        for (var i = 0; i < 72; i++)
+        for (var i = 0; i < Time.Rate; i++)
         {
             _run.Tick();
             hasLanded |= ball.Transform.Position.Y < 0.07f;
@@ -103,7 +103,7 @@ public sealed class PhysicsTests : IDisposable
         (body.Mass, body.Drag, body.UsesGravity) = (3, 0.5f, false);
         body.Velocity = new Vector3(0, 2, 0);
         _run.Tick();
-        Assert.Equal(2 * (1 - 0.5f / 72), body.Velocity.Y, 1e-5f);
+        Assert.Equal(2 * (1 - 0.5f * Time.Step), body.Velocity.Y, 1e-5f);
 
         (body.Enabled, body.Enabled) = (false, true);
         Assert.Equal(Vector3.Zero, body.Velocity);
@@ -308,7 +308,7 @@ public sealed class PhysicsTests : IDisposable
         Assert.Equal(3, box.Transform.Position.Y);
 
         for (var i = 0; i < 36; i++)
-            Space.Step(1 / 72f);
+            Space.Step(Time.Step);
 
         Assert.Equal(3 - 9.81f * 0.5f * 0.5f / 2, box.Transform.Position.Y, 0.06f);
     }

@@ -1,5 +1,7 @@
 public sealed class SoundTests : IDisposable
 {
+    const double SAMPLE_RATE = 48000;
+
     readonly Run _run = new();
     readonly List<string> _log = [];
 
@@ -19,12 +21,12 @@ public sealed class SoundTests : IDisposable
     public void A_sound_keeps_exact_time_and_ends_at_its_tick(float pitch)
     {
         var voice = Sound.Play("Elevator_Arrive", pitch: pitch)!;
-        var ticksToEnd = (int)Math.Ceiling(voice.Clip.Length * 72 / (48000 * (double)pitch));
+        var ticksToEnd = (int)Math.Ceiling(voice.Clip.Length * (double)Time.Rate / (SAMPLE_RATE * pitch));
 
         for (var tick = 1; tick < ticksToEnd; tick++)
         {
             _run.Tick();
-            Assert.Equal((long)(48000 * (double)pitch * tick / 72), voice.Sample);
+            Assert.Equal((long)(SAMPLE_RATE * pitch * tick / Time.Rate), voice.Sample);
             Assert.False(voice.IsOver);
         }
 
@@ -39,7 +41,7 @@ public sealed class SoundTests : IDisposable
         var voice = Sound.Play("Drag_Wood_Loop", pitch: 1.5f)!;
         _run.Play(60);
 
-        Assert.Equal(72000L * 60 % voice.Clip.Length, voice.Sample);
+        Assert.Equal((long)(1.5 * SAMPLE_RATE * 60) % voice.Clip.Length, voice.Sample);
         Assert.Equal(60, voice.SecondsPlayed);
     }
 
@@ -64,7 +66,7 @@ public sealed class SoundTests : IDisposable
         Sound.StopGroup("Drag_Wood_Loop");
         _run.Tick(200);
 
-        var arrival = (long)Math.Ceiling(Sound.Group("Pop").Clips.Single(clip => clip.Name == "Pop_02").Length * 72 / 48000.0);
+        var arrival = (long)Math.Ceiling(Sound.Group("Pop").Clips.Single(clip => clip.Name == "Pop_02").Length * (double)Time.Rate / SAMPLE_RATE);
         Assert.Equal([2, 3, 3 + 36 + arrival], times);
 
         IEnumerator Steps()
@@ -186,11 +188,11 @@ public sealed class SoundTests : IDisposable
         Assert.True(lobby.IsOver);
 
         Music.Play("Music_Lobby");
-        Assert.Equal(96000, Music.Voice!.Sample);
+        Assert.Equal(2 * SAMPLE_RATE, Music.Voice!.Sample);
 
         playlist.Transition = Transition.Synchronized;
         Music.Play("Music_Practice");
-        Assert.Equal(96000, Music.Voice!.Sample);
+        Assert.Equal(2 * SAMPLE_RATE, Music.Voice!.Sample);
         Assert.Equal(["Music_Lobby", "Music_Practice", "Music_Lobby", "Music_Practice"], started);
     }
 
@@ -230,7 +232,7 @@ public sealed class SoundTests : IDisposable
 
         var voice = Sound.Play("Babble_Boss", volume: 0)!;
         _run.Play(1);
-        Music.Voice!.Seek(48000);
+        Music.Voice!.Seek((long)SAMPLE_RATE);
         var under = Loudness(72);
         voice.Stop();
 
@@ -282,11 +284,12 @@ public sealed class SoundTests : IDisposable
     /// <summary>Signal power of the left and right channels over one tick's samples.</summary>
     static (float Left, float Right) MeasurePower()
     {
-        var samples = new float[667 * 2];
+        var samplesPerTick = (int)(SAMPLE_RATE / Time.Rate);
+        var samples = new float[2 * samplesPerTick];
         Sound.Mix(samples);
         return (Power(0), Power(1));
 
-        float Power(int ear) => MathF.Sqrt(samples.Where((_, at) => at % 2 == ear).Sum(sample => sample * sample) / 667);
+        float Power(int ear) => MathF.Sqrt(samples.Where((_, at) => at % 2 == ear).Sum(sample => sample * sample) / samplesPerTick);
     }
 
     sealed class EmptyComponent : Component;

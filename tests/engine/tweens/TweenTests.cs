@@ -254,7 +254,7 @@ public sealed class TweenTests : IDisposable
         Tween.LocalRotation(_target, Rotations.Euler(0, 0, 180), 4).Ease(Ease.Linear).Loops(Tween.INFINITE, LoopKind.Incremental);
         for (var second = 1; second < 20; second++)
         {
-            _run.Tick(72);
+            _run.Play(1);
             Assert.Equal(0, Rotations.Angle(Rotations.Euler(0, 0, 45 * second), _target.LocalRotation), 0.1f);
         }
     }

@@ -34,7 +34,9 @@ public sealed class MotionTests : IDisposable
                 HarmonicMotion.Calculate(ref place, ref speed, 1, spring);
         }
 
-        Assert.Equal(1 - 2.667f * MathF.Exp(-1.667f), place, 0.06f);
+        // A critically damped spring after a sixth of a second.
+        const float PHASE = 10 / 6f;
+        Assert.Equal(1 - (1 + PHASE) * MathF.Exp(-PHASE), place, 0.06f);
     }
 
     [Fact]

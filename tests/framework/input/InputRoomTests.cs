@@ -80,7 +80,7 @@ public sealed class InputRoomTests : IDisposable
 
         void Watch()
         {
-            for (var i = 0; i < 72; i++)
+            for (var i = 0; i < Time.Rate; i++)
             {
                 _run.Tick();
                 neverEmpty.RemoveWhere(name => gauges[name]() < 0.01f);

@@ -195,7 +195,7 @@ public sealed class RecallTests : IDisposable
 
     void Until(Func<bool> condition)
     {
-        for (var i = 0; i < 12 * 72; i++)
+        for (var i = 0; i < 12 * Time.Rate; i++)
         {
             if (condition())
                 return;
