@@ -184,8 +184,9 @@ public sealed class LevelTests : IDisposable
         wait.Add(new LoadingScreenHelper { _warmer = warmer, _text = text, _loadingImage = image, _progressImage = image, _loadingSprites = [Sprite.DISC, Sprite.STAR] });
 
         List<string> read = [text.Content];
-        while (!warmer.ShadersLoaded)
+        for (var ticks = 0; !warmer.ShadersLoaded; ticks++)
         {
+            Assert.True(ticks < 2000, "The shaders are still loading");
             _game.Tick();
             if (text.Content != read[^1])
                 read.Add(text.Content);

@@ -18,14 +18,20 @@ public sealed class SessionTests : IDisposable
         {
             var data = SaveManager.instance.GetSaveDataFromSlot(slot);
             Assert.Equal((false, 1), (data.slotInUse, data.optionsData!.Audio.MusicVolume));
-            // A day may have passed since, if the test runs at midnight.
-            Assert.Equal(DateTime.Today, DateTime.Parse(data.startDate), precision: TimeSpan.FromDays(1));
         }
 
         // Playing without choosing a slot must not overwrite one.
         game.Save();
         Assert.Equal("", File.ReadAllText(Path.Combine(_folder, SaveManager.GetFileName(0))));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_new_game_is_dated_today()
+    {
+        using var run = new Run();
+        Application.Now = new DateTime(2027, 7, 3);
+        Assert.Equal("Saturday, 03 July 2027", new SaveSlotData().startDate);
     }
 
     [Fact]
