@@ -136,6 +136,7 @@ public sealed class CharacterTests : IDisposable
     [InlineData(0, -1)]
     public void A_thrown_thing_makes_one_hit_and_the_body_flinches_away_from_it(float x, float z)
     {
+        // The second ball arrives during the flinch, and doesn't count.
         var (from, rest) = (new Vector3(x, 0, z), Head.Position);
         for (var i = 0; i < 2; i++)
             Playroom.Box("Ball", _home + from * (0.6f + 0.3f * i) + new Vector3(0, 0.5f + 0.15f * i, 0), new Vector3(0.05f)).Add(new Body { UsesGravity = false }).Velocity = -3.5f * from;

@@ -309,6 +309,7 @@ public sealed class SpeechBubbleTests : IDisposable
         return guard;
     }
 
+    /// <summary>A held thumb is reported in every second tick.</summary>
     void HoldThumb(bool up, float seconds)
     {
         for (var tick = 0; tick < seconds * Time.Rate; tick += 2)

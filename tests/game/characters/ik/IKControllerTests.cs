@@ -88,7 +88,7 @@ public sealed class IKControllerTests : IDisposable
         var end = arm.GetLastJoint().Joint.Transform;
         var rest = end.Position;
 
-        Descend(arm, target);
+        Approach(arm, target);
         Assert.InRange(Vector3.Distance(target, end.Position), 0.08f, 0.1f);
 
         arm.ReturnToDefaultPose(1, Ease.OutQuad);
@@ -103,7 +103,7 @@ public sealed class IKControllerTests : IDisposable
         var limits = arm.Joints[0]._Constraints;
         (limits._useConstraints, limits._MinAngle, limits._MaxAngle) = (true, -25, 25);
 
-        Descend(arm, Local(0.5f, 0, 0));
+        Approach(arm, Local(0.5f, 0, 0));
 
         Assert.Equal(25, arm.Joints[0].Transform.LocalEuler.Y, 0.01f);
     }
@@ -129,7 +129,8 @@ public sealed class IKControllerTests : IDisposable
         return arm;
     }
 
-    static void Descend(SimpleIKArm arm, Vector3 target)
+    /// <summary>Lets the arm approach the target, one small step with each call.</summary>
+    static void Approach(SimpleIKArm arm, Vector3 target)
     {
         for (var pass = 0; pass < 300; pass++)
             arm.InverseKinematics(target);

@@ -70,7 +70,7 @@ public sealed class MechanismTests : IDisposable
         Grab(-45);
         Pull(-45, 9);
         _room.SqueezeRight(false);
-        _room.Tick(18);
+        _room.Play(0.25f);
         Grab(lever.CurrentMovementAmount);
         var held = lever.CurrentMovementAmount;
         Assert.InRange(held, 20, 40);

@@ -65,6 +65,7 @@ public sealed class HandSkinTests
         foreach (var skin in AllSkins)
         {
             Wear(skin);
+            // Every tenth vertex will do.
             var farthest = RightMesh.Bake().Vertices.ToArray().Where((_, i) => i % 10 == 0).Max(vertex => fist.Min(other => Vector3.Distance(vertex.Position, other.Position)));
             Assert.True(farthest < 0.04f, $"{skin.Name} lies {farthest} m off the glove's fist");
         }

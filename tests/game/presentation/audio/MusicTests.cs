@@ -72,6 +72,7 @@ public sealed class MusicTests : IDisposable
     public void A_chain_plays_through_and_loops_its_last_track()
     {
         SetPrimaryMusic(new VXMusicTrackData { Name = "Stinger_Small_01", _nextTrack = new() { Name = "Stinger_Small_02", _nextTrack = _workshop } });
+        // The stingers last 4 seconds together, and the music 16: it has begun again.
         _visit.Wait(22);
         Assert.Equal(["Stinger_Small_01", "Stinger_Small_02", "Music_Workshop"], _visit.PlayedSounds);
         Assert.True(Music.Voice!.IsPlaying);

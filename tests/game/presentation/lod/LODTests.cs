@@ -69,6 +69,7 @@ public sealed class LODTests : IDisposable
         {
             lods.ForEach(lod => lod.ToggleLODLevel(LODLevel.Hidden));
             _room.Tick();
+            // The index of the object that was measured in this tick, or a dash.
             measured += string.Concat(lods.Index().Where(entry => entry.Item.Level != LODLevel.Hidden).Select(entry => entry.Index)).PadLeft(1, '-');
         }
 
