@@ -10,6 +10,10 @@ public sealed class SavingTests : IDisposable
 
     readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
 
+    static TestStateMachine Door => SaveFixture.Find<TestStateMachine>("Door");
+
+    static AttachableItem Bulb => SaveFixture.Find<AttachableItem>("Bulb");
+
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
@@ -17,7 +21,7 @@ public sealed class SavingTests : IDisposable
     {
         static void Populate()
         {
-            MakeSavedObject("Door", new TestStateMachine(), new SavableStateMachine());
+            MakeDoor();
             MakeSavedObject("Chair", new SavableTransform { _settings = new(SavableTransform.Space.World, position: true, rotation: true, scale: true) });
             MakeSavedObject("Arrow", new SavableTransform { _settings = new(SavableTransform.Space.Local, position: false, rotation: true, scale: false) });
             MakeSavedObject("Rug", new SavableGameObject());
@@ -32,7 +36,7 @@ public sealed class SavingTests : IDisposable
         using (var game = new SaveFixture(_folder, Populate))
         {
             game.Play(0.3f);
-            SaveFixture.Find<TestStateMachine>("Door").SetState(3);
+            Door.SetState(3);
             Scenes.FindObject("Chair")!.Transform.SetPose(_corner, _turned);
             Scenes.FindObject("Chair")!.Transform.LocalScale = new Vector3(2);
             Scenes.FindObject("Arrow")!.Transform.SetPose(_corner, _turned);
@@ -50,7 +54,7 @@ public sealed class SavingTests : IDisposable
         using (var game = new SaveFixture(_folder, Populate))
         {
             game.Play(0.3f);
-            Assert.Equal(3, SaveFixture.Find<TestStateMachine>("Door").CurrentStateIndex);
+            Assert.Equal(3, Door.CurrentStateIndex);
             var (chair, arrow) = (Scenes.FindObject("Chair")!.Transform, Scenes.FindObject("Arrow")!.Transform);
             Assert.Near(_corner, chair.Position);
             Assert.Near(Vector3.UnitX, chair.Forward);
@@ -68,10 +72,10 @@ public sealed class SavingTests : IDisposable
         }
 
         using (new SaveFixture(_folder, Populate, slot: 2))
-            Assert.Equal(0, SaveFixture.Find<TestStateMachine>("Door").CurrentStateIndex);
+            Assert.Equal(0, Door.CurrentStateIndex);
 
         using (new SaveFixture(_folder, Populate, level: "Cellar"))
-            Assert.Equal(0, SaveFixture.Find<TestStateMachine>("Door").CurrentStateIndex);
+            Assert.Equal(0, Door.CurrentStateIndex);
     }
 
     [Theory]
@@ -107,7 +111,7 @@ public sealed class SavingTests : IDisposable
     [Fact]
     public void An_object_that_was_never_stored_keeps_its_defaults()
     {
-        static void Populate() => MakeSavedObject("Door", new TestStateMachine(), new SavableStateMachine());
+        static void Populate() => MakeDoor();
 
         // Write the slot with object saving off, then re-enter the level.
         using (var game = new SaveFixture(_folder, Populate))
@@ -127,7 +131,7 @@ public sealed class SavingTests : IDisposable
 
         static void AssertNew(SaveFixture game)
         {
-            Assert.Equal((true, false), (Scenes.FindObject("Door")!.ActiveSelf, SaveFixture.Find<TestStateMachine>("Door").LoadedFromSave));
+            Assert.Equal((true, false), (Scenes.FindObject("Door")!.ActiveSelf, Door.LoadedFromSave));
             Assert.Single(game.LevelRecord!.stateMachines);
         }
     }
@@ -137,7 +141,7 @@ public sealed class SavingTests : IDisposable
     {
         static void Populate()
         {
-            MakeSavedObject("Door", new TestStateMachine(), new SavableStateMachine());
+            MakeDoor();
             MakeSavedObject("Notes", new ValueTracker(), new SavableValueTracker());
         }
 
@@ -145,14 +149,14 @@ public sealed class SavingTests : IDisposable
         for (var days = 0; days < 3; days++)
         {
             using var game = new SaveFixture(_folder, Populate);
-            var (door, notes) = (SaveFixture.Find<TestStateMachine>("Door"), SaveFixture.Find<ValueTracker>("Notes"));
+            var notes = SaveFixture.Find<ValueTracker>("Notes");
             var isRead = notes.AddValue("isRead", false);
-            Assert.Equal((0, false), (door.CurrentStateIndex, notes.GetValue(isRead)!.boolValue));
+            Assert.Equal((0, false), (Door.CurrentStateIndex, notes.GetValue(isRead)!.boolValue));
             if (days == 0)
                 game.Save();
 
             SessionManager.SetSavingEnabled(false);
-            door.SetState(1);
+            Door.SetState(1);
             notes.SetValue(isRead, true);
             game.Save();
         }
@@ -161,11 +165,11 @@ public sealed class SavingTests : IDisposable
     [Fact]
     public void A_level_that_excludes_an_object_neither_loads_nor_stores_it()
     {
-        static void Populate() => MakeSavedObject("Door", new TestStateMachine(), new SavableStateMachine());
+        static void Populate() => MakeDoor();
 
         using (var game = new SaveFixture(_folder, Populate))
         {
-            SaveFixture.Find<TestStateMachine>("Door").SetState(3);
+            Door.SetState(3);
             game.Save();
         }
 
@@ -175,7 +179,7 @@ public sealed class SavingTests : IDisposable
             SaveFixture.Find<SaveObject>("Door")._excludedLevels = [LevelManager.instance!.ActiveLevel!];
         }))
         {
-            Assert.Equal(0, SaveFixture.Find<TestStateMachine>("Door").CurrentStateIndex);
+            Assert.Equal(0, Door.CurrentStateIndex);
             game.Save();
             Assert.Equal(3, Assert.Single(game.LevelRecord!.stateMachines).stateIndex);
         }
@@ -187,12 +191,12 @@ public sealed class SavingTests : IDisposable
         static void Populate()
         {
             var room = MakeSavedObject("Room", new SavableGameObject());
-            MakeSavedObject("Door", new TestStateMachine(), new SavableStateMachine()).Transform.SetParent(room.Transform);
+            MakeDoor().Transform.SetParent(room.Transform);
         }
 
         using (var game = new SaveFixture(_folder, Populate))
         {
-            SaveFixture.Find<TestStateMachine>("Door").SetState(3);
+            Door.SetState(3);
             Scenes.FindObject("Room")!.ActiveSelf = false;
             game.Save();
         }
@@ -204,7 +208,7 @@ public sealed class SavingTests : IDisposable
         {
             Scenes.FindObject("Room")!.ActiveSelf = true;
             game.Tick(2);
-            Assert.Equal(3, SaveFixture.Find<TestStateMachine>("Door").CurrentStateIndex);
+            Assert.Equal(3, Door.CurrentStateIndex);
         }
     }
 
@@ -218,21 +222,21 @@ public sealed class SavingTests : IDisposable
     {
         using (var game = new SaveFixture(_folder, () => Populate(floor: 10, size: 4, hasSocket: false)))
         {
-            Scenes.FindObject("Bulb")!.Transform.SetPose(new Vector3(11, 1, 0), _turned);
+            Bulb.Transform.SetPose(new Vector3(11, 1, 0), _turned);
             game.Save();
         }
 
         using (var game = new SaveFixture(_folder, () => Populate(floor: 20, floorSize, hasSocket: true)))
         {
             game.Play(0.5f);
-            Assert.Near(new Vector3(x, y, z), Scenes.FindObject("Bulb")!.Transform.Position);
+            Assert.Near(new Vector3(x, y, z), Bulb.Transform.Position);
         }
 
         // With neither its floor nor an elevator, the item stays at its authored position.
         if (behavior != SavableAttachable.LoadBehavior.StartingAttachPoint)
         {
             using var game = new SaveFixture(_folder, () => MakeBulb(behavior));
-            Assert.Near(_home, Scenes.FindObject("Bulb")!.Transform.Position);
+            Assert.Near(_home, Bulb.Transform.Position);
         }
 
         void Populate(float floor, float size, bool hasSocket)
@@ -255,12 +259,12 @@ public sealed class SavingTests : IDisposable
     {
         using (var game = new SaveFixture(_folder, () => Populate(0)))
         {
-            Scenes.FindObject("Bulb")!.Transform.Position = new Vector3(left, 1, 0);
+            Bulb.Transform.Position = new Vector3(left, 1, 0);
             game.Save();
         }
 
         using (new SaveFixture(_folder, () => Populate(8)))
-            Assert.Near(new Vector3(found, 1, 0), Scenes.FindObject("Bulb")!.Transform.Position);
+            Assert.Near(new Vector3(found, 1, 0), Bulb.Transform.Position);
 
         static void Populate(float place)
         {
@@ -279,18 +283,17 @@ public sealed class SavingTests : IDisposable
         using (var game = new SaveFixture(_folder, () => Populate(hasSeat: true)))
         {
             game.Play(0.3f);
-            SaveFixture.Find<AttachableItem>("Bulb").ForceAttach(SaveFixture.Find<ItemAttachPoint>("Socket"));
+            Bulb.ForceAttach(SaveFixture.Find<ItemAttachPoint>("Socket"));
             game.Play(0.3f);
-            Assert.True(SaveFixture.Find<AttachableItem>("Bulb").IsAttached);
+            Assert.True(Bulb.IsAttached);
             game.Save();
         }
 
         using (var game = new SaveFixture(_folder, () => Populate(isStillThere)))
         {
             game.Play(0.3f);
-            var bulb = SaveFixture.Find<AttachableItem>("Bulb");
-            Assert.Equal((isSeated, true), (bulb.IsAttached, bulb.InteractiveObject.CanBeSelected()));
-            Assert.Near(isSeated ? _corner : Vector3.UnitY, bulb.Transform.Position);
+            Assert.Equal((isSeated, true), (Bulb.IsAttached, Bulb.InteractiveObject.CanBeSelected()));
+            Assert.Near(isSeated ? _corner : Vector3.UnitY, Bulb.Transform.Position);
             Assert.Equal(!isStillThere, game.LogLines.Contains("The attach point Socket isn't registered with the VXID Manager yet."));
         }
 
@@ -310,18 +313,16 @@ public sealed class SavingTests : IDisposable
         using (var game = new SaveFixture(_folder, Populate))
         {
             game.Play(0.6f);
-            var bulb = SaveFixture.Find<AttachableItem>("Bulb");
-            bulb.ForceAttach(SaveFixture.Find<ItemAttachPoint>("Socket"), forceDetachFirst: true);
+            Bulb.ForceAttach(SaveFixture.Find<ItemAttachPoint>("Socket"), forceDetachFirst: true);
             game.Tick();
-            Assert.False(bulb.InteractiveObject.CanBeSelected());
+            Assert.False(Bulb.InteractiveObject.CanBeSelected());
             game.Save();
         }
 
         using (var game = new SaveFixture(_folder, Populate))
         {
             game.Play(0.6f);
-            var bulb = SaveFixture.Find<AttachableItem>("Bulb");
-            Assert.Equal((true, true), (bulb.IsAttached, bulb.InteractiveObject.CanBeSelected()));
+            Assert.Equal((true, true), (Bulb.IsAttached, Bulb.InteractiveObject.CanBeSelected()));
         }
 
         static void Populate()
@@ -331,6 +332,8 @@ public sealed class SavingTests : IDisposable
             MakeBulb();
         }
     }
+
+    static SceneObject MakeDoor() => MakeSavedObject("Door", new TestStateMachine(), new SavableStateMachine());
 
     /// <summary>Creates an object that is saved in the level's record under its name.</summary>
     static SceneObject MakeSavedObject(string name, params ReadOnlySpan<Component> parts)

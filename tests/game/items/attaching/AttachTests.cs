@@ -24,8 +24,7 @@ public sealed class AttachTests : IDisposable
 
         MoveHandTo(_socket + new Vector3(0, 0, 0.08f));
         Assert.Equal((true, false), (bulb.HasNearbyAttachPoint, bulb.IsAttached));
-        _room.SqueezeRight(false);
-        _room.Play(0.5f);
+        Release();
         AssertAttached(bulb, point);
 
         // The palm faces the item. Pull it a little and hold it inside the trigger for longer than the reattach cooldown.
@@ -52,8 +51,7 @@ public sealed class AttachTests : IDisposable
         Grab();
         MoveHandTo(_socket + new Vector3(-0.02f, 0, 0));
         MoveHandTo(_socket + new Vector3(0.02f, 0, 0));
-        _room.SqueezeRight(false);
-        _room.Play(0.5f);
+        Release();
         AssertAttached(bulb, right);
         Assert.Empty(left.AttachedItems);
 
@@ -62,8 +60,7 @@ public sealed class AttachTests : IDisposable
         MoveHandTo(_home);
         Grab();
         MoveHandTo(_socket + new Vector3(0.02f, 0, 0));
-        _room.SqueezeRight(false);
-        _room.Play(0.5f);
+        Release();
         AssertAttached(other, left);
     }
 
@@ -91,8 +88,7 @@ public sealed class AttachTests : IDisposable
         Assert.False(bulb.IsAttached);
 
         near.Object.ActiveSelf = false;
-        _room.SqueezeRight(false);
-        _room.Play(0.5f);
+        Release();
         AssertAttached(bulb, far);
     }
 
@@ -101,8 +97,7 @@ public sealed class AttachTests : IDisposable
     {
         var point = MakePoint(_socket);
         var old = MakeItem(_shelf);
-        old.ForceAttach(point);
-        _room.Play(0.5f);
+        Attach(old, point);
         var fresh = MakeItem(_home);
         Grab();
         MoveHandTo(_socket + new Vector3(0, 0.1f, 0));
@@ -111,8 +106,7 @@ public sealed class AttachTests : IDisposable
         old.ForceDetach();
         old.Transform.Position = _shelf;
         Assert.True(fresh.HasNearbyAttachPoint);
-        _room.SqueezeRight(false);
-        _room.Play(0.5f);
+        Release();
         AssertAttached(fresh, point);
     }
 
@@ -133,8 +127,7 @@ public sealed class AttachTests : IDisposable
     {
         var point = MakePoint(_home);
         var bulb = MakeItem(_shelf, isFinal: true);
-        bulb.ForceAttach(point);
-        _room.Play(0.5f);
+        Attach(bulb, point);
         AssertAttached(bulb, point);
         Assert.Equal(["attached", "settled for good"], _heard);
 
@@ -186,8 +179,7 @@ public sealed class AttachTests : IDisposable
         var point = MakePoint(_socket);
         point.Transform.LocalScale = new Vector3(0.5f);
         var bulb = MakeItem(_shelf);
-        bulb.ForceAttach(point);
-        _room.Play(0.5f);
+        Attach(bulb, point);
         bulb.Object.ActiveSelf = false;
         Assert.Equal((false, point.Transform, null), (bulb.IsAttached, bulb.Transform.Parent, point.AttachedItem));
 
@@ -204,8 +196,7 @@ public sealed class AttachTests : IDisposable
     {
         var (point, home) = (MakePoint(_socket), MakePoint(_shelf));
         var bulb = MakeItem(_home);
-        bulb.ForceAttach(point);
-        _room.Play(0.5f);
+        Attach(bulb, point);
         if (listensToPoint)
             point.OnItemDetached.AddCallback(item => item.ForceAttach(home));
         else
@@ -244,8 +235,7 @@ public sealed class AttachTests : IDisposable
         point._Delegates.OnItemAttached.Subscribe(() => _heard.Add("point occupied"));
         point._Delegates.OnItemDetached.Subscribe(() => _heard.Add("point empty"));
         point.OnItemAttached.AddCallback(static item => item.ForceDetach(useAttachTimeout: true));
-        bulb.ForceAttach(point);
-        _room.Play(0.5f);
+        Attach(bulb, point);
         Assert.Equal(["attached", "detached", "point empty"], _heard);
         Assert.True(bulb is { Transform.Parent: null, InteractiveObject: { HasRigidbody: true, Rigidbody.isKinematic: false } });
     }
@@ -325,8 +315,7 @@ public sealed class AttachTests : IDisposable
     {
         var point = MakePoint(_home);
         var bulb = MakeItem(_shelf);
-        bulb.ForceAttach(point);
-        _room.Play(0.5f);
+        Attach(bulb, point);
         point.DetachAll();
         _room.Play(0.5f);
         Grab();
@@ -344,8 +333,7 @@ public sealed class AttachTests : IDisposable
         if (byListener)
             bulb.AttachReaction!.OnReactionStart.AddCallback(_ => bulb.ForceDetach());
 
-        bulb.ForceAttach(point);
-        _room.Play(0.5f);
+        Attach(bulb, point);
         Assert.Equal((_shelf, true, true), (bulb.Transform.Position, bulb.InteractiveObject.HasRigidbody, bulb.InteractiveObject.CanBeSelected()));
         Assert.Equal(["attached", "detached"], _heard);
     }
@@ -376,8 +364,7 @@ public sealed class AttachTests : IDisposable
     {
         var point = MakePoint(_socket);
         var bulb = MakeItem(_shelf, isFinal: true, reaction: new DeactivatingReaction());
-        bulb.ForceAttach(point);
-        _room.Play(0.5f);
+        Attach(bulb, point);
         Assert.Equal(["attached", "settled for good", "detached"], _heard);
         Assert.Equal((false, point.Transform), (bulb.Object.ActiveSelf, bulb.Transform.Parent));
         Assert.Empty(_room.Errors);
@@ -393,8 +380,7 @@ public sealed class AttachTests : IDisposable
         {
             _attachSettings = [new() { _AttachPoint = _kind }, new() { _AttachPoint = slots, _TransformData = new() { Scale = new Vector3(0.5f) } }],
         });
-        key.ForceAttach(point);
-        _room.Play(0.5f);
+        Attach(key, point);
         key.ForceAttach(pocket, forceDetachFirst: true);
         pocket.Object.ActiveSelf = true;
         _room.Tick();
@@ -478,6 +464,20 @@ public sealed class AttachTests : IDisposable
     {
         _room.SqueezeRight();
         _room.Tick(2);
+    }
+
+    /// <summary>Lets go, and waits until the item has settled.</summary>
+    void Release()
+    {
+        _room.SqueezeRight(false);
+        _room.Play(0.5f);
+    }
+
+    /// <summary>Attaches an item without a hand, and waits until it has settled.</summary>
+    void Attach(AttachableItem item, ItemAttachPoint point)
+    {
+        item.ForceAttach(point);
+        _room.Play(0.5f);
     }
 
     /// <summary>Moves the right hand to a position at human speed.</summary>
