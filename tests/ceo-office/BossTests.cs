@@ -15,7 +15,7 @@ public sealed class BossTests : IDisposable
         using var game = Enter(static () => Levels.Office, new LevelSaveData("Annex", levelCompleted: true, macGuffinTurnedIn: false));
         game.BringKey();
         Assert.True(LevelManager.instance!.IsLevelCompleted(Levels.Office));
-        game.HearOutReception();
+        game.HearOutHub();
         game.EnterDozewell();
     }
 

@@ -127,7 +127,7 @@ public sealed class FinaleTests
         Assert.True(LevelManager.instance!.IsLevelCompleted(Levels.OfficeEnding));
         Assert.True(SessionManager.IsSavingEnabled);
         Assert.Empty(game.Visit.Errors);
-        game.Roof();
+        game.WalkOverRoof();
 
         game.ListenUntil("Receptionist_Memo_Overtime");
         game.HearOut();

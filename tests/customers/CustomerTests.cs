@@ -7,18 +7,18 @@ public sealed class CustomerTests
     public void The_whole_shift_is_played_at_a_desk()
     {
         using var walk = Walkthrough.StartIn<Training>("Training_Till");
-        walk.Oath();
-        walk.Lunch();
-        walk.Memory();
-        walk.Pocket();
-        walk.Bobbin();
-        walk.Toaster();
-        walk.Trap();
-        walk.Disguise();
-        walk.Jigsaw();
+        walk.TakeOath();
+        walk.EatLunch();
+        walk.PlayMemoryGame();
+        walk.PocketSpectacles();
+        walk.PostBobbin();
+        walk.RepairToaster();
+        walk.BreakFingerTrap();
+        walk.DisguiseArsonist();
+        walk.SolveJigsaw();
         Assert.Equal("customers/duck", PictureOn("jigsaw_picture"));
         Assert.Equal("customers/duck", PictureOn("piece_2_picture"));
-        walk.Evidence();
+        walk.HandOverEvidence();
         walk.ListenUntil("Shift_Hired_Reception");
 
         Assert.Equal(6, walk.Visit.PlayedSounds.Count(static sound => sound == "Storefront_Cashier_Scan"));
@@ -36,10 +36,10 @@ public sealed class CustomerTests
         walk.Player.AimError = new Vector2(right, down);
         walk.Player.Grab("spectacles");
         walk.Player.Pocket();
-        walk.Trap();
-        walk.Disguise();
-        walk.Jigsaw();
-        walk.Evidence();
+        walk.BreakFingerTrap();
+        walk.DisguiseArsonist();
+        walk.SolveJigsaw();
+        walk.HandOverEvidence();
     }
 
     [Fact]

@@ -37,13 +37,13 @@ public sealed class GateTests : IDisposable
         // On the first visit the training hasn't been ticked off yet, so only the message can unlock the scanner.
         Record(Levels.Training, Progress.Won);
         ArriveAt("Lobby_Counter");
-        _walk.Message();
-        _walk.AnnexGate();
+        _walk.HearMessage();
+        _walk.EnterAnnex();
         Assert.Equal(Levels.Annex, LevelManager.instance!.ActiveLevel);
 
         LevelManager.instance.LoadLevel(Levels.Hub);
         _walk.UntilIn(Levels.Hub);
-        _walk.TrainingAgain();
+        _walk.VisitTrainingAgain();
     }
 
     [Fact]

@@ -21,7 +21,7 @@ public sealed class LobbyTests
         var plunger = Visit.FindObject("bell").Get<DeskBell>()!.Plunger;
         Ring();
         Assert.Contains("Bell_Desk", walk.Visit.PlayedSounds);
-        walk.Message();
+        walk.HearMessage();
 
         Ring();
         var face = walk.Visit.Find<ReceptionistCharacter>().Object.GetInChildren<SkinnedRenderer>()!;

@@ -16,7 +16,7 @@ public sealed class ReceptionTests
         Reenter(walk.Visit);
         Assert.True(Visit.FindObject("game_pad").ActiveInHierarchy);
 
-        walk.Message();
+        walk.HearMessage();
 
         Assert.Equal((1, true), (annexOpened, LevelManager.instance!.HasMacGuffinBeenTurnedIn(Levels.Training)));
         Assert.False(walk.Visit.Find<VideoMessageCEOCharacter>()._RecordingCamera.Enabled);
@@ -38,7 +38,7 @@ public sealed class ReceptionTests
         using var walk = Walkthrough.StartIn<Hub>();
         walk.ListenUntil("CEO_Message_Errand");
         Reenter(walk.Visit);
-        walk.Message();
+        walk.HearMessage();
     }
 
     [Theory]

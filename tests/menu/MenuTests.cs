@@ -52,7 +52,7 @@ public sealed class MenuTests : IDisposable
 
         walk.PushSlot(2);
         Assert.Equal("Slot 3", walk.Visit.Find<MainMenu>()._optionsHeader.Content);
-        walk.Go(Levels.Ride);
+        walk.PushGo(Levels.Ride);
         Assert.Equal("", File.ReadAllText(Path.Combine(_folder, SaveManager.GetFileName(0))));
         Assert.Empty(walk.Visit.Errors);
     }
@@ -113,7 +113,7 @@ public sealed class MenuTests : IDisposable
         SaveSlot(1, slot => slot.levelSaveData.Add(new LevelSaveData("Training", isTrained, macGuffinTurnedIn: false) { gameObjects = [new() { id = "Left over" }] }));
         using var walk = Walkthrough.StartGame(_folder);
         walk.ChooseSlot(1);
-        walk.Go(DirectStart.AllLevels.Single(known => known.Name == level));
+        walk.PushGo(DirectStart.AllLevels.Single(known => known.Name == level));
 
         Assert.Equal(isTrained, SessionManager.instance!.GetSessionData().GetSaveDataByLevel(Levels.Training)!.gameObjects.Exists(static record => record.id == "Left over"));
     }

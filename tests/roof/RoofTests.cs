@@ -9,7 +9,7 @@ public sealed class RoofTests
     public void The_credits_are_walked_to_the_hub()
     {
         using var walk = Walkthrough.StartIn<Credits>();
-        walk.Roof();
+        walk.WalkOverRoof();
     }
 
     [Fact]

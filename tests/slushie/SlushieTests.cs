@@ -15,7 +15,7 @@ public sealed class SlushieTests : IDisposable
     [Fact]
     public void Sleet_is_freed_and_posted_and_the_chicken_leaves()
     {
-        _walk.Sleet();
+        _walk.FreeSleet();
 
         Assert.False(Visit.Find<SlushieFillerChicken>().IsVisible);
         Assert.True(Visit.FindObject("broken_crank").ActiveSelf);

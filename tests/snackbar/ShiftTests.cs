@@ -16,11 +16,11 @@ public sealed class ShiftTests : IDisposable
     {
         using var walk = Walkthrough.StartIn<Training>(TILL);
         Assert.False(HasPack);
-        walk.Oath();
-        walk.Lunch();
-        walk.Memory();
-        walk.Pocket();
-        walk.Bobbin();
+        walk.TakeOath();
+        walk.EatLunch();
+        walk.PlayMemoryGame();
+        walk.PocketSpectacles();
+        walk.PostBobbin();
         walk.Player.Continue();
         walk.Visit.Wait(2);
 
@@ -87,7 +87,7 @@ public sealed class ShiftTests : IDisposable
         walk.ListenUntil("Lunch_Pack_Pull");
         Assert.DoesNotContain("Storefront_Cashier_Rise", walk.Visit.PlayedSounds);
 
-        walk.Memory();
+        walk.PlayMemoryGame();
     }
 
     [Fact]
@@ -165,7 +165,7 @@ public sealed class ShiftTests : IDisposable
         walk.LookAtCustomer();
         player.Use();
 
-        walk.Pocket();
+        walk.PocketSpectacles();
     }
 
     [Fact]
@@ -273,9 +273,9 @@ public sealed class ShiftTests : IDisposable
             Assert.False(walk.Visit.Find<TrainerCharacter>().IsVisible);
             Assert.Equal(("Training_Snacks", TrainingGoals.Sleet), (Walkthrough.Here, GoalManager.GetNextGoal()));
 
-            walk.Oath();
+            walk.TakeOath();
             Assert.Equal(TrainingGoals.Lunch, GoalManager.GetNextGoal());
-            walk.Lunch();
+            walk.EatLunch();
             walk.OpenShop();
             walk.Visit.Until(() => VXMusicManager.ActiveMusicData != Classroom.Tune, seconds: 5);
             Channel("Shift_Served").Invoke();
@@ -289,12 +289,12 @@ public sealed class ShiftTests : IDisposable
         {
             walk.Visit.UntilSaid("Class_Again_FromTheTop");
             walk.Player.Answer(yes: true);
-            walk.Listen();
+            walk.LearnThumbs();
             Assert.Equal(TrainingGoals.Handling, GoalManager.GetNextGoal());
 
-            walk.Walk();
-            walk.Handle();
-            walk.SetUp();
+            walk.LearnToTeleport();
+            walk.LearnToGrab();
+            walk.SetUpProjector();
             walk.Visit.Until(() => IsDark, seconds: 10);
             walk.Player.TeleportTo("Training_Snacks");
             Assert.False(IsDark);
@@ -305,10 +305,10 @@ public sealed class ShiftTests : IDisposable
             walk.ResumeFromOptions();
             Assert.True(IsDark);
             walk.WatchSlides();
-            walk.Clap();
+            walk.LearnToClap();
             Assert.False(IsDark);
             walk.TakeBreak();
-            walk.Call();
+            walk.CallOperator();
         }
     }
 
@@ -338,8 +338,8 @@ public sealed class ShiftTests : IDisposable
     static Walkthrough StartAfterLunch()
     {
         var walk = Walkthrough.StartIn<Training>(TILL);
-        walk.Oath();
-        walk.Lunch();
+        walk.TakeOath();
+        walk.EatLunch();
         return walk;
     }
 }

@@ -5,7 +5,7 @@ public sealed class StationPlayTests
     public void The_satellite_can_be_pulled_in_without_power_and_its_antenna_plucked()
     {
         using var play = Walkthrough.StartIn<Dozewell>("SpaceStation_Tractor");
-        play.Satellite();
+        play.TakeAntenna();
     }
 
     [Fact]
@@ -88,7 +88,7 @@ public sealed class StationPlayTests
     {
         using var play = Walkthrough.StartIn<Dozewell>("SpaceStation_Lab");
         play.Player.Receive(DozewellItems.Stinger.Name);
-        play.Tuber();
+        play.DigUpTuber();
     }
 
     [Fact]

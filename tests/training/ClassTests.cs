@@ -14,14 +14,14 @@ public sealed class ClassTests : IDisposable
     {
         SessionManager.instance!.InitializeFromSlot(0);
         AddRideRecord(hasSatClass: false);
-        _walk.Listen();
-        _walk.Walk();
-        _walk.Handle();
-        _walk.SetUp();
+        _walk.LearnThumbs();
+        _walk.LearnToTeleport();
+        _walk.LearnToGrab();
+        _walk.SetUpProjector();
         _walk.WatchSlides();
-        _walk.Clap();
+        _walk.LearnToClap();
         _walk.TakeBreak();
-        _walk.Call();
+        _walk.CallOperator();
         Visit.Until(() => !Visit.Find<TrainerCharacter>().IsVisible, seconds: 1);
         Assert.Equal(TrainingGoals.Lunch, GoalManager.GetNextGoal());
 
@@ -68,7 +68,7 @@ public sealed class ClassTests : IDisposable
         }
 
         _walk.PushPowerButton();
-        _walk.Clap();
+        _walk.LearnToClap();
         _walk.TakeBreak();
         Visit.UntilSaid("Class_Ask_Help");
         Player.TeleportTo("Training_Phone");
@@ -95,7 +95,7 @@ public sealed class ClassTests : IDisposable
         Visit.UntilSaid("Class_Thumbs_Retry");
         Visit.UntilSaid("Class_Thumbs_Sue");
         Player.Answer(yes: false);
-        _walk.Walk();
+        _walk.LearnToTeleport();
 
         // The mug goes over the lockers and comes home; the block hits the trainer, and the bin is never hit.
         Player.Grab("mug_1");
@@ -179,7 +179,7 @@ public sealed class ClassTests : IDisposable
         Player.Answer(repeats);
         if (repeats)
         {
-            _walk.Listen();
+            _walk.LearnThumbs();
             return;
         }
 

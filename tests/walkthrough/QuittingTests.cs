@@ -23,7 +23,7 @@ public sealed class QuittingTests : IDisposable
             walk.Visit.UntilSaid("Class_Again_FromTheTop");
             walk.Player.Answer(yes: false);
             walk.Visit.Until(() => Walkthrough.Here == "Training_Till", seconds: 10);
-            walk.Oath();
+            walk.TakeOath();
         }
     }
 
@@ -37,7 +37,7 @@ public sealed class QuittingTests : IDisposable
 
         using (var walk = Continue(() => Levels.Hub))
         {
-            walk.Message();
+            walk.HearMessage();
             walk.EnterCabin();
             walk.PushFloorButton(3);
             walk.Visit.Wait(2.5f);
@@ -49,7 +49,7 @@ public sealed class QuittingTests : IDisposable
         {
             walk.Visit.Wait(3);
             Assert.Empty(Visit.Bubbles);
-            walk.AnnexGate();
+            walk.EnterAnnex();
         }
     }
 
@@ -57,7 +57,7 @@ public sealed class QuittingTests : IDisposable
     {
         var walk = Walkthrough.StartGame(_folder);
         walk.ChooseSlot(0);
-        walk.Go(expected());
+        walk.PushGo(expected());
         return walk;
     }
 }

@@ -13,29 +13,29 @@ public sealed partial class Walkthrough
         AttendClass();
         WorkFirstShift();
         ClockOut();
-        Message();
+        HearMessage();
         PostSleet();
         RideTo(3);
         RingForDaycare();
         GetFirstPresent();
 
         RideTo(1);
-        AnnexGate();
+        EnterAnnex();
         foreach (var play in (Action[])[.. FirstSteps, .. FireSteps, .. WindowSteps, .. PipeSteps, .. LastSteps])
             play();
 
         TakeGoldLift(Levels.Office);
         BringKey();
-        HearOutReception();
+        HearOutHub();
         EnterDozewell();
         foreach (var play in DaySteps)
             play();
 
         TakeGoldLift(Levels.OfficeEnding);
         PlayEnding([.. RescueSteps, .. LastBranches.SelectMany(static branch => branch)]);
-        Roof();
+        WalkOverRoof();
 
-        HearOutReception();
+        HearOutHub();
         EnterOvertime();
         ArriveInOvertime();
         foreach (var play in OvertimeSteps)
@@ -61,35 +61,35 @@ public sealed partial class Walkthrough
     /// <summary>Takes the class's elevator once more, for the slushie machine, and comes back.</summary>
     void PostSleet()
     {
-        TrainingAgain();
-        Sleet();
+        VisitTrainingAgain();
+        FreeSleet();
         Player.AimTeleport("Training_WayOut");
         UntilIn(Levels.Hub);
     }
 
     internal void AttendClass()
     {
-        Listen();
-        Walk();
-        Handle();
-        SetUp();
+        LearnThumbs();
+        LearnToTeleport();
+        LearnToGrab();
+        SetUpProjector();
         WatchSlides();
-        Clap();
+        LearnToClap();
         TakeBreak();
-        Call();
+        CallOperator();
     }
 
     internal void WorkFirstShift()
     {
-        Oath();
-        Lunch();
-        Memory();
-        Pocket();
-        Bobbin();
-        Toaster();
-        Trap();
-        Disguise();
-        Jigsaw();
-        Evidence();
+        TakeOath();
+        EatLunch();
+        PlayMemoryGame();
+        PocketSpectacles();
+        PostBobbin();
+        RepairToaster();
+        BreakFingerTrap();
+        DisguiseArsonist();
+        SolveJigsaw();
+        HandOverEvidence();
     }
 }

@@ -4,7 +4,7 @@ public sealed partial class Walkthrough
     internal void ClockIn()
     {
         ChooseSlot(0);
-        Go(Levels.Ride);
+        PushGo(Levels.Ride);
         EndStep();
     }
 
@@ -58,7 +58,7 @@ public sealed partial class Walkthrough
     }
 
     /// <summary>Pushes GO on the slot's panel, and expects a level.</summary>
-    internal void Go(LevelData level)
+    internal void PushGo(LevelData level)
     {
         PushOnDrum("Options_Go");
         UntilIn(level);

@@ -34,7 +34,7 @@ public sealed class DinosaurWingTests : IDisposable
         Start();
         PlaceMatches();
         _walk.LightFire();
-        _walk.Feast();
+        _walk.FeedCaveman();
         Assert.Equal((int)TriggeredObjectBase.State.Forward, Visit.Find<MaterialBlenderTriggeredObject>("fire_sign_soon").CurrentStateIndex);
         _walk.FindBurble();
         _walk.Player.Put();
@@ -101,7 +101,7 @@ public sealed class DinosaurWingTests : IDisposable
         }
 
         Assert.Equal((int)DinoMuseumDiorama.State.BothLegs, Visit.Find<DinoMuseumDiorama>().CurrentStateIndex);
-        _walk.Roar();
+        _walk.TakeGoldTicket();
     }
 
     [Fact]
@@ -161,7 +161,7 @@ public sealed class DinosaurWingTests : IDisposable
         PlaceMatches();
         _walk.LightFire();
         Assert.InRange(Visit.Find<CookableProperty>("drumstick_meat").CookedAmount, 0.01f, 1);
-        _walk.Feast();
+        _walk.FeedCaveman();
         Continue();
         Assert.True(Visit.Find<FlamableProperty>("campfire").IsOnFire);
         Assert.Equal((int)NeanderthalMuseumDiorama.State.NoMeat, Visit.Find<NeanderthalMuseumDiorama>().CurrentStateIndex);
@@ -175,7 +175,7 @@ public sealed class DinosaurWingTests : IDisposable
         _walk.Player.Receive("left_bone");
         _walk.FitLeg("SkeletonLeftLeg");
         Continue();
-        _walk.Roar();
+        _walk.TakeGoldTicket();
     }
 
     [Fact]

@@ -46,7 +46,7 @@ public sealed partial class Walkthrough
     public void Dozewell_with_the_game_quit_after_each_step_and_the_channel_switched_within()
     {
         StartWith(new("Training", levelCompleted: true, macGuffinTurnedIn: false), new("Annex", levelCompleted: true, macGuffinTurnedIn: true));
-        HearOutReception();
+        HearOutHub();
         foreach (var play in DaySteps)
         {
             EnterDozewell();
@@ -66,7 +66,7 @@ public sealed partial class Walkthrough
 
     void FetchAntenna()
     {
-        Satellite();
+        TakeAntenna();
         Player.Pocket();
     }
 
@@ -132,7 +132,7 @@ public sealed partial class Walkthrough
     {
         GoTo(LAB);
         Player.TakeFromPocket("bee_stinger");
-        Tuber();
+        DigUpTuber();
         Post(Duvuvs.Tuber);
     }
 

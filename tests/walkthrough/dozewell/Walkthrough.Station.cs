@@ -5,7 +5,7 @@ public sealed partial class Walkthrough
     const string BEAM_HANDLE = "pull_push_handle", AIM = "aim_lever";
 
     /// <summary>Pulls the satellite in, and plucks its antenna.</summary>
-    internal void Satellite()
+    internal void TakeAntenna()
     {
         GoTo(TRACTOR);
         Pull(BEAM_HANDLE);
@@ -98,7 +98,7 @@ public sealed partial class Walkthrough
     }
 
     /// <summary>Digs up the creature in the planter, and takes it. The player carries the stinger.</summary>
-    internal void Tuber()
+    internal void DigUpTuber()
     {
         GoTo(LAB);
         Player.PutOn(DozewellItems.Planter.Name);

@@ -2,7 +2,7 @@
 public sealed partial class Walkthrough
 {
     /// <summary>Rides to floor 1 and goes into the Annex. While that has no scene, the player is told so and stays at the gate.</summary>
-    internal void AnnexGate()
+    internal void EnterAnnex()
     {
         RideTo(1);
         Picture("floor-1");
@@ -21,7 +21,7 @@ public sealed partial class Walkthrough
     }
 
     /// <summary>Rides to floor 1, and has the Annex reset.</summary>
-    internal void ForgetAnnex()
+    internal void ResetAnnex()
     {
         RideTo(1);
         Player.TeleportTo("AnnexGate_Gate");
@@ -31,7 +31,7 @@ public sealed partial class Walkthrough
     }
 
     /// <summary>Rides to floor 4, and goes into the training once more.</summary>
-    internal void TrainingAgain()
+    internal void VisitTrainingAgain()
     {
         RideTo(4);
         Picture("floor-4");

@@ -1,7 +1,7 @@
 public sealed partial class Walkthrough
 {
     /// <summary>Reads each title, and leaves by the stairs. The next point is always marked, so the teleport key alone is enough.</summary>
-    internal void Roof()
+    internal void WalkOverRoof()
     {
         foreach (var (index, stop) in CreditsRoll.Stops.Index())
         {

@@ -1,7 +1,7 @@
 // The slushie machine.
 public sealed partial class Walkthrough
 {
-    internal void Sleet()
+    internal void FreeSleet()
     {
         if (Here != "Training_Slushie")
             Player.TeleportTo("Training_Slushie");

@@ -23,7 +23,7 @@ public sealed partial class Walkthrough
         StartWithCube();
         TakeGoldLift(Levels.OfficeEnding);
         PlayEnding([.. RescueSteps, .. LastBranches.SelectMany(static branch => branch)]);
-        Roof();
+        WalkOverRoof();
     }
 
     /// <summary>The same in another order, with the game quit after each step.</summary>
@@ -51,7 +51,7 @@ public sealed partial class Walkthrough
             Player.TeleportTo("Lobby_Counter");
         }
 
-        HearOutReception();
+        HearOutHub();
         Player.TeleportTo("Lobby_Lift");
         Visit.Wait(1.5f);
         Player.AimTeleport("Lobby_Office");

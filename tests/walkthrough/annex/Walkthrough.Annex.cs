@@ -9,7 +9,7 @@ public sealed partial class Walkthrough
     Action[] FirstSteps => [ArriveInAnnex, TryArchWithMetal, FeedClerk, PostAlto, FetchCrank, InstallCrank];
 
     /// <summary>The first of three branches that can be played in any order: fire, and a drumstick that is a leg.</summary>
-    Action[] FireSteps => [FetchMatches, WarmCaveman, Feast, PostBurble, FitRightLeg];
+    Action[] FireSteps => [FetchMatches, WarmCaveman, FeedCaveman, PostBurble, FitRightLeg];
 
     /// <summary>The bathroom's window, the sunglasses behind it, and the dance floor beyond the rope.</summary>
     Action[] WindowSteps => [FetchRestroomKey, PostCorky, FreeWindow, LoseGlasses, FetchGlasses, JoinDancers, FetchCanister, PostFader];
@@ -26,14 +26,14 @@ public sealed partial class Walkthrough
     public void The_Annex_by_day()
     {
         StartTrained();
-        AnnexGate();
+        EnterAnnex();
         var fresh = DescribeLevel();
-        foreach (var play in (Action[])[.. FirstSteps, .. FireSteps, .. WindowSteps, .. PipeSteps, LeaveByLobby, AnnexGate, .. LastSteps])
+        foreach (var play in (Action[])[.. FirstSteps, .. FireSteps, .. WindowSteps, .. PipeSteps, LeaveByLobby, EnterAnnex, .. LastSteps])
             play();
 
-        HearOutReception();
-        ForgetAnnex();
-        AnnexGate();
+        HearOutHub();
+        ResetAnnex();
+        EnterAnnex();
         Assert.Equal(fresh, DescribeLevel());
         Assert.Equal((int)MacGuffin.State.Ghost, Visit.Find<MacGuffin>().CurrentStateIndex);
         Assert.All((ZedAveveData[])[Duvuvs.Alto, Duvuvs.Burble, Duvuvs.Corky, Duvuvs.Dunk, Duvuvs.Fader], static creature => Assert.True(creature.IsCollected));
@@ -44,7 +44,7 @@ public sealed partial class Walkthrough
     public void The_Annex_in_overtime()
     {
         StartWith(new("Training", levelCompleted: true, macGuffinTurnedIn: false), new("Annex", levelCompleted: true, macGuffinTurnedIn: true));
-        HearOutReception();
+        HearOutHub();
         EnterOvertime();
         ArriveInOvertime();
         foreach (var play in OvertimeSteps[..^1])
@@ -66,7 +66,7 @@ public sealed partial class Walkthrough
         // The window comes last: with the canister in the pack, the guard lets nobody back into the museum.
         foreach (var play in (Action[])[.. FirstSteps, .. PipeSteps, .. FireSteps, .. WindowSteps, .. LastSteps])
         {
-            AnnexGate();
+            EnterAnnex();
             var key = ItemManager.GetItem(NamedAssets.ItemKind("trophy_key"))!;
             Assert.True(key.AttachableItem!.IsAttached && !key.InteractiveObject.CanBeSelected(), $"The key hangs out of reach before {play.Method.Name}");
             play();
@@ -88,7 +88,7 @@ public sealed partial class Walkthrough
     void StartTrained()
     {
         StartWith(new LevelSaveData("Training", levelCompleted: true, macGuffinTurnedIn: false));
-        Message();
+        HearMessage();
     }
 
     void StartWith(params LevelSaveData[] progress)
@@ -114,11 +114,11 @@ public sealed partial class Walkthrough
         Visit?.Dispose();
         Begin(Visit.FromTheStart(_dataFolder));
         ChooseSlot(0);
-        Go(level?.Invoke() ?? Levels.Hub);
+        PushGo(level?.Invoke() ?? Levels.Hub);
     }
 
     /// <summary>She talks about the key, and the CEO sends another message.</summary>
-    internal void HearOutReception()
+    internal void HearOutHub()
     {
         const float PATIENCE = 40;      // seconds
         for (var end = Time.Now + PATIENCE; Time.Now < end; Visit.Wait(0.5f))
@@ -260,7 +260,7 @@ public sealed partial class Walkthrough
 
     void FetchGoldTicket()
     {
-        Roar();
+        TakeGoldTicket();
         Player.Pocket();
     }
 

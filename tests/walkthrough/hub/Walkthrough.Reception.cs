@@ -3,7 +3,7 @@ using Vorlix.Locomotion;
 public sealed partial class Walkthrough
 {
     /// <summary>Stands at the counter, and hears the receptionist and the CEO.</summary>
-    internal void Message()
+    internal void HearMessage()
     {
         Picture("reception");
         foreach (var term in (string[])["Receptionist_Welcome_Hired", "Receptionist_Ranking_Order", "CEO_Message_On", "CEO_Message_Hello", "CEO_Message_Where", "CEO_Message_Bring", "Receptionist_Directions_Floors"])

@@ -26,7 +26,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    internal void Feast()
+    internal void FeedCaveman()
     {
         GoTo(CAVEMAN);
         PressButton("lunch_button");
@@ -90,7 +90,7 @@ public sealed partial class Walkthrough
     }
 
     /// <summary>Ends with the gold ticket in hand.</summary>
-    internal void Roar()
+    internal void TakeGoldTicket()
     {
         GoTo(SKELETON);
         PressButton("walk_button");

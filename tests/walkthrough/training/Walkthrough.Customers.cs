@@ -1,7 +1,7 @@
 // The last four customers of the first shift.
 public sealed partial class Walkthrough
 {
-    internal void Toaster()
+    internal void RepairToaster()
     {
         LookAtCustomer();
         ListenUntil("Butter_Toaster_Ticks");
@@ -32,7 +32,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    internal void Trap()
+    internal void BreakFingerTrap()
     {
         ListenUntil("Arsonist_Trap_Stuck");
         Picture("TrapShown");
@@ -41,7 +41,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    internal void Disguise()
+    internal void DisguiseArsonist()
     {
         ListenUntil("Arsonist_Disguise_Party");
         Picture("DisguiseAsked");
@@ -59,7 +59,7 @@ public sealed partial class Walkthrough
         WatchExit("Arsonist");
     }
 
-    internal void Jigsaw()
+    internal void SolveJigsaw()
     {
         ListenUntil("Jigsaw_Puzzle_Sunset");
         Picture("JigsawCustomer");
@@ -76,7 +76,7 @@ public sealed partial class Walkthrough
         WatchExit("JigsawCustomer");
     }
 
-    internal void Evidence()
+    internal void HandOverEvidence()
     {
         ListenUntil("Cop_Photo_Seen");
         Picture("Photo");

@@ -1,7 +1,7 @@
 // The class, from the arrival in the training until the trainer sends the player to the snack bar.
 public sealed partial class Walkthrough
 {
-    internal void Listen()
+    internal void LearnThumbs()
     {
         Read("Class_Hello_Found");
         Player.Continue();
@@ -12,7 +12,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    internal void Walk()
+    internal void LearnToTeleport()
     {
         Read("Class_Walk_Bench");
         Player.TeleportTo("Training_Bench");
@@ -21,7 +21,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    internal void Handle()
+    internal void LearnToGrab()
     {
         Read("Class_Take_Mug", thenWait: 3);
         Player.Grab("mug_1");
@@ -34,7 +34,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    internal void SetUp()
+    internal void SetUpProjector()
     {
         Read("Class_Desk_Go");
         // A rough look at the arrow is enough, although the phone's point lies in line with it.
@@ -76,7 +76,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    internal void Clap()
+    internal void LearnToClap()
     {
         Read("Class_Clap_Dark");
         Player.Click(DesktopAction.Clap);
@@ -95,7 +95,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    internal void Call()
+    internal void CallOperator()
     {
         Read("Class_Ask_Help");
         Player.TeleportTo("Training_Phone");

@@ -1,7 +1,7 @@
 // Lunch, the first two customers, and the end of the shift.
 public sealed partial class Walkthrough
 {
-    internal void Oath()
+    internal void TakeOath()
     {
         if (Here != "Training_Till")
             Player.TeleportTo("Training_Till");
@@ -13,7 +13,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    internal void Lunch()
+    internal void EatLunch()
     {
         ListenUntil("Lunch_Eat_Take");
         Picture("SandwichOffered");
@@ -32,7 +32,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    internal void Memory()
+    internal void PlayMemoryGame()
     {
         OpenShop();
         ListenUntil("Memory_Toy_Copy");
@@ -44,7 +44,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    internal void Pocket()
+    internal void PocketSpectacles()
     {
         ListenUntil("Memory_Pocket_Well");
         Picture("PocketAsked");
@@ -54,7 +54,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    internal void Bobbin()
+    internal void PostBobbin()
     {
         Player.Continue();
         Player.LookAt(new Vector3(4.4f, 1.45f, 4.4f));
