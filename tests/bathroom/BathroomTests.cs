@@ -205,8 +205,7 @@ public sealed class BathroomTests : BathroomVisit
             RideTo(Deck.Sink);
 
         Player.Grab("matchbox");
-        Player.LookAt(FloorUnder(Deck.Sink) + new Vector3(0.4f, 0, 0.3f));
-        Player.Put();
+        Player.PutOn(FloorUnder(Deck.Sink) + new Vector3(0.4f, 0, 0.3f));
         if (deck != Deck.Sink)
             RideTo(deck);
 
@@ -240,8 +239,7 @@ public sealed class BathroomTests : BathroomVisit
         StartAt(Deck.Sink);
         var rotation = Visit.Find<BathroomRotation>();
         Player.Grab("matchbox");
-        Player.LookAt(FloorUnder(Deck.Sink) + new Vector3(-0.5f, 0, 0.4f));
-        Player.Put();
+        Player.PutOn(FloorUnder(Deck.Sink) + new Vector3(-0.5f, 0, 0.4f));
         var carried = PlaceLoose("egg", FloorUnder(Deck.Sink) + new Vector3(0.3f, 0.2f, 0.4f));
         Player.Grab(carried.Object.Name);
         var box = Visit.FindObject("matchbox").Get<Body>()!;

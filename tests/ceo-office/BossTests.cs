@@ -3,89 +3,86 @@ using Vorlix;
 /// <summary>The errands of the key and the cube, played from a saved game with mouse and keys.</summary>
 public sealed class BossTests : IDisposable
 {
-    readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
+    readonly SaveFolder _saves = new();
 
-    string Slot => Path.Combine(_folder, SaveManager.GetFileName(0));
-
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose() => _saves.Dispose();
 
     [Fact]
     public void The_key_opens_the_book_and_so_Dozewell()
     {
-        using var game = Enter(static () => Levels.Office, new LevelSaveData("Annex", levelCompleted: true, macGuffinTurnedIn: false));
-        game.BringKey();
+        using var walk = Enter(static () => Levels.Office, new LevelSaveData("Annex", levelCompleted: true, macGuffinTurnedIn: false));
+        walk.BringKey();
         Assert.True(LevelManager.instance!.IsLevelCompleted(Levels.Office));
-        game.HearOutHub();
-        game.EnterDozewell();
+        walk.HearOutHub();
+        walk.EnterDozewell();
     }
 
     [Fact]
     public void Whoever_opens_the_safe_on_the_first_visit_finds_it_shut_and_stocked_on_the_next()
     {
-        using var game = Enter(static () => Levels.Office, new LevelSaveData("Annex", levelCompleted: true, macGuffinTurnedIn: false));
-        game.ArriveInOffice("Office_Intro_Key");
-        game.OpenSafe();
-        game.Player.PutOn("SummoningIngredient_1");
-        game.Picture("honey");
-        Assert.Equal(TriggeredObjectBase.State.Forward, SafeDoor(game));
+        using var walk = Enter(static () => Levels.Office, new LevelSaveData("Annex", levelCompleted: true, macGuffinTurnedIn: false));
+        walk.ArriveInOffice("Office_Intro_Key");
+        walk.OpenSafe();
+        walk.Player.PutOn("SummoningIngredient_1");
+        walk.Picture("honey");
+        Assert.Equal(TriggeredObjectBase.State.Forward, SafeDoor(walk));
 
-        game.Visit.Reload("CEOOffice_Table");
-        Assert.Equal(TriggeredObjectBase.State.Reverse, SafeDoor(game));
+        walk.Visit.Reload("CEOOffice_Table");
+        Assert.Equal(TriggeredObjectBase.State.Reverse, SafeDoor(walk));
         Assert.False(ItemManager.GetItem(OfficeItems.Honey)!.InteractiveObject.CanBeSelected());
-        game.EndStep();
+        walk.EndStep();
 
-        static TriggeredObjectBase.State SafeDoor(Walkthrough game) => (TriggeredObjectBase.State)game.Visit.Find<RotatorTriggeredObject>("Safe hinge").CurrentStateIndex;
+        static TriggeredObjectBase.State SafeDoor(Walkthrough walk) => (TriggeredObjectBase.State)walk.Visit.Find<RotatorTriggeredObject>("Safe hinge").CurrentStateIndex;
     }
 
     [Fact]
     public void The_CEO_knows_who_emptied_the_popcorn_machine()
     {
-        using var game = Walkthrough.StartIn<Office>("CEOOffice_Popcorn");
-        game.Player.LookAt("popcorn_button");
-        game.Player.Click();
-        game.Visit.UntilSaid("OfficeCEO_Popcorn_Line");
-        game.EndStep();
+        using var walk = Walkthrough.StartIn<Office>("CEOOffice_Popcorn");
+        walk.Player.Click("popcorn_button");
+        walk.Visit.UntilSaid("OfficeCEO_Popcorn_Line");
+        walk.EndStep();
     }
 
     /// <summary>Nothing is saved between the cube's giving and the whiteout. From then on the cube counts as handed in.</summary>
     [Fact]
     public void The_possession_keeps_its_time_and_can_be_quit_at_any_moment()
     {
-        using (var game = EnterWithCube(new("Annex", levelCompleted: true, macGuffinTurnedIn: true), new("Dozewell", levelCompleted: true, macGuffinTurnedIn: false)))
+        using (var walk = EnterWithCube(new("Annex", levelCompleted: true, macGuffinTurnedIn: true), new("Dozewell", levelCompleted: true, macGuffinTurnedIn: false)))
         {
-            game.ArriveInOffice("Office_EndingIntro_Volunteers");
-            game.Player.TeleportTo("CEOOffice_Desk");
-            game.Visit.UntilSaid("OfficeCEO_MeetVolunteers_Line");
-            game.Picture("Volunteers first");
-            game.MeetVolunteers();
-            game.Player.TeleportTo("CEOOffice_Desk");
-            game.Vote();
-            game.BeginSpell();
-            game.Visit.Until(() => game.Boss.CurrentState == CEOCharacter.State.Possessed, seconds: 9);
+            walk.ArriveInOffice("Office_EndingIntro_Volunteers");
+            walk.Player.TeleportTo("CEOOffice_Desk");
+            walk.Visit.UntilSaid("OfficeCEO_MeetVolunteers_Line");
+            walk.Picture("Volunteers first");
+            walk.MeetVolunteers();
+            walk.Player.TeleportTo("CEOOffice_Desk");
+            walk.Vote();
+            walk.BeginSpell();
+            walk.Visit.Until(() => walk.Boss.CurrentState == CEOCharacter.State.Possessed, seconds: 9);
         }
 
-        using (var game = EnterWithCube())
+        using (var walk = EnterWithCube())
         {
-            Assert.Equal((CEOCharacter.State.Normal, true), (game.Boss.CurrentState, game.Boss.IsVisible));
-            game.Player.TeleportTo("CEOOffice_Carpet");
-            game.Player.TeleportTo("CEOOffice_Desk");
-            game.Vote();
-            game.BeginSpell();
-            var clock = new SceneObject("Clock").Add(new SpellClock { _Boss = game.Boss });
-            game.WatchPossession();
-            game.Visit.Wait(1);
+            Assert.Equal((CEOCharacter.State.Normal, true), (walk.Boss.CurrentState, walk.Boss.IsVisible));
+            walk.Player.TeleportTo("CEOOffice_Carpet");
+            walk.Player.TeleportTo("CEOOffice_Desk");
+            walk.Vote();
+            walk.BeginSpell();
+            var clock = new SceneObject("Clock").Add(new SpellClock { _Boss = walk.Boss });
+            walk.WatchPossession();
+            walk.Visit.Wait(1);
             Assert.Equal(["Possessed 3.75", "fade 11.75", "everybody hears 13.25", "the level hears 13.25", "Giant 13.25"], clock.Moments);
-            var saved = RecordJson.Read<SaveSlotData>(File.ReadAllText(Slot));
+            var saved = _saves.Read();
             Assert.True(saved.GetSaveDataByLevel(Levels.Dozewell)!.macGuffinTurnedIn);
             Assert.Equal((int)CEOCharacter.State.Giant, saved.GetSaveDataByLevel(Levels.OfficeEnding)!.stateMachines.Find(static machine => machine.id == OfficeIds.CEO.Name)!.stateIndex);
-            game.HearBriefing();
+            walk.HearBriefing();
         }
 
-        using (var game = EnterWithCube())
+        using (var walk = EnterWithCube())
         {
-            Assert.Equal((CEOCharacter.State.Giant, false), (game.Boss.CurrentState, game.Boss.IsVisible));
+            Assert.Equal((CEOCharacter.State.Giant, false), (walk.Boss.CurrentState, walk.Boss.IsVisible));
             Assert.False(ItemManager.GetItem(OfficeItems.Cube)!.Object.ActiveInHierarchy);
-            Assert.Empty(game.Visit.Errors);
+            Assert.Empty(walk.Visit.Errors);
         }
     }
 
@@ -94,11 +91,11 @@ public sealed class BossTests : IDisposable
     Walkthrough Enter(Func<LevelData> level, params LevelSaveData[] records)
     {
         if (records.Length > 0)
-            File.WriteAllText(Slot, RecordJson.Write(new SaveSlotData { slotInUse = true, levelSaveData = [.. records] }));
+            _saves.SaveProgress(records);
 
-        var game = Walkthrough.StartIn<Menu>(dataFolder: _folder);
-        game.Visit.LoadGame(level());
-        return game;
+        var walk = Walkthrough.StartIn<Menu>(dataFolder: _saves.Path);
+        walk.Visit.LoadGame(level());
+        return walk;
     }
 }
 

@@ -9,8 +9,8 @@ public sealed class StormViewTests
     [InlineData("Ice")]
     public void No_view_of_the_storm_is_too_much_for_a_headset(string point)
     {
-        using var game = StartAt($"CEOOffice_{point}");
-        BeginStorm(game);
+        using var walk = StartAt($"CEOOffice_{point}");
+        BeginStorm(walk);
         using var window = new Window("Picture", 320, 180, isHidden: true);
         var cost = RenderBudget.MeasureFromHere(window, step: 45);
         Assert.InRange(cost.Calls, 1, RenderBudget.MAX_DRAW_CALLS);
@@ -20,9 +20,9 @@ public sealed class StormViewTests
     [Fact]
     public void Whoever_comes_back_to_a_place_sees_what_they_came_for()
     {
-        using var game = StartAt("Elevator");
-        game.ArriveInOffice("Office_EndingIntro_Volunteers");
-        BeginStorm(game);
+        using var walk = StartAt("Elevator");
+        walk.ArriveInOffice("Office_EndingIntro_Volunteers");
+        BeginStorm(walk);
 
         string[] places = ["Desk", "Console", "Table", "Ice", "Popcorn", "Sideboard"];
         foreach (var (from, to) in places.SelectMany(from => places.Except([from]).Select(to => (from, to))))
@@ -30,11 +30,11 @@ public sealed class StormViewTests
             foreach (var place in (string[])[to, from, to])
             {
                 if (Walkthrough.Here != $"CEOOffice_{place}")
-                    game.Player.TeleportTo($"CEOOffice_{place}");
+                    walk.Player.TeleportTo($"CEOOffice_{place}");
             }
 
-            game.Picture($"{from}-{to}");
-            var outlook = game.Visit.Find<VXTeleportPoint>($"CEOOffice_{to}").Object.Get<Outlook>()!;
+            walk.Picture($"{from}-{to}");
+            var outlook = walk.Visit.Find<VXTeleportPoint>($"CEOOffice_{to}").Object.Get<Outlook>()!;
             var aside = Vectors.Angle(Headset.HeadCamera!.Transform.Forward with { Y = 0 }, Vector3.Transform(Vector3.UnitZ, Rotations.Euler(0, outlook.Yaw, 0)));
             Assert.True(aside < 2, $"Who comes from {from} to {to} looks {aside:0} degrees aside");
         }
@@ -44,19 +44,19 @@ public sealed class StormViewTests
     [Fact]
     public void A_look_at_the_desk_or_at_the_giant_marks_the_desk_from_everywhere()
     {
-        using var game = StartAt("CEOOffice_Desk");
-        BeginStorm(game);
+        using var walk = StartAt("CEOOffice_Desk");
+        BeginStorm(walk);
         // Otherwise Tammy would call the player to her briefing.
-        game.Visit.Find<CEOOfficeTrainerCharacter>().LoadIntoState((int)CEOOfficeTrainerCharacter.State.CleaningTable);
-        var (desk, aim) = (game.Visit.Find<VXTeleportPoint>("CEOOffice_Desk"), game.Visit.Find<TeleportAim>());
+        walk.Visit.Find<CEOOfficeTrainerCharacter>().LoadIntoState((int)CEOOfficeTrainerCharacter.State.CleaningTable);
+        var (desk, aim) = (walk.Visit.Find<VXTeleportPoint>("CEOOffice_Desk"), walk.Visit.Find<TeleportAim>());
         Assert.True(TeleportMarkers.OnGround(desk).Y > 0.013f, "The carpet hides the mark");
         foreach (var place in (string[])["Table", "Sideboard", "Console", "Ice", "Popcorn", "Carpet"])
         {
-            game.Player.TeleportTo($"CEOOffice_{place}");
-            var side = MathF.Sign(game.Visit.Find<VXTeleportPoint>($"CEOOffice_{place}").Transform.Position.X);
+            walk.Player.TeleportTo($"CEOOffice_{place}");
+            var side = MathF.Sign(walk.Visit.Find<VXTeleportPoint>($"CEOOffice_{place}").Transform.Position.X);
             foreach (var spot in (Vector3[])[new(0, 0.95f, 7), new(1.3f * side, 0.6f, 6.9f), new(-side, 2.8f, 10)])
             {
-                game.Player.LookAt(spot);
+                walk.Player.LookAt(spot);
                 Assert.True(aim.Marked == desk, $"From {place}, a look at {spot} marks {aim.Marked?.Data.Name}");
             }
         }
@@ -70,16 +70,16 @@ public sealed class StormViewTests
     {
         const float TIME_TO_FRAME = 5;      // seconds, until Perk's feet are behind the window's frame
         const int PATCH = 6;                // pixels to either side
-        using var game = StartAt("CEOOffice_Desk");
-        BeginStorm(game);
-        var perk = game.Visit.Find<GiantCEOZedAveveCharacter>();
+        using var walk = StartAt("CEOOffice_Desk");
+        BeginStorm(walk);
+        var perk = walk.Visit.Find<GiantCEOZedAveveCharacter>();
         perk.JumpAtWindow();
-        game.Player.LookAt(new Vector3(x, 0.2f, 10.4f));
-        game.Visit.Wait(TIME_TO_FRAME);
+        walk.Player.LookAt(new Vector3(x, 0.2f, 10.4f));
+        walk.Visit.Wait(TIME_TO_FRAME);
         using var window = new Window("Picture", 640, 360, isHidden: true);
         for (var i = 0; i < 16; i++)
         {
-            game.Visit.Wait(0.25f);
+            walk.Visit.Wait(0.25f);
             var with = Draw();
             Show(false);
             var without = Draw();
@@ -103,18 +103,18 @@ public sealed class StormViewTests
 
     static Walkthrough StartAt(string point) => Walkthrough.StartIn<Office>(point, level: static () => Levels.OfficeEnding);
 
-    static void BeginStorm(Walkthrough game)
+    static void BeginStorm(Walkthrough walk)
     {
         CEOCharacter.OnEndingScenarioStart.Run();
         OfficeChannels.StormStart.Invoke();
         OfficeChannels.BreakDoors.Invoke();
-        game.Visit.Find<CEOCharacter>().SetState((int)CEOCharacter.State.Giant);
+        walk.Visit.Find<CEOCharacter>().SetState((int)CEOCharacter.State.Giant);
         OfficeChannels.ProjectorButtonPushed.Invoke();
         OfficeChannels.ConsolePowerUpdated.Invoke(true);
-        game.Visit.Wait(1);
+        walk.Visit.Wait(1);
         foreach (var volunteer in Scenes.FindAll<TestSubjectCharacter>())
             volunteer.LoadIntoState((int)TestSubjectCharacter.State.Released);
 
-        game.Visit.Wait(9);
+        walk.Visit.Wait(9);
     }
 }

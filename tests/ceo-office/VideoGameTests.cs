@@ -29,8 +29,7 @@ public sealed class VideoGameTests : IDisposable
     {
         var promotions = 0;
         OfficeChannels.GameWon.Subscribe(() => promotions++);
-        _player.LookAt(BUTTON);
-        _player.Click();
+        _player.Click(BUTTON);
         Assert.Equal(VideoGame.State.StartMenu, _game.CurrentState);
 
         InsertBattery();
@@ -50,8 +49,7 @@ public sealed class VideoGameTests : IDisposable
         // Nothing is saved while Bud comes out of the television.
         _visit.Wait(6);
         _visit.Reload(CONSOLE);
-        _player.LookAt(BUTTON);
-        _player.Click();
+        _player.Click(BUTTON);
         Assert.Equal(VideoGame.State.Win, _visit.Find<VideoGame>().CurrentState);
         Assert.False(_visit.Find<VideoGameCharacter>().Object.ActiveInHierarchy);
         Assert.Equal(1, _visit.Find<VideoGameTV>().ScreenVisibility, 0.01f);
@@ -89,10 +87,8 @@ public sealed class VideoGameTests : IDisposable
         _player.Take(BATTERY);
         Assert.Equal(VideoGame.State.StartMenu, _game.CurrentState);
 
-        _player.LookAt(_visit.Find<VideoGameConsole>()._BatteryAttachPoint.Transform.Position);
-        _player.Put();
-        _player.LookAt(BUTTON);
-        _player.Click();
+        _player.PutOn(_visit.Find<VideoGameConsole>()._BatteryAttachPoint.Transform.Position);
+        _player.Click(BUTTON);
         Assert.Equal(VideoGame.State.Intro, _game.CurrentState);
         // The swarm is on its way, and must not begin the game without the player.
         _visit.StandAt("CEOOffice_Desk");
@@ -135,15 +131,13 @@ public sealed class VideoGameTests : IDisposable
     void InsertBattery()
     {
         _player.Receive(BATTERY);
-        _player.LookAt(_visit.Find<VideoGameConsole>()._BatteryAttachPoint.Transform.Position);
-        _player.Put();
+        _player.PutOn(_visit.Find<VideoGameConsole>()._BatteryAttachPoint.Transform.Position);
         Assert.True(_visit.Find<VideoGameConsole>().IsPowered);
     }
 
     void Start()
     {
-        _player.LookAt(BUTTON);
-        _player.Click();
+        _player.Click(BUTTON);
         Assert.Equal(VideoGame.State.Intro, _game.CurrentState);
         _visit.Until(() => _game.IsPlaying, seconds: 3);
     }

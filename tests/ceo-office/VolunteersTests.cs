@@ -6,92 +6,85 @@ public sealed class VolunteersTests
     [Fact]
     public void Volunteers_explain_their_problem_once_and_hold_the_player_meanwhile()
     {
-        using var game = Start("Carpet");
+        using var walk = Start("Carpet");
         foreach (var volunteer in Scenes.FindAll<TestSubjectCharacter>())
         {
-            game.Player.LookAt(volunteer.BodyRefs._Head!.Position);
-            game.Visit.Until(() => volunteer.BodyRefs._HandRight!.Position.Y > volunteer.Transform.Position.Y + 1.1f, seconds: 7, $"{volunteer.Object.Name} waves");
-            game.Picture("waving");
+            walk.Player.LookAt(volunteer.BodyRefs._Head!.Position);
+            walk.Visit.Until(() => volunteer.BodyRefs._HandRight!.Position.Y > volunteer.Transform.Position.Y + 1.1f, seconds: 7, $"{volunteer.Object.Name} waves");
+            walk.Picture("waving");
         }
 
-        Meet(game, "Ice", "Karen_Problem_Growth", "Karen_Problem_Wish");
-        Meet(game, "Console", "Bud_Problem_Butter", "Bud_Problem_Level");
-        game.Player.TeleportTo("CEOOffice_Ice");
-        game.Visit.Wait(2);
+        Meet(walk, "Ice", "Karen_Problem_Growth", "Karen_Problem_Wish");
+        Meet(walk, "Console", "Bud_Problem_Butter", "Bud_Problem_Level");
+        walk.Player.TeleportTo("CEOOffice_Ice");
+        walk.Visit.Wait(2);
         Assert.Empty(Visit.Bubbles);
-        game.EndStep();
+        walk.EndStep();
     }
 
     [Fact]
     public void Fire_from_Buds_hair_melts_the_ice_and_frees_Karen_with_her_board()
     {
-        using var game = Start("Carpet");
-        GrantWishes(game);
-        game.Player.TeleportTo("CEOOffice_Ice");
-        game.Picture("frozen");
-        Assert.Equal(Chalkboard.State.StuckInIce, game.Visit.Find<Chalkboard>().CurrentState);
-        game.Player.TeleportTo("CEOOffice_Console");
-        ReturnBud(game);
+        using var walk = Start("Carpet");
+        GrantWishes(walk);
+        walk.Player.TeleportTo("CEOOffice_Ice");
+        walk.Picture("frozen");
+        Assert.Equal(Chalkboard.State.StuckInIce, walk.Visit.Find<Chalkboard>().CurrentState);
+        walk.Player.TeleportTo("CEOOffice_Console");
+        ReturnBud(walk);
 
-        game.Player.LookAt("Quiff");
-        game.Player.Hold();
-        game.Visit.UntilSaid("Bud_Flame_Line");
-        game.Picture("hand");
-        game.Player.Release();
-        game.Visit.Until(() => !game.Visit.Find<RemarkSpeaker>("Bud").IsTalking, seconds: 12);
+        walk.Player.Hold("Quiff");
+        walk.Visit.UntilSaid("Bud_Flame_Line");
+        walk.Picture("hand");
+        walk.Player.Release();
+        walk.Visit.Until(() => !walk.Visit.Find<RemarkSpeaker>("Bud").IsTalking, seconds: 12);
         // Nobody repeats a remark at once.
-        game.Visit.Wait(2);
-        game.Player.Receive("honey");
-        game.Player.LookAt("Quiff");
-        game.Player.Hold();
-        game.Visit.UntilSaid("Bud_Flame_Line");
-        game.Picture("honey");
-        game.Player.Release();
-        game.Player.Pocket();
+        walk.Visit.Wait(2);
+        walk.Player.Receive("honey");
+        walk.Player.Hold("Quiff");
+        walk.Visit.UntilSaid("Bud_Flame_Line");
+        walk.Picture("honey");
+        walk.Player.Release();
+        walk.Player.Pocket();
 
-        game.Player.TeleportTo("CEOOffice_Ice");
-        game.Visit.UntilSaid("Bud_Thaw_Line");
-        game.Picture("straw");
+        walk.Player.TeleportTo("CEOOffice_Ice");
+        walk.Visit.UntilSaid("Bud_Thaw_Line");
+        walk.Picture("straw");
         // One of the papers that the storm has left on the floor, a step away.
         OfficeChannels.StormStart.Invoke();
-        game.Player.LookAt(new Vector3(3, 0.05f, 3.1f));
-        game.Player.Desk.Press(DesktopAction.Forward);
-        game.Visit.Wait(0.5f);
-        game.Player.Desk.Release(DesktopAction.Forward);
-        game.Player.LookAt(new Vector3(3, 0.05f, 3.1f));
-        game.Player.Click();
-        game.Visit.UntilSaid("Tammy_Paper_Line");
-        game.Picture("paper");
+        walk.Player.LookAt(new Vector3(3, 0.05f, 3.1f));
+        walk.Player.Step(DesktopAction.Forward, seconds: 0.5f);
+        walk.Player.Click(new Vector3(3, 0.05f, 3.1f));
+        walk.Visit.UntilSaid("Tammy_Paper_Line");
+        walk.Picture("paper");
 
-        game.Player.TeleportTo("CEOOffice_Table");
-        ReceiveHat(game);
-        game.Player.TeleportTo("CEOOffice_Console");
+        walk.Player.TeleportTo("CEOOffice_Table");
+        ReceiveHat(walk);
+        walk.Player.TeleportTo("CEOOffice_Console");
         Assert.False(IsHatBurning);
-        game.Player.BringTo("Quiff");
-        game.Picture("lit");
+        walk.Player.BringTo("Quiff");
+        walk.Picture("lit");
         Assert.True(IsHatBurning);
 
-        game.Player.TeleportTo("CEOOffice_Ice");
-        var (ice, puddle, karen) = (game.Visit.Find<IceBlock>(), game.Visit.Find<Puddle>(), game.Visit.Find<KarenTestSubjectCharacter>());
-        game.Player.LookAt("ice");
-        game.Player.Hold();
-        game.Visit.Wait(1.5f);
-        game.Picture("melting");
+        walk.Player.TeleportTo("CEOOffice_Ice");
+        var (ice, puddle, karen) = (walk.Visit.Find<IceBlock>(), walk.Visit.Find<Puddle>(), walk.Visit.Find<KarenTestSubjectCharacter>());
+        walk.Player.Hold("ice");
+        walk.Visit.Wait(1.5f);
+        walk.Picture("melting");
         Assert.InRange(ice.Transform.LocalScale.Y, 0.3f, 0.95f);
         Assert.Equal((IceBlock.State.Frozen, Puddle.State.None), (ice.CurrentState, puddle.CurrentState));
 
         // The ice has sunk below the board.
-        game.Player.LookAt("chalkboard");
-        game.Picture("board");
-        game.Visit.Until(() => karen.CurrentState == TestSubjectCharacter.State.Released, seconds: 5);
-        Assert.Equal((IceBlock.State.Melted, Puddle.State.Full, Chalkboard.State.Free), (ice.CurrentState, puddle.CurrentState, game.Visit.Find<Chalkboard>().CurrentState));
-        game.Player.Release();
-        game.Player.LookAt(new Vector3(2.6f, 0, 3));
-        game.Player.Put();
-        game.Visit.UntilSaid("Karen_TakeBoard_Line");
-        game.Picture("free");
-        game.Player.Take("chalkboard");
-        game.EndStep();
+        walk.Player.LookAt("chalkboard");
+        walk.Picture("board");
+        walk.Visit.Until(() => karen.CurrentState == TestSubjectCharacter.State.Released, seconds: 5);
+        Assert.Equal((IceBlock.State.Melted, Puddle.State.Full, Chalkboard.State.Free), (ice.CurrentState, puddle.CurrentState, walk.Visit.Find<Chalkboard>().CurrentState));
+        walk.Player.Release();
+        walk.Player.PutOn(new Vector3(2.6f, 0, 3));
+        walk.Visit.UntilSaid("Karen_TakeBoard_Line");
+        walk.Picture("free");
+        walk.Player.Take("chalkboard");
+        walk.EndStep();
     }
 
     /// <summary>Beside the hair, and at Bud's chest.</summary>
@@ -100,90 +93,89 @@ public sealed class VolunteersTests
     [InlineData(0, 18)]
     public void The_hat_catches_fire_near_Buds_hair(float right, float down)
     {
-        using var game = Start("Table");
-        GrantWishes(game);
-        ReceiveHat(game);
-        game.Player.TeleportTo("CEOOffice_Console");
-        ReturnBud(game);
-        game.Player.AimError = new(right, down);
-        game.Player.LookAt("Quiff");
+        using var walk = Start("Table");
+        GrantWishes(walk);
+        ReceiveHat(walk);
+        walk.Player.TeleportTo("CEOOffice_Console");
+        ReturnBud(walk);
+        walk.Player.AimError = new(right, down);
+        walk.Player.LookAt("Quiff");
         Assert.False(IsHatBurning);
-        game.Player.Hold();
+        walk.Player.Hold();
         Assert.True(IsHatBurning);
-        game.EndStep();
+        walk.EndStep();
     }
 
     [Fact]
     public void A_stinger_screeches_on_the_board_until_it_leaves_or_is_put_away()
     {
-        using var game = Start("Console");
-        GrantWishes(game);
-        ReturnBud(game);
-        game.Player.Take("Office_Stinger1");
-        game.Picture("plucked");
-        game.Player.TeleportTo("CEOOffice_Sideboard");
+        using var walk = Start("Console");
+        GrantWishes(walk);
+        ReturnBud(walk);
+        walk.Player.Take("Office_Stinger1");
+        walk.Picture("plucked");
+        walk.Player.TeleportTo("CEOOffice_Sideboard");
         var isScraping = false;
         Chalkboard.OnScrapeStart.AddCallback(_ => isScraping = true);
         Chalkboard.OnScrapeEnd.AddCallback(() => isScraping = false);
-        game.Visit.Find<IceBlock>().MeltCompletely();
-        game.Visit.Wait(0.5f);
-        var board = game.Visit.Find<Chalkboard>();
+        walk.Visit.Find<IceBlock>().MeltCompletely();
+        walk.Visit.Wait(0.5f);
+        var board = walk.Visit.Find<Chalkboard>();
         board.Transform.SetPose(new Vector3(4.05f, 0.95f, 6.12f), Rotations.Euler(-90, -90, 0));
         board.Transform.MarkTeleport();
-        game.Visit.Wait(1);
+        walk.Visit.Wait(1);
 
-        game.Player.LookAt("chalkboard");
-        game.Picture("board");
-        game.Player.Hold();
+        walk.Player.LookAt("chalkboard");
+        walk.Picture("board");
+        walk.Player.Hold();
         Assert.True(isScraping);
-        game.Player.MoveMouse(60, 0);
-        game.Picture("scratching");
-        Assert.Contains("Chalkboard_Scratch_Loop", game.Visit.PlayedSounds);
-        game.Player.Release();
+        walk.Player.MoveMouse(60, 0);
+        walk.Picture("scratching");
+        Assert.Contains("Chalkboard_Scratch_Loop", walk.Visit.PlayedSounds);
+        walk.Player.Release();
         Assert.False(isScraping);
 
         // Whoever is switched off or attached in mid-stroke can't go on screeching.
-        game.Player.Hold();
+        walk.Player.Hold();
         Assert.True(isScraping);
         ItemManager.GetAllItemsOfType(OfficeItems.Stinger)!.First(static item => item.InteractiveObject.HasInteractor()).Object.ActiveSelf = false;
-        game.Visit.Wait(0.1f);
+        walk.Visit.Wait(0.1f);
         Assert.False(isScraping);
-        game.EndStep();
+        walk.EndStep();
     }
 
     [Fact]
     public void On_its_easel_the_board_is_scratched_beside_Tammy_and_can_be_taken_back()
     {
-        using var game = Start("Ice");
-        GrantWishes(game);
-        game.Visit.Find<IceBlock>().MeltCompletely();
-        game.Visit.Wait(1);
-        game.Player.Take("chalkboard");
-        game.Player.TeleportTo("CEOOffice_Sideboard");
-        game.Picture("arrived");
-        game.Player.LookAt("Easel");
-        game.Picture("offered");
-        game.Player.Put();
+        using var walk = Start("Ice");
+        GrantWishes(walk);
+        walk.Visit.Find<IceBlock>().MeltCompletely();
+        walk.Visit.Wait(1);
+        walk.Player.Take("chalkboard");
+        walk.Player.TeleportTo("CEOOffice_Sideboard");
+        walk.Picture("arrived");
+        walk.Player.LookAt("Easel");
+        walk.Picture("offered");
+        walk.Player.Put();
         AssertStands();
 
-        game.Visit.Reload("CEOOffice_Sideboard", seconds: 1);
+        walk.Visit.Reload("CEOOffice_Sideboard", seconds: 1);
         AssertStands();
-        game.Player.Receive("Office_Stinger1");
-        game.Player.LookAt("chalkboard");
-        game.Player.Hold();
-        game.Player.MoveMouse(60, 0);
-        game.Picture("scratching");
-        Assert.Contains("Chalkboard_Scratch_Loop", game.Visit.PlayedSounds);
-        game.Player.Release();
+        walk.Player.Receive("Office_Stinger1");
+        walk.Player.Hold("chalkboard");
+        walk.Player.MoveMouse(60, 0);
+        walk.Picture("scratching");
+        Assert.Contains("Chalkboard_Scratch_Loop", walk.Visit.PlayedSounds);
+        walk.Player.Release();
         AssertStands();
 
-        game.Player.Pocket();
-        game.Player.Grab("sponge", DesktopAction.LeftHand);
-        game.Picture("sponge");
+        walk.Player.Pocket();
+        walk.Player.Grab("sponge", DesktopAction.LeftHand);
+        walk.Picture("sponge");
         Assert.Equal("sponge", DeskPlayer.HeldBy(DesktopAction.LeftHand));
-        game.Player.Take("chalkboard");
-        game.Picture("taken");
-        game.EndStep();
+        walk.Player.Take("chalkboard");
+        walk.Picture("taken");
+        walk.EndStep();
 
         static void AssertStands() => Assert.Equal("Easel", ItemManager.GetItem(OfficeItems.Chalkboard)!.AttachableItem!.AttachPoint?.Object.Name);
     }
@@ -191,45 +183,45 @@ public sealed class VolunteersTests
     [Fact]
     public void Volunteers_stay_as_they_are_after_a_load()
     {
-        using var game = Start("Carpet");
-        var karen = () => game.Visit.Find<KarenTestSubjectCharacter>();
-        var bud = () => game.Visit.Find<BudTestSubjectCharacter>();
-        var board = () => game.Visit.Find<Chalkboard>();
+        using var walk = Start("Carpet");
+        var karen = () => walk.Visit.Find<KarenTestSubjectCharacter>();
+        var bud = () => walk.Visit.Find<BudTestSubjectCharacter>();
+        var board = () => walk.Visit.Find<Chalkboard>();
         AssertKept(TestSubjectCharacter.State.Waiting, TestSubjectCharacter.State.Waiting, Chalkboard.State.Normal);
-        Meet(game, "Ice", "Karen_Problem_Growth", "Karen_Problem_Wish");
+        Meet(walk, "Ice", "Karen_Problem_Growth", "Karen_Problem_Wish");
         AssertKept(TestSubjectCharacter.State.TalkedToPlayer, TestSubjectCharacter.State.Waiting, Chalkboard.State.Normal);
         Assert.False(board().Object.ActiveInHierarchy);
 
-        GrantWishes(game);
+        GrantWishes(walk);
         AssertKept(TestSubjectCharacter.State.Trapped, TestSubjectCharacter.State.Trapped, Chalkboard.State.StuckInIce);
-        game.Player.TeleportTo("CEOOffice_Ice");
-        game.Picture("frozen");
+        walk.Player.TeleportTo("CEOOffice_Ice");
+        walk.Picture("frozen");
         Assert.True(board().Object.ActiveInHierarchy);
         Assert.False(bud().IsVisible);
 
         // A half-melted block is whole again, with the board in it.
-        game.Visit.Find<IceBlock>()._CookableProp.SetCookedAmount(0.7f);
-        game.Visit.Reload("CEOOffice_Ice");
-        Assert.Equal((1, IceBlock.State.Frozen), (game.Visit.Find<IceBlock>().Transform.LocalScale.Y, game.Visit.Find<IceBlock>().CurrentState));
-        game.Visit.Find<IceBlock>()._CookableProp.SetCookedAmount(0.76f);
+        walk.Visit.Find<IceBlock>()._CookableProp.SetCookedAmount(0.7f);
+        walk.Visit.Reload("CEOOffice_Ice");
+        Assert.Equal((1, IceBlock.State.Frozen), (walk.Visit.Find<IceBlock>().Transform.LocalScale.Y, walk.Visit.Find<IceBlock>().CurrentState));
+        walk.Visit.Find<IceBlock>()._CookableProp.SetCookedAmount(0.76f);
         AssertKept(TestSubjectCharacter.State.Released, TestSubjectCharacter.State.Trapped, Chalkboard.State.Free);
-        Assert.Equal(Puddle.State.Full, game.Visit.Find<Puddle>().CurrentState);
-        game.Player.TeleportTo("CEOOffice_Ice");
-        game.Picture("thawed");
+        Assert.Equal(Puddle.State.Full, walk.Visit.Find<Puddle>().CurrentState);
+        walk.Player.TeleportTo("CEOOffice_Ice");
+        walk.Picture("thawed");
 
-        game.Player.TeleportTo("CEOOffice_Console");
-        ReturnBud(game);
+        walk.Player.TeleportTo("CEOOffice_Console");
+        ReturnBud(walk);
         AssertKept(TestSubjectCharacter.State.Released, TestSubjectCharacter.State.Released, Chalkboard.State.Free);
-        game.Player.TeleportTo("CEOOffice_Console");
-        game.Picture("burning");
+        walk.Player.TeleportTo("CEOOffice_Console");
+        walk.Picture("burning");
         Assert.True(bud()._HairFlames.IsBurning);
-        game.Player.Take("Office_Stinger1");
-        game.EndStep();
+        walk.Player.Take("Office_Stinger1");
+        walk.EndStep();
 
         void AssertKept(TestSubjectCharacter.State karenState, TestSubjectCharacter.State budState, Chalkboard.State boardState)
         {
             AssertStates();
-            game.Visit.Reload("CEOOffice_Carpet");
+            walk.Visit.Reload("CEOOffice_Carpet");
             AssertStates();
 
             void AssertStates() => Assert.Equal((karenState, budState, boardState), (karen().CurrentState, bud().CurrentState, board().CurrentState));
@@ -239,90 +231,90 @@ public sealed class VolunteersTests
     [Fact]
     public void The_dish_wets_what_is_dipped_in_it()
     {
-        using var game = Start("Ice");
-        GrantWishes(game);
-        var sponge = game.Player.Receive("sponge").Object.Get<Sponge>()!;
-        game.Player.BringTo("dish");
+        using var walk = Start("Ice");
+        GrantWishes(walk);
+        var sponge = walk.Player.Receive("sponge").Object.Get<Sponge>()!;
+        walk.Player.BringTo("dish");
         Assert.Equal((int)Sponge.State.Dry, sponge.CurrentStateIndex);
 
-        var puddle = game.Visit.Find<Puddle>();
-        game.Visit.Find<IceBlock>().MeltCompletely();
-        game.Visit.Wait(1);
+        var puddle = walk.Visit.Find<Puddle>();
+        walk.Visit.Find<IceBlock>().MeltCompletely();
+        walk.Visit.Wait(1);
         // Beside the board, which has dropped into the water.
-        game.Player.LookAt(puddle.Transform.Position + new Vector3(-0.36f, 0.03f, 0.1f));
-        game.Picture("puddle");
-        game.Player.Hold();
-        game.Visit.Wait(0.6f);
-        game.Picture("dipped");
-        game.Player.Release();
+        walk.Player.LookAt(puddle.Transform.Position + new Vector3(-0.36f, 0.03f, 0.1f));
+        walk.Picture("puddle");
+        walk.Player.Hold();
+        walk.Visit.Wait(0.6f);
+        walk.Picture("dipped");
+        walk.Player.Release();
         Assert.Equal((int)Sponge.State.Wet, sponge.CurrentStateIndex);
-        game.Player.BringTo("chalkboard");
-        game.Visit.UntilSaid("Tammy_DampChart_Line");
-        game.Picture("watered");
-        game.EndStep();
+        walk.Player.BringTo("chalkboard");
+        walk.Visit.UntilSaid("Tammy_DampChart_Line");
+        walk.Picture("watered");
+        walk.EndStep();
     }
 
     [Fact]
     public void On_the_first_visit_the_volunteers_only_wait()
     {
-        using var game = Walkthrough.StartIn<Office>("CEOOffice_Carpet");
+        using var walk = Walkthrough.StartIn<Office>("CEOOffice_Carpet");
         Assert.All(Scenes.FindAll<TestSubjectCharacter>(), static volunteer => Assert.Equal(TestSubjectCharacter.State.TalkedToPlayer, volunteer.CurrentState));
-        Assert.All((string[])["Ice", "Console"], point => Assert.Equal(VXTeleportPoint.Accessibility.Hidden, game.Visit.Find<VXTeleportPoint>($"CEOOffice_{point}").GetAccessibility()));
-        game.EndStep();
+        Assert.All((string[])["Ice", "Console"], point => Assert.Equal(VXTeleportPoint.Accessibility.Hidden, walk.Visit.Find<VXTeleportPoint>($"CEOOffice_{point}").GetAccessibility()));
+        walk.EndStep();
     }
 
     /// <summary>Tammy has lost her balloons, and thrown the hat away.</summary>
-    static void ReceiveHat(Walkthrough game)
+    static void ReceiveHat(Walkthrough walk)
     {
         foreach (var balloon in Scenes.FindAll<StrawHat>(includeInactive: true).Single()._Balloons)
             balloon.LoadIntoState((int)Balloon.State.Popped);
 
-        game.Visit.Until(static () => ItemManager.GetItem(OfficeItems.StrawHat)!.InteractiveObject.CanBeSelected(), seconds: 10);
-        game.Visit.Wait(1);
-        game.Player.Receive("straw_hat");
+        walk.Visit.Until(static () => ItemManager.GetItem(OfficeItems.StrawHat)!.InteractiveObject.CanBeSelected(), seconds: 10);
+        walk.Visit.Wait(1);
+        walk.Player.Receive("straw_hat");
     }
 
     static bool IsHatBurning => ItemManager.GetComponentOnItem<FlamableProperty>(OfficeItems.StrawHat)!.IsOnFire;
 
     /// <summary>The spell does this behind the white.</summary>
-    static void GrantWishes(Walkthrough game)
+    static void GrantWishes(Walkthrough walk)
     {
         foreach (var volunteer in Scenes.FindAll<TestSubjectCharacter>())
             volunteer.SetState(TestSubjectCharacter.State.TalkedToPlayer);
 
         CEOCharacter.OnEndingScenarioStart.Run();
         // Her briefing is over.
-        game.Visit.Find<CEOOfficeTrainerCharacter>().SetState((int)CEOOfficeTrainerCharacter.State.CleaningTable);
-        game.Visit.Wait(0.5f);
+        walk.Visit.Find<CEOOfficeTrainerCharacter>().SetState((int)CEOOfficeTrainerCharacter.State.CleaningTable);
+        walk.Visit.Wait(0.5f);
     }
 
     /// <summary>Wins the video game for the player, and hears Bud out.</summary>
-    static void ReturnBud(Walkthrough game)
+    static void ReturnBud(Walkthrough walk)
     {
         OfficeChannels.GameWon.Invoke();
         foreach (var time in (float[])[1.3f, 1, 1])
         {
-            game.Visit.Wait(time);
-            game.Picture("warp");
+            walk.Visit.Wait(time);
+            walk.Picture("warp");
         }
 
-        game.Visit.UntilSaid("Bud_Back_Bees");
-        game.Picture("back");
-        game.ListenUntil("Bud_Back_Warm");
-        game.Player.Continue();
-        game.Visit.Wait(1);
+        walk.Visit.UntilSaid("Bud_Back_Bees");
+        walk.Picture("back");
+        walk.ListenUntil("Bud_Back_Warm");
+        walk.Player.Continue();
+        walk.Visit.Wait(1);
     }
 
-    static void Meet(Walkthrough game, string point, string firstLine, string lastLine)
+    static void Meet(Walkthrough walk, string point, string firstLine, string lastLine)
     {
-        game.Player.TeleportTo($"CEOOffice_{point}");
-        game.Visit.UntilSaid(firstLine);
+        walk.Player.TeleportTo($"CEOOffice_{point}");
+        walk.Visit.UntilSaid(firstLine);
         Assert.True(VXTeleportManager.GetLocked());
-        game.Picture(firstLine);
-        game.ListenUntil(lastLine);
-        game.Picture(lastLine);
-        game.Player.Continue();
-        game.Visit.Until(() => !VXTeleportManager.GetLocked(), seconds: 2, "the player may go");
+        walk.Picture(firstLine);
+        walk.ListenUntil(lastLine);
+        walk.Picture(lastLine);
+        walk.Player.Continue();
+        walk.Visit.Until(() => !VXTeleportManager.GetLocked(), seconds: 2, "the player may go");
     }
 
     static Walkthrough Start(string point) => Walkthrough.StartIn<Office>($"CEOOffice_{point}", level: static () => Levels.OfficeEnding);

@@ -70,8 +70,7 @@ public sealed class CreatureTests : IDisposable
     public void A_door_that_is_hardly_opened_dragged_too_far_or_let_go_early_still_takes_the_creature(float drag, float secondsUntilLetGo)
     {
         Player.Grab("Pip");
-        Player.LookAt("chute_door");
-        Player.Hold(LeftHand);
+        Player.Hold("chute_door", LeftHand);
         Player.MoveMouse(0, drag);
         Player.Desk.Press(RightHand);
         Visit.Wait(0.05f);
@@ -99,8 +98,7 @@ public sealed class CreatureTests : IDisposable
     [Fact]
     public void A_stroked_creature_purrs_and_sheds_hearts_until_the_hand_leaves()
     {
-        Player.LookAt("Pip");
-        Player.Hold(Use);
+        Player.Hold("Pip", Use);
         Visit.Wait(0.5f);
         Assert.Contains("zedAveve_purr", Visit.PlayedSounds);
         Assert.True(Pip.Object.GetInChildren<ParticleSystemController>()!.IsAlive);
@@ -176,8 +174,7 @@ public sealed class CreatureTests : IDisposable
     {
         Player.Grab("Pip");
         Player.TurnHand(0, turn);
-        Player.LookAt("Pip's place");
-        Player.Put();
+        Player.PutOn("Pip's place");
         Visit.Wait(5);
 
         Assert.InRange(Vectors.Angle(Pip.Transform.Up, Vector3.UnitY), 0, 5);

@@ -4,24 +4,24 @@ using Vorlix.Locomotion;
 public sealed class ClubTests
 {
     [Fact]
-    public void The_restroom_key_is_taken_at_the_bar() => Play("DanceClub_Door", static game => game.TakeRestroomKey());
+    public void The_restroom_key_is_taken_at_the_bar() => Play("DanceClub_Door", static walk => walk.TakeRestroomKey());
 
     [Fact]
-    public void The_duck_dangles_upright_from_the_restroom_key() => Play("DanceClub_Bar", static game =>
+    public void The_duck_dangles_upright_from_the_restroom_key() => Play("DanceClub_Bar", static walk =>
     {
-        var (key, duck) = (Visit.FindObject("restroom_key").Transform, game.Visit.Find<ObjectFollower>().Transform);
-        game.Player.Grab("restroom_key");
-        game.Player.TurnHand(0, 60);
+        var (key, duck) = (Visit.FindObject("restroom_key").Transform, walk.Visit.Find<ObjectFollower>().Transform);
+        walk.Player.Grab("restroom_key");
+        walk.Player.TurnHand(0, 60);
         AssertDangles();
 
-        game.Player.Pocket();
+        walk.Player.Pocket();
         Assert.Equal(key, duck.Parent);
-        game.Player.TakeFromPocket("restroom_key");
+        walk.Player.TakeFromPocket("restroom_key");
         AssertDangles();
 
         void AssertDangles()
         {
-            game.Player.LookAt("DanceClubRecordPlayer");
+            walk.Player.LookAt("DanceClubRecordPlayer");
             Assert.True(key.Up.Y < 0.8f, "The key isn't tilted");
             Assert.Equal(1, duck.Up.Y, 0.001f);
             Assert.Equal(0, Vector3.Distance(new Vector3(0, -0.005f, -0.095f), key.PointToLocal(duck.Position)), 0.002f);
@@ -29,183 +29,180 @@ public sealed class ClubTests
     });
 
     [Fact]
-    public void Sunglasses_open_the_rope_for_good() => Play("DanceClub_Door", static game =>
+    public void Sunglasses_open_the_rope_for_good() => Play("DanceClub_Door", static walk =>
     {
-        Give(game, AnnexItems.Sunglasses);
-        game.GetPastRope();
+        Give(walk, AnnexItems.Sunglasses);
+        walk.GetPastRope();
     });
 
     [Fact]
-    public void The_bouncer_guards_his_own_sunglasses() => Play("DanceClub_Door", static game =>
+    public void The_bouncer_guards_his_own_sunglasses() => Play("DanceClub_Door", static walk =>
     {
         // He sways, and mustn't take that for a hand at his face.
         for (var i = 0; i < 5; i++)
         {
-            game.Visit.Wait(1.5f);
+            walk.Visit.Wait(1.5f);
             Assert.False(Visit.IsSaid("Bouncer_Glasses_Line"));
         }
 
-        game.Player.LookAt(game.Visit.Find<BouncerCharacter>().Object.Part("eyes").Transform.Position);
-        game.Player.Hold();
-        game.Visit.UntilSaid("Bouncer_Glasses_Line", seconds: 2);
-        game.Picture("Prescription");
-        game.Player.Release();
+        walk.Player.Hold(walk.Visit.Find<BouncerCharacter>().Object.Part("eyes").Transform.Position);
+        walk.Visit.UntilSaid("Bouncer_Glasses_Line", seconds: 2);
+        walk.Picture("Prescription");
+        walk.Player.Release();
     });
 
     [Fact]
-    public void Without_its_canister_the_fog_machine_leaves_the_lasers_dark() => Play("DanceClub_Door", static game =>
+    public void Without_its_canister_the_fog_machine_leaves_the_lasers_dark() => Play("DanceClub_Door", static walk =>
     {
-        Admit(game);
-        var (fog, beam) = (Visit.FindObject("ground_fog").Get<Renderer>()!, game.Visit.Find<ClubLaserArray>()._laserLineRenderers[0]);
+        Admit(walk);
+        var (fog, beam) = (Visit.FindObject("ground_fog").Get<Renderer>()!, walk.Visit.Find<ClubLaserArray>()._laserLineRenderers[0]);
         Assert.True(fog.Enabled && beam.Enabled);
-        game.TakeCanister();
-        game.Visit.Until(() => !fog.Enabled && !beam.Enabled, seconds: 6);
+        walk.TakeCanister();
+        walk.Visit.Until(() => !fog.Enabled && !beam.Enabled, seconds: 6);
     });
 
     [Fact]
-    public void The_pipe_carries_slush_to_the_funnel() => Play("DanceClub_Bar", static game =>
+    public void The_pipe_carries_slush_to_the_funnel() => Play("DanceClub_Bar", static walk =>
     {
-        Give(game, AnnexItems.Pipe);
-        game.FitPipe();
+        Give(walk, AnnexItems.Pipe);
+        walk.FitPipe();
     });
 
     [Fact]
-    public void The_quiet_club_keeps_the_player_until_a_record_plays() => Play("DanceClub_Floor", static game =>
+    public void The_quiet_club_keeps_the_player_until_a_record_plays() => Play("DanceClub_Floor", static walk =>
     {
-        Admit(game);
-        Give(game, AnnexItems.BlueRecord);
-        game.SwapRecords();
+        Admit(walk);
+        Give(walk, AnnexItems.BlueRecord);
+        walk.SwapRecords();
     });
 
     [Fact]
-    public void Every_record_has_its_beat_and_an_empty_turntable_none() => Play("DanceClub_Deck", static game =>
+    public void Every_record_has_its_beat_and_an_empty_turntable_none() => Play("DanceClub_Deck", static walk =>
     {
         var beats = 0;
         ClubChannels.Beat.Subscribe(_ => beats++);
-        Give(game, AnnexItems.BlueRecord);
+        Give(walk, AnnexItems.BlueRecord);
         AssertBeats(perMinute: 128);
-        game.Player.LookAt("eject_place");
-        game.Player.Click();
-        game.Visit.Wait(1.5f);
-        game.Player.LookAt("Dancer2");
-        game.Picture("Glares");
+        walk.Player.Click("eject_place");
+        walk.Visit.Wait(1.5f);
+        walk.Player.LookAt("Dancer2");
+        walk.Picture("Glares");
         AssertBeats(perMinute: 0);
 
-        game.Player.Grab("pink_record");
-        game.Player.Pocket();
-        game.Player.TakeFromPocket("blue_record");
-        game.Player.PutOn("DanceClubRecordPlayer");
-        game.Visit.Wait(2);
+        walk.Player.Grab("pink_record");
+        walk.Player.Pocket();
+        walk.Player.TakeFromPocket("blue_record");
+        walk.Player.PutOn("DanceClubRecordPlayer");
+        walk.Visit.Wait(2);
         AssertBeats(perMinute: 64);
 
         void AssertBeats(int perMinute)
         {
             const int SECONDS = 15;
             beats = 0;
-            game.Visit.Wait(SECONDS);
+            walk.Visit.Wait(SECONDS);
             Assert.InRange(beats, perMinute * SECONDS / 60 - 1, perMinute * SECONDS / 60 + 1);
         }
     });
 
     [Fact]
-    public void A_record_that_is_ejected_while_it_sinks_in_does_not_count() => Play("DanceClub_Deck", static game =>
+    public void A_record_that_is_ejected_while_it_sinks_in_does_not_count() => Play("DanceClub_Deck", static walk =>
     {
         ClubChannels.Ejected.Invoke();
-        game.Visit.Wait(1);
-        game.Player.Grab("pink_record");
-        game.Player.LookAt("DanceClubRecordPlayer");
-        game.Player.Click();
+        walk.Visit.Wait(1);
+        walk.Player.Grab("pink_record");
+        walk.Player.Click("DanceClubRecordPlayer");
         var turntable = AttachPointManager.GetAttachPoint(AnnexItems.Turntable)!;
-        game.Visit.Until(() => turntable.AttachedItem is not null, seconds: 2);
+        walk.Visit.Until(() => turntable.AttachedItem is not null, seconds: 2);
         var discs = 0;
         ClubChannels.DiscInserted.Subscribe(() => discs++);
         ClubChannels.Ejected.Invoke();
-        game.Visit.Wait(2);
+        walk.Visit.Wait(2);
 
         // Else the bouncer would take it for music, and the record could be lost outside.
         Assert.Equal(0, discs);
-        game.Player.Take("pink_record");
+        walk.Player.Take("pink_record");
     });
 
     [Fact]
     public void A_night_that_begins_in_the_nursery_has_its_music() =>
-        Play("DanceClub_Fog", atNight: true, steps: static game => Assert.Equal(("Music_Club_Nursery", 1, true), (Music.Song?.Name, Music.Voice!.Pitch, Music.Volume > 0)));
+        Play("DanceClub_Fog", atNight: true, steps: static walk => Assert.Equal(("Music_Club_Nursery", 1, true), (Music.Song?.Name, Music.Voice!.Pitch, Music.Volume > 0)));
 
     [Fact]
-    public void What_was_done_in_the_club_is_done_on_the_next_visit() => Play("DanceClub_Floor", static game =>
+    public void What_was_done_in_the_club_is_done_on_the_next_visit() => Play("DanceClub_Floor", static walk =>
     {
-        Admit(game);
-        Give(game, AnnexItems.BlueRecord);
-        game.SwapRecords();
-        game.TakeCanister();
-        game.Visit.Reload("Museum_Lobby");
-        game.Visit.StandAt("DanceClub_Door");
-        game.Visit.Wait(1.5f);
+        Admit(walk);
+        Give(walk, AnnexItems.BlueRecord);
+        walk.SwapRecords();
+        walk.TakeCanister();
+        walk.Visit.Reload("Museum_Lobby");
+        walk.Visit.StandAt("DanceClub_Door");
+        walk.Visit.Wait(1.5f);
         Assert.Equal(("Music_Record_Sleepy", 1), (Music.Song?.Name, Music.Voice!.Pitch));
         Assert.False(Visit.FindObject("ground_fog").Get<Renderer>()!.Enabled);
-        Assert.Equal(VXTeleportPoint.Accessibility.Available, game.Visit.Find<VXTeleportPoint>("DanceClub_Floor").GetAccessibility());
+        Assert.Equal(VXTeleportPoint.Accessibility.Available, walk.Visit.Find<VXTeleportPoint>("DanceClub_Floor").GetAccessibility());
         Assert.True(Inventory.Contains(AnnexItems.PinkRecord) && Inventory.Contains(AnnexItems.Canister));
     });
 
     [Fact]
-    public void A_knocked_bottle_sets_Corky_free() => Play("DanceClub_Bar", static game => game.FindCorky());
+    public void A_knocked_bottle_sets_Corky_free() => Play("DanceClub_Bar", static walk => walk.FindCorky());
 
     [Fact]
-    public void A_coaster_at_the_laptop_sends_Fader_to_the_dance_floor() => Play("DanceClub_Door", static game =>
+    public void A_coaster_at_the_laptop_sends_Fader_to_the_dance_floor() => Play("DanceClub_Door", static walk =>
     {
-        Admit(game);
-        game.FindFader();
+        Admit(walk);
+        walk.FindFader();
     });
 
     [Fact]
-    public void Marks_for_teleport_points_lie_on_the_tiles() => Play("DanceClub_Floor", static game =>
+    public void Marks_for_teleport_points_lie_on_the_tiles() => Play("DanceClub_Floor", static walk =>
     {
-        var point = game.Visit.Find<VXTeleportPoint>("DanceClub_Deck");
+        var point = walk.Visit.Find<VXTeleportPoint>("DanceClub_Deck");
         Assert.Equal(0.019f, TeleportMarkers.OnGround(point).Y - point.Transform.Position.Y, 0.002f);
     });
 
     [Fact]
-    public void Warm_milk_folds_back_the_hood_and_cold_milk_does_not() => Play("DanceClub_Fog", atNight: true, steps: static game =>
+    public void Warm_milk_folds_back_the_hood_and_cold_milk_does_not() => Play("DanceClub_Fog", atNight: true, steps: static walk =>
     {
-        game.FillNightBottle();
-        game.Visit.StandAt("DanceClub_Fog");
-        game.Player.PutOn("cot_holder");
-        Assert.Contains("Cot_Raspberry", game.Visit.PlayedSounds);
-        game.Player.Grab("night_bottle");
+        walk.FillNightBottle();
+        walk.Visit.StandAt("DanceClub_Fog");
+        walk.Player.PutOn("cot_holder");
+        Assert.Contains("Cot_Raspberry", walk.Visit.PlayedSounds);
+        walk.Player.Grab("night_bottle");
 
         // The fire is in the museum.
-        game.Visit.Find<CookableProperty>("night_bottle").SetCookedAmount(1);
-        game.FindJammies();
+        walk.Visit.Find<CookableProperty>("night_bottle").SetCookedAmount(1);
+        walk.FindJammies();
     });
 
     [Fact]
-    public void Warm_milk_can_be_held_to_the_mouth() => Play("DanceClub_Fog", atNight: true, steps: static game =>
+    public void Warm_milk_can_be_held_to_the_mouth() => Play("DanceClub_Fog", atNight: true, steps: static walk =>
     {
-        game.FillNightBottle();
-        game.Visit.Find<CookableProperty>("night_bottle").SetCookedAmount(1);
-        game.Visit.StandAt("DanceClub_Fog");
-        Assert.False(game.Visit.Find<NightcapZedAveve>().Item.InteractiveObject.CanBeSelected());
+        walk.FillNightBottle();
+        walk.Visit.Find<CookableProperty>("night_bottle").SetCookedAmount(1);
+        walk.Visit.StandAt("DanceClub_Fog");
+        Assert.False(walk.Visit.Find<NightcapZedAveve>().Item.InteractiveObject.CanBeSelected());
 
-        game.Player.BringTo("cot_bed");
-        game.Picture("Fed");
-        Assert.True(game.Visit.Find<NightcapZedAveve>().Item.InteractiveObject.CanBeSelected());
+        walk.Player.BringTo("cot_bed");
+        walk.Picture("Fed");
+        Assert.True(walk.Visit.Find<NightcapZedAveve>().Item.InteractiveObject.CanBeSelected());
     });
 
     static void Play(string place, Action<Walkthrough> steps, bool atNight = false)
     {
-        using var game = Walkthrough.StartIn<Annex>(place, level: atNight ? static () => Levels.AnnexOvertime : null);
-        steps(game);
+        using var walk = Walkthrough.StartIn<Annex>(place, level: atNight ? static () => Levels.AnnexOvertime : null);
+        steps(walk);
     }
 
-    static void Admit(Walkthrough game)
+    static void Admit(Walkthrough walk)
     {
-        game.Visit.Find<ToggleTriggeredObject>($"{AnnexChannels.Admitted.Name}_Flag").PlayForward();
-        game.Visit.Wait(0.2f);
+        walk.Visit.Find<ToggleTriggeredObject>($"{AnnexChannels.Admitted.Name}_Flag").PlayForward();
+        walk.Visit.Wait(0.2f);
     }
 
-    static void Give(Walkthrough game, ItemData kind)
+    static void Give(Walkthrough walk, ItemData kind)
     {
-        game.Player.Receive(kind.Name);
-        game.Player.Pocket();
+        walk.Player.Receive(kind.Name);
+        walk.Player.Pocket();
     }
 }

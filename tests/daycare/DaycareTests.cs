@@ -138,8 +138,7 @@ public sealed class DaycareTests : IDisposable
 
         Player.Grab("Cartridge_Flesh");
         Player.PutOn("cartridge_slot");
-        Player.LookAt("handle_right");
-        Player.Hold();
+        Player.Hold("handle_right");
         Assert.False(machine.IsChanging);
         var hand = PlayerHandSkinManager.instance!.RightHand.Transform;
         var outside = hand.Position;
@@ -192,8 +191,7 @@ public sealed class DaycareTests : IDisposable
 
         for (var shot = 1; shot <= 4; shot++)
         {
-            Player.LookAt("Daycare_Fire");
-            Player.Click();
+            Player.Click("Daycare_Fire");
             Visit.Until(() => hits.Count == shot, seconds: 3);
         }
 

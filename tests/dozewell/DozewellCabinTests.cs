@@ -39,16 +39,15 @@ public sealed class DozewellCabinTests
     [InlineData(null, false)]
     public void Only_who_brings_a_creature_enters_the_cabin_facing_the_chute(string? carried, bool facesChute)
     {
-        using var play = Walkthrough.StartIn<Dozewell>("LivingRoom_Rug");
+        using var walk = Walkthrough.StartIn<Dozewell>("LivingRoom_Rug");
         if (carried is not null)
-            play.Player.Receive(carried);
+            walk.Player.Receive(carried);
 
-        play.Player.LookAt(play.Visit.Find<ZedAveveChute>()._Door.Transform.Position);
-        play.Player.Click(DesktopAction.Teleport);
-        play.Visit.Until(static () => Walkthrough.Here == FloorBuilder.CabinPoint.Name, seconds: 2);
-        play.Visit.Wait(1);
-        play.Picture($"cabin-{carried}");
-        Assert.Equal(facesChute, Vector3.Dot(Vorlix.VXCameraRig.instance.GetCenter().Forward, play.Visit.Find<Elevator>().Transform.Forward) < 0);
+        walk.Player.Click(walk.Visit.Find<ZedAveveChute>()._Door.Transform.Position, DesktopAction.Teleport);
+        walk.Visit.Until(static () => Walkthrough.Here == FloorBuilder.CabinPoint.Name, seconds: 2);
+        walk.Visit.Wait(1);
+        walk.Picture($"cabin-{carried}");
+        Assert.Equal(facesChute, Vector3.Dot(Vorlix.VXCameraRig.instance.GetCenter().Forward, walk.Visit.Find<Elevator>().Transform.Forward) < 0);
     }
 
     /// <summary>By the colour that is drawn: a portrait that was never told its colour is as bright as a lit one.</summary>

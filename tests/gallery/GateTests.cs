@@ -50,8 +50,7 @@ public sealed class GateTests : IDisposable
     public void Whoever_sees_the_scanner_from_the_dome_is_led_to_it()
     {
         ArriveAt("DozewellGate_Dome");
-        Player.LookAt("DozewellGate_DayGlass");
-        Player.Click(DesktopAction.Teleport);
+        Player.Click("DozewellGate_DayGlass", DesktopAction.Teleport);
         Visit.Until(() => VXTeleportManager.GetCurrentPoint()?.Data.Name == "DozewellGate_Gate", seconds: 2);
     }
 
@@ -284,8 +283,7 @@ public sealed class GateTests : IDisposable
         _walk.Picture("training-floor");
         Player.TeleportTo("TrainingGate_Dome");
         _walk.Picture("staff-camera");
-        Player.LookAt("StaffCamera_Button");
-        Player.Click();
+        Player.Click("StaffCamera_Button");
         _walk.Picture("staff-camera-waits");
         Visit.Wait(8);
         Assert.False(IsShown("photo_fern"), "There was no time to read what the camera waits for");
@@ -293,8 +291,7 @@ public sealed class GateTests : IDisposable
         Player.LookAt(Visit.FindObject("photo_fern").Transform.Position);
         _walk.Picture("fern");
 
-        Player.LookAt("StaffCamera_Button");
-        Player.Click();
+        Player.Click("StaffCamera_Button");
         Player.Click(DesktopAction.RaiseHand);
         Visit.Until(static () => IsShown("photo_glove"), seconds: 2);
         Assert.False(IsShown("photo_fern"));

@@ -33,8 +33,7 @@ public sealed class LobbyTests
 
         void Ring()
         {
-            walk.Player.LookAt(plunger.Position);
-            walk.Player.Click();
+            walk.Player.Click(plunger.Position);
         }
     }
 
@@ -50,8 +49,7 @@ public sealed class LobbyTests
         player.Grab("duck");
         Assert.Equal(("duck", "12"), (DeskPlayer.HeldBy(), sign.CounterText.Content));
 
-        player.LookAt(new Vector3(x, y, z));
-        player.Click(DesktopAction.Throw);
+        player.ThrowAt(new Vector3(x, y, z));
 
         visit.UntilSaid("Receptionist_Sigh1_Line");
         visit.Until(() => sign.CounterText.Content == "0", seconds: 4, $"a throw {where} has been counted");
@@ -96,8 +94,7 @@ public sealed class LobbyTests
         visit.Wait(11);
         Assert.Empty(Visit.Bubbles);
 
-        player.Hold(DesktopAction.Forward);
-        player.Release(DesktopAction.Forward);
+        player.Step(DesktopAction.Forward, seconds: 1);
         player.Click();
         visit.UntilSaid("GoldLift_Shut_Line");
     }

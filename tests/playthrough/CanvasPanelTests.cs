@@ -35,12 +35,10 @@ public sealed class CanvasPanelTests : IDisposable
     {
         var slider = Enter(distance: 3);
         var player = new DeskPlayer(_visit);
-        player.LookAt(_visit.Find<Button>().Transform.Position);
-        player.Click();
+        player.Click(_visit.Find<Button>().Transform.Position);
         Assert.Equal(1, _clicks);
 
-        player.LookAt(slider.Knob!.Transform.Position);
-        player.Hold();
+        player.Hold(slider.Knob!.Transform.Position);
         player.LookAt(slider.Object.Get<Image>()!.PointAt(new Vector2(0.9f, 0.5f)));
         player.Release();
         Assert.Equal(0.9f, slider.Value, 0.03f);

@@ -7,9 +7,9 @@ public sealed class DamagedGameTests : IDisposable
     static readonly string[] _absurdities =
         ["null", "-1", "2", "99", "0.5", "2147483647", "1e39", "1e400", "true", "false", "\"\"", "\"nobody\"", "[]", "[[1]]", "{}", "{\"x\":1}"];
 
-    readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
+    readonly SaveFolder _saves = new();
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose() => _saves.Dispose();
 
     [Theory]
     [InlineData("Annex", "FitGear")]
@@ -17,9 +17,9 @@ public sealed class DamagedGameTests : IDisposable
     public void A_level_with_damage_all_over_its_save_can_be_played(string levelName, string step)
     {
         var saved = File.ReadAllText(SavedGames.Of(levelName).Single(file => Path.GetFileNameWithoutExtension(file) == step));
-        File.WriteAllText(Path.Combine(_folder, SaveManager.GetFileName(0)), Damage(saved, levelName, seed: 1, count: 40));
+        File.WriteAllText(_saves.File, Damage(saved, levelName, seed: 1, count: 40));
 
-        using var visit = Visit.To<Menu>(dataFolder: _folder);
+        using var visit = Visit.To<Menu>(dataFolder: _saves.Path);
         Assert.True(SaveManager.instance!.GetSaveDataFromSlot(0).slotInUse);
         visit.LoadGame(DirectStart.AllLevels.First(level => level.Name == levelName));
         visit.Wait(2);

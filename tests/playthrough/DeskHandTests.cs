@@ -44,8 +44,7 @@ public sealed class DeskHandTests : IDisposable
         var block = Playthings.Create("block_1");
         (block.Name, block.Transform.Position) = ("Lost block", place);
         _visit.Wait(0.5f);
-        _player.LookAt("Lost block");
-        _player.Click();
+        _player.Click("Lost block");
         _visit.Until(static () => DeskPlayer.HeldBy() == "Lost block", seconds: 2);
     }
 
@@ -74,8 +73,7 @@ public sealed class DeskHandTests : IDisposable
         Enter<Hub>("Lobby_Elevator");
         var place = Visit.FindObject("mug").Transform.Position;
         _player.Grab("mug");
-        _player.LookAt(place);
-        _player.Click();
+        _player.Click(place);
         Assert.True(_player.Desk.Hints.Contains("Desk_TooFarToPut"));
 
         _player.TeleportTo(FloorBuilder.CabinPoint.Name);
@@ -83,8 +81,7 @@ public sealed class DeskHandTests : IDisposable
         _player.LookAt(_visit.Find<Elevator>().Transform.PointToWorld(new Vector3(0, 1.3f, -1.5f)));
         Assert.True(_player.Desk.Hints.Contains("Desk_Drop") && !_player.Desk.Hints.Contains("Desk_Put"));
 
-        _player.LookAt(Scenes.FindAll<ElevatorButton>().Find(static button => button._FloorData.FloorNumber == 1)!._NumberLabel.Transform.Position);
-        _player.Click();
+        _player.Click(Scenes.FindAll<ElevatorButton>().Find(static button => button._FloorData.FloorNumber == 1)!._NumberLabel.Transform.Position);
         _visit.Until(() => _visit.Find<Elevator>() is { IsMoving: false, CurrentFloor.Data.FloorNumber: 1 }, seconds: 9);
         Assert.Equal("mug", DeskPlayer.HeldBy());
     }
@@ -93,19 +90,14 @@ public sealed class DeskHandTests : IDisposable
     public void A_hat_stays_in_the_hand_until_its_hook_is_in_reach()
     {
         Enter<Hub>("Lobby_Music");
-        _player.Grab("party_hat");
-        Assert.Equal("party_hat", DeskPlayer.HeldBy());
-        _player.Desk.Press(DesktopAction.Back);
-        _visit.Wait(1);
-        _player.Desk.Release(DesktopAction.Back);
+        _player.Take("party_hat");
+        _player.Step(DesktopAction.Back, seconds: 1);
         _player.LookAt("Lobby_Hook_party_hat");
         Assert.True(_player.Desk.Hints.Contains("Desk_StepCloser") && !_player.Desk.Hints.Contains("Desk_Drop"));
         _player.Put();
         Assert.Equal("party_hat", DeskPlayer.HeldBy());
 
-        _player.Desk.Press(DesktopAction.Forward);
-        _visit.Wait(1);
-        _player.Desk.Release(DesktopAction.Forward);
+        _player.Step(DesktopAction.Forward, seconds: 1);
         _player.PutOn("Lobby_Hook_party_hat");
         Assert.True(Visit.FindObject("party_hat").Get<AttachableItem>()!.IsAttached);
     }
@@ -128,8 +120,7 @@ public sealed class DeskHandTests : IDisposable
         Enter<Workshop>("Workshop_Centre");
         var eyes = Headset.HeadCamera!.Transform;
         var spot = eyes.Position with { Y = 0 } + new Vector3(0, 0, 0.7f);
-        _player.LookAt(spot);
-        _player.Hold();
+        _player.Hold(spot);
         _visit.Wait(1);
         Assert.InRange(eyes.Position.Y, 1.2f, 1.4f);
         Assert.InRange(Vectors.Angle(eyes.Forward, spot - eyes.Position), 0, 1);
@@ -163,8 +154,7 @@ public sealed class DeskHandTests : IDisposable
             foreach (var lever in (string[])[left, right])
             {
                 // The hand that was last used is the one that waits.
-                _player.LookAt(lever);
-                _player.Click(hand);
+                _player.Click(lever, hand);
                 _visit.Wait(1);
                 Assert.Equal(lever, AvatarHands.On(hand == DesktopAction.RightHand)!.Hovered?.Name);
             }
@@ -247,8 +237,7 @@ public sealed class DeskHandTests : IDisposable
     AnchoredLever GripLever()
     {
         Enter<Workshop>("Gym_Handles");
-        _player.LookAt("lift_control");
-        _player.Hold();
+        _player.Hold("lift_control");
         return _visit.Find<AnchoredLever>("lift_control");
     }
 

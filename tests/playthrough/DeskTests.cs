@@ -99,8 +99,7 @@ public sealed class DeskTests : IDisposable
         Assert.True(thing.Position.Y > 1.13f, $"It is only at {thing.Position}");
 
         var free = new Vector3(0.05f, 1.075f, -1.17f);
-        _player.LookAt(free);
-        _player.Put(hand);
+        _player.PutOn(free, hand);
         _visit.Wait(1.5f);
         Assert.True(Vector3.Distance(free, thing.Position) < 0.08f, $"It came to {thing.Position}");
         Assert.True(Vectors.Angle(up, thing.Up) < 5, "It has toppled");

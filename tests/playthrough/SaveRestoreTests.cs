@@ -3,14 +3,14 @@ using Vorlix.InteractionSystem;
 /// <summary>The state of the hub after reloading a save or switching save slots.</summary>
 public sealed class SaveRestoreTests : IDisposable
 {
-    readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
+    readonly SaveFolder _saves = new();
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose() => _saves.Dispose();
 
     [Fact]
     public void Three_games_played_in_turn_keep_apart()
     {
-        using (var visit = Visit.FromTheStart(_folder))
+        using (var visit = Visit.FromTheStart(_saves.Path))
         {
             visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 6);
             for (var slot = 0; slot < 3; slot++)
@@ -30,7 +30,7 @@ public sealed class SaveRestoreTests : IDisposable
             Assert.Empty(visit.Errors);
         }
 
-        using (var visit = Visit.FromTheStart(_folder))
+        using (var visit = Visit.FromTheStart(_saves.Path))
         {
             visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 6);
             Play(visit, 1, Levels.Hub);
@@ -42,7 +42,7 @@ public sealed class SaveRestoreTests : IDisposable
     [Fact]
     public void An_item_that_was_saved_on_the_cabins_sill_does_not_stop_the_elevator()
     {
-        using (var visit = Visit.FromTheStart(_folder))
+        using (var visit = Visit.FromTheStart(_saves.Path))
         {
             visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 6);
             Play(visit, 0, Levels.Hub);
@@ -51,7 +51,7 @@ public sealed class SaveRestoreTests : IDisposable
             Assert.True(SessionManager.instance.ProcessRequestedSave());
         }
 
-        using (var visit = Visit.FromTheStart(_folder))
+        using (var visit = Visit.FromTheStart(_saves.Path))
         {
             visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 6);
             Play(visit, 0, Levels.Hub);
@@ -68,7 +68,7 @@ public sealed class SaveRestoreTests : IDisposable
     public void What_the_player_holds_as_he_goes_lies_there_the_next_day_and_can_be_taken_again()
     {
         Vector3 held;
-        using (var visit = Visit.FromTheStart(_folder))
+        using (var visit = Visit.FromTheStart(_saves.Path))
         {
             visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 6);
             Play(visit, 0, Levels.Hub);
@@ -84,7 +84,7 @@ public sealed class SaveRestoreTests : IDisposable
             Assert.True(mug.HasInteractor());
         }
 
-        using (var visit = Visit.FromTheStart(_folder))
+        using (var visit = Visit.FromTheStart(_saves.Path))
         {
             visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 6);
             Play(visit, 0, Levels.Hub);

@@ -4,7 +4,7 @@ using static AstronautCharacter.BehaviorState;
 
 public sealed class AstronautTests : IDisposable
 {
-    readonly Walkthrough _game = Walkthrough.StartIn<Dozewell>("SpaceStation_Entry");
+    readonly Walkthrough _walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Entry");
 
     public AstronautTests()
     {
@@ -12,7 +12,7 @@ public sealed class AstronautTests : IDisposable
         Visit.Wait(0.5f);
     }
 
-    Visit Visit => _game.Visit;
+    Visit Visit => _walk.Visit;
 
     AstronautCharacter Astronaut => Visit.Find<AstronautCharacter>();
 
@@ -21,7 +21,7 @@ public sealed class AstronautTests : IDisposable
     public void Dispose()
     {
         Assert.Empty(Visit.Errors);
-        _game.Dispose();
+        _walk.Dispose();
     }
 
     [Fact]
@@ -29,10 +29,10 @@ public sealed class AstronautTests : IDisposable
     {
         foreach (var point in (string[])["SpaceStation_Lab", "SpaceStation_Entry", "SpaceStation_Control"])
         {
-            _game.Player.TeleportTo(point);
+            _walk.Player.TeleportTo(point);
             Visit.Wait(4);
-            _game.Player.LookAt(Astronaut.AlignmentReferencePoint.Position);
-            _game.Picture(point);
+            _walk.Player.LookAt(Astronaut.AlignmentReferencePoint.Position);
+            _walk.Picture(point);
             Assert.Equal(FollowPlayer, Current);
             Assert.InRange(Vector3.Distance(Astronaut.AlignmentReferencePoint.Position, Player.instance!.Head.Transform.Position), 1, 2.4f);
         }
@@ -44,7 +44,7 @@ public sealed class AstronautTests : IDisposable
         var isOpen = false;
         DozewellChannels.CageOpen.Subscribe(() => isOpen = true);
         Visit.Find<SpaceStationPowerController>().SetState(1);
-        _game.HoldHands();
+        _walk.HoldHands();
         Assert.True(isOpen);
         Assert.Throws<TimeoutException>(() => Visit.UntilSaid("Station_CageIsOpen_Line", seconds: 5));
         // A battery in the charger can wait.
@@ -56,8 +56,8 @@ public sealed class AstronautTests : IDisposable
         Assert.Equal(FollowPlayer, Current);
 
         // Whoever does it again hears that there is nothing left to open.
-        _game.Player.TeleportTo("SpaceStation_Entry");
-        _game.HoldHands();
+        _walk.Player.TeleportTo("SpaceStation_Entry");
+        _walk.HoldHands();
         Visit.UntilSaid("Station_CageIsOpen_Line");
     }
 
@@ -66,9 +66,9 @@ public sealed class AstronautTests : IDisposable
     {
         Visit.Find<SpaceStationPowerController>().SetState(1);
         DozewellChannels.CageOpen.Invoke();
-        _game.Player.TeleportTo("SpaceStation_Control");
-        _game.Player.Receive(DozewellItems.BigBattery.Name);
-        _game.FollowCharades();
+        _walk.Player.TeleportTo("SpaceStation_Control");
+        _walk.Player.Receive(DozewellItems.BigBattery.Name);
+        _walk.FollowCharades();
         Assert.Equal(Battery.State.Full, ItemManager.GetItem(DozewellItems.BigBattery)!.Object.Get<Battery>()!.CurrentState);
     }
 
@@ -76,16 +76,16 @@ public sealed class AstronautTests : IDisposable
     public void His_charades_answer_a_glance_before_the_hand_has_followed()
     {
         Visit.Find<SpaceStationPowerController>().SetState(1);
-        _game.Player.TeleportTo("SpaceStation_Control");
-        _game.Player.Receive(DozewellItems.BigBattery.Name);
-        _game.Player.PutOn("charger_ring");
+        _walk.Player.TeleportTo("SpaceStation_Control");
+        _walk.Player.Receive(DozewellItems.BigBattery.Name);
+        _walk.Player.PutOn("charger_ring");
         Visit.Until(() => Astronaut.Anim.GetBool(AnimHashIDs.IS_INDICATING_FORMULA_BOOL), seconds: 6);
-        _game.Player.LookAt("plunger_0");
+        _walk.Player.LookAt("plunger_0");
         // To the other end of the row, and back.
         foreach (var sweep in (int[])[380, -380])
         {
             var before = Sign();
-            _game.Player.Desk.MoveMouse(sweep, 0);
+            _walk.Player.Desk.MoveMouse(sweep, 0);
             Visit.Wait(0.25f);
             var answer = Sign();
             Assert.NotEqual(before, answer);
@@ -105,7 +105,7 @@ public sealed class AstronautTests : IDisposable
         Visit.Find<SpaceStationPowerController>().SetState(power);
         Visit.Until(() => Astronaut.Anim.GetBool(AnimHashIDs.IS_POINTING_BOOL), seconds: 12, "he points");
         Assert.Equal(expected, Astronaut.Anim.GetAnimator()!.GetFloat(AnimHashIDs.INDICATE_FORMULA_LATERAL_FLOAT));
-        _game.RestHandOn(Walkthrough.ENTRY_BALL, seconds: 0.5f);
+        _walk.RestHandOn(Walkthrough.ENTRY_BALL, seconds: 0.5f);
         Assert.Equal(power == 0, Current.Equals(FollowPlayer));
         Visit.Until(() => !Astronaut.Anim.GetBool(AnimHashIDs.IS_POINTING_BOOL), seconds: 3);
     }
@@ -114,9 +114,9 @@ public sealed class AstronautTests : IDisposable
     public void He_draws_the_code_that_opens_the_reactor()
     {
         Visit.Find<GooWindow>().LoadIntoState((int)GooWindow.State.Wiped);
-        _game.Player.TeleportTo("SpaceStation_Lab");
-        _game.Player.TeleportTo("SpaceStation_Keypad");
-        _game.ReadCode();
+        _walk.Player.TeleportTo("SpaceStation_Lab");
+        _walk.Player.TeleportTo("SpaceStation_Keypad");
+        _walk.ReadCode();
         Assert.True(Visit.Find<GooWindow>() is { HasDrawings: true, IsRendering: false });
     }
 
@@ -125,15 +125,15 @@ public sealed class AstronautTests : IDisposable
     {
         var starts = 0;
         WindowDrawingAstronautBehavior.OnDrawingStart.AddCallback(() => starts++);
-        _game.Player.TeleportTo("SpaceStation_Lab");
-        _game.Player.TeleportTo("SpaceStation_Keypad");
-        _game.PushKey(0);
+        _walk.Player.TeleportTo("SpaceStation_Lab");
+        _walk.Player.TeleportTo("SpaceStation_Keypad");
+        _walk.PushKey(0);
         Assert.Equal(WindowDrawing, Current);
         var window = Visit.Find<GooWindow>();
         Assert.True(window.IsRendering);
 
         // The power comes while the player watches him.
-        _game.Player.LookAt(window.Transform.Position);
+        _walk.Player.LookAt(window.Transform.Position);
         Visit.Find<SpaceStationPowerController>().SetState(1);
         Visit.Until(() => Current == FollowPlayer, seconds: 30, "he has drawn the whole code");
         Assert.Equal((2, GooWindow.State.Wiped, true, false), (starts, window.CurrentState, window.HasDrawings, window.IsRendering));
@@ -144,12 +144,12 @@ public sealed class AstronautTests : IDisposable
     {
         Visit.Find<SpaceStationPowerController>().SetState(2);
         DozewellChannels.Tuned.Invoke();
-        _game.Player.TeleportTo("SpaceStation_Control");
-        _game.Player.TeleportTo("SpaceStation_Tractor");
-        _game.Player.Receive(DozewellItems.Medal.Name);
-        _game.OpenAirlock();
-        _game.TakeCube();
-        _game.UntilIn(Levels.Hub);
+        _walk.Player.TeleportTo("SpaceStation_Control");
+        _walk.Player.TeleportTo("SpaceStation_Tractor");
+        _walk.Player.Receive(DozewellItems.Medal.Name);
+        _walk.OpenAirlock();
+        _walk.TakeCube();
+        _walk.UntilIn(Levels.Hub);
     }
 
     [Theory]
@@ -168,12 +168,12 @@ public sealed class AstronautTests : IDisposable
     public void A_ball_without_power_or_without_him_does_nothing()
     {
         Visit.Wait(0.1f);
-        _game.RestHandOn(Walkthrough.ENTRY_BALL, seconds: 0.5f);
+        _walk.RestHandOn(Walkthrough.ENTRY_BALL, seconds: 0.5f);
         Assert.Equal(FollowPlayer, Current);
 
         Visit.Find<SpaceStationPowerController>().SetState(1);
         Visit.TuneTelevision(2);
-        _game.RestHandOn(Walkthrough.ENTRY_BALL, seconds: 0.5f);
+        _walk.RestHandOn(Walkthrough.ENTRY_BALL, seconds: 0.5f);
         Assert.False(Astronaut.Anim.GetBool(AnimHashIDs.IS_TOUCHING_PLASMA_BALL_BOOL));
     }
 
@@ -220,8 +220,8 @@ public sealed class AstronautTests : IDisposable
     [InlineData(25, State.HoldingPuzzleCube)]
     public void A_game_saved_before_during_or_after_his_entry_can_be_won(float seconds, Enum expected)
     {
-        _game.Player.TeleportTo("SpaceStation_Control");
-        _game.Player.TeleportTo("SpaceStation_Tractor");
+        _walk.Player.TeleportTo("SpaceStation_Control");
+        _walk.Player.TeleportTo("SpaceStation_Tractor");
         Visit.Find<SpaceStationPowerController>().SetState(2);
         if (seconds > 0)
             Visit.Find<AirlockDoor>().Open();
@@ -235,7 +235,7 @@ public sealed class AstronautTests : IDisposable
         if (Astronaut.CurrentState == State.InSpace)
             Visit.Find<AirlockDoor>().Open();
 
-        _game.TakeCube();
-        _game.UntilIn(Levels.Hub);
+        _walk.TakeCube();
+        _walk.UntilIn(Levels.Hub);
     }
 }

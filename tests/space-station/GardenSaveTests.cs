@@ -1,7 +1,7 @@
 /// <summary>What the garden, the mirrors and the moon are like after the game was quit.</summary>
 public sealed class GardenSaveTests : IDisposable
 {
-    readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
+    readonly SaveFolder _saves = new();
     Walkthrough? _walk;
 
     static AlienPlant Plant => Scenes.FindFirst<AlienPlant>()!;
@@ -9,13 +9,13 @@ public sealed class GardenSaveTests : IDisposable
     public void Dispose()
     {
         _walk?.Dispose();
-        Directory.Delete(_folder, recursive: true);
+        _saves.Dispose();
     }
 
     [Fact]
     public void Mirrors_plant_window_and_moon_are_as_they_were_left_and_the_swamp_hears_of_the_tide()
     {
-        File.WriteAllText(Path.Combine(_folder, SaveManager.GetFileName(0)), RecordJson.Write(new SaveSlotData { slotInUse = true, startDate = "Monday", startTime = "10:15:00" }));
+        _saves.StartGame();
         Load();
         Assert.Equal((AlienPlant.State.Grown, 1), (Plant.CurrentState, Plant.CurrentVisibility));
         Assert.Equal(TractorBeamTarget.State.Close, Target("moon").CurrentState);
@@ -48,7 +48,7 @@ public sealed class GardenSaveTests : IDisposable
     void Load(bool watchTide = false)
     {
         _walk?.Dispose();
-        _walk = Walkthrough.StartIn<Menu>(dataFolder: _folder);
+        _walk = Walkthrough.StartIn<Menu>(dataFolder: _saves.Path);
         var tides = new List<string>();
         if (watchTide)
         {

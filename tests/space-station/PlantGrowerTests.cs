@@ -4,15 +4,15 @@ public sealed class PlantGrowerTests
     [Fact]
     public void The_grower_never_runs_out_of_flowers()
     {
-        using var night = Walkthrough.StartIn<Dozewell>("SpaceStation_Lab", level: static () => Levels.DozewellOvertime);
-        night.Visit.Wait(2);
-        var (grower, seed) = (night.Visit.Find<PlantGrower>(), night.Visit.Find<SunflowerSeed>().AttachableItem);
+        using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Lab", level: static () => Levels.DozewellOvertime);
+        walk.Visit.Wait(2);
+        var (grower, seed) = (walk.Visit.Find<PlantGrower>(), walk.Visit.Find<SunflowerSeed>().AttachableItem);
         var planter = AttachPointManager.GetAttachPoint(DozewellItems.Planter)!;
         for (var i = 0; i < 5; i++)
         {
             seed.ForceAttach(grower._SeedAttachPoint, forceDetachFirst: true);
             grower._Button.ForceActivate();
-            night.Visit.Wait(4);
+            walk.Visit.Wait(4);
             var flower = grower._SeedAttachPoint.AttachedItem;
             Assert.Equal((i, DozewellItems.Sunflower), (i, flower?.Item.Data));
             flower!.ForceDetach();
@@ -21,6 +21,6 @@ public sealed class PlantGrowerTests
         }
 
         Assert.Equal(DozewellItems.SeedBag, (seed.AttachPoint as ItemAttachPoint)?.Data);
-        Assert.Empty(night.Visit.Errors);
+        Assert.Empty(walk.Visit.Errors);
     }
 }

@@ -1,7 +1,7 @@
 /// <summary>The station's power, played from the charger to the tuned reactor. What comes from other floors is placed by the tests.</summary>
 public sealed class PowerTests : IDisposable
 {
-    readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
+    readonly SaveFolder _saves = new();
     Walkthrough? _walk;
 
     static SpaceStationPowerController Grid => Scenes.FindFirst<SpaceStationPowerController>()!;
@@ -17,7 +17,7 @@ public sealed class PowerTests : IDisposable
     public void Dispose()
     {
         _walk?.Dispose();
-        Directory.Delete(_folder, recursive: true);
+        _saves.Dispose();
     }
 
     /// <summary>Recipe, formula and code differ from one saved game to another. The player has them from the hatch's lamps, the astronaut and the window.</summary>
@@ -72,8 +72,7 @@ public sealed class PowerTests : IDisposable
         Visit.UntilSaid("Station_ReactorOutOfTune_Line");
 
         var (handle, mark) = (Visit.FindObject("reactor_handle").Transform, Visit.FindObject("rail_mark").Transform);
-        Player.LookAt("reactor_handle");
-        Player.Hold();
+        Player.Hold("reactor_handle");
         for (var way = 0; way < 80 && handle.Position.Y < mark.Position.Y - 0.01f; way++)
         {
             Player.MoveMouse(0, -10);
@@ -249,8 +248,7 @@ public sealed class PowerTests : IDisposable
         var needsPower = Visit.FindObject("charger_power").GetInChildren<CanvasGroup>()!;
         foreach (var part in (string[])["plunger_5", "charger_cage"])
         {
-            Player.LookAt(part);
-            Player.Click();
+            Player.Click(part);
             Visit.Until(() => needsPower.Alpha == 1, seconds: 1, $"it asks for power at {part}");
             Visit.Until(() => needsPower.Alpha == 0, seconds: 5);
         }
@@ -258,8 +256,7 @@ public sealed class PowerTests : IDisposable
         Assert.Equal(0, cageTouches);
         PowerChannels.SunlightReceived.Invoke(true);
         Visit.Wait(1);
-        Player.LookAt("charger_cage");
-        Player.Click();
+        Player.Click("charger_cage");
         Visit.Wait(0.5f);
         Assert.Equal((1, 0), (cageTouches, needsPower.Alpha));
 
@@ -279,7 +276,7 @@ public sealed class PowerTests : IDisposable
 
     void StartGame(string place, string begun = "10:15:00", Func<LevelData>? level = null)
     {
-        File.WriteAllText(Path.Combine(_folder, SaveManager.GetFileName(0)), RecordJson.Write(new SaveSlotData { slotInUse = true, startDate = "Monday", startTime = begun }));
+        _saves.StartGame(begun);
         LoadGame(place, level);
     }
 
@@ -295,7 +292,7 @@ public sealed class PowerTests : IDisposable
     void LoadGame(string place, Func<LevelData>? level = null, Action? whileStarting = null)
     {
         _walk?.Dispose();
-        _walk = Walkthrough.StartIn<Menu>(dataFolder: _folder);
+        _walk = Walkthrough.StartIn<Menu>(dataFolder: _saves.Path);
         SessionManager.instance!.InitializeFromSlot(0);
         var destination = level?.Invoke() ?? Levels.Dozewell;
         LevelManager.instance!.LoadLevel(destination, NamedAssets.Asset<Vorlix.Locomotion.VXTeleportPointData>(place));

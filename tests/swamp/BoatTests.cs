@@ -1,10 +1,10 @@
 public sealed class BoatTests : IDisposable
 {
-    readonly Walkthrough _game = Walkthrough.StartIn<Dozewell>("Swamp_Pier");
+    readonly Walkthrough _walk = Walkthrough.StartIn<Dozewell>("Swamp_Pier");
 
     static readonly Vector3 _byPier = new(0.3f, 0, 8.6f), _byChimney = new(-4.4f, 0, 10.4f);
 
-    Visit Visit => _game.Visit;
+    Visit Visit => _walk.Visit;
 
     FishingBoat Boat => Visit.Find<FishingBoat>();
 
@@ -15,15 +15,15 @@ public sealed class BoatTests : IDisposable
     /// <summary>Where the boat is, from the floor's origin.</summary>
     Vector3 Place => Boat.Transform.LocalPosition;
 
-    public void Dispose() => _game.Dispose();
+    public void Dispose() => _walk.Dispose();
 
     [Fact]
     public void Bait_brings_the_boat_to_the_pier_and_to_the_chimney()
     {
         Visit.TuneTelevision(2);
-        _game.CallBoat();
-        _game.TakeMinnow();
-        _game.ParkBoat();
+        _walk.CallBoat();
+        _walk.TakeMinnow();
+        _walk.ParkBoat();
     }
 
     [Fact]
@@ -90,9 +90,9 @@ public sealed class BoatTests : IDisposable
 
         DozewellChannels.MoonFar.Invoke();
         AssertAt(location.LowLocation.LocalPosition);
-        _game.Picture($"Low{place}");
-        _game.Player.TeleportTo("Swamp_Bed");
-        _game.Picture($"Bed{place}");
+        _walk.Picture($"Low{place}");
+        _walk.Player.TeleportTo("Swamp_Bed");
+        _walk.Picture($"Bed{place}");
 
         DozewellChannels.MoonNear.Invoke();
         Assert.True(Water.IsHigh);
@@ -112,7 +112,7 @@ public sealed class BoatTests : IDisposable
         var minnow = Visit.Find<FishermanZedAveve>().Item.AttachableItem!;
         Assert.Equal(whereabouts == "in his hand", minnow.IsAttached);
         Visit.Reload("Swamp_Pier", seconds: 5);
-        _game.Player.Take(Duvuvs.Minnow.Name);
+        _walk.Player.Take(Duvuvs.Minnow.Name);
         Assert.Empty(Visit.Errors);
     }
 

@@ -49,8 +49,7 @@ public sealed class GatorTests : IDisposable
         _walk.SlapHen();
         foreach (var hen in (string[])["BatteryHen", "FreeHen"])
         {
-            Player.LookAt(hen);
-            Player.Click(DesktopAction.LeftHand);
+            Player.Click(hen, DesktopAction.LeftHand);
             Visit.Wait(2.5f);
         }
 
@@ -60,8 +59,7 @@ public sealed class GatorTests : IDisposable
         Assert.InRange(Visit.PlayedSounds.Count(static sound => sound == "Egg_Appear"), 3, 4);
 
         Visit.PlayedSounds.Clear();
-        Player.LookAt("MainsHen");
-        Player.Click(DesktopAction.LeftHand);
+        Player.Click("MainsHen", DesktopAction.LeftHand);
         Visit.Until(() => Visit.PlayedSounds.Contains("Hen_Squawk"), seconds: 1, "the sad hen squawks as well");
         Assert.Empty(Visit.Errors);
     }
@@ -70,8 +68,7 @@ public sealed class GatorTests : IDisposable
     public void A_battery_that_was_saved_in_its_flight_can_be_taken()
     {
         Start("Swamp_Coop");
-        Player.LookAt("BatteryHen");
-        Player.Click();
+        Player.Click("BatteryHen");
         Visit.Until(() => ItemManager.GetItem(DozewellItems.SmallBattery) is { Object.ActiveSelf: true, AttachableItem.IsAttached: false }, seconds: 3, "the battery flies");
         Visit.Reload("Swamp_Coop");
         Player.Take("small_battery");
@@ -117,8 +114,7 @@ public sealed class GatorTests : IDisposable
         DozewellChannels.MoonFar.Invoke();
         Player.TeleportTo("Swamp_Bed");
         Player.Take("queen_shoe");
-        Player.LookAt(Visit.FindObject("duckboards").Transform.Position);
-        Player.Put();
+        Player.PutOn(Visit.FindObject("duckboards").Transform.Position);
         Assert.Null(DeskPlayer.HeldBy());
 
         DozewellChannels.MoonNear.Invoke();
@@ -129,8 +125,7 @@ public sealed class GatorTests : IDisposable
         Player.Take("queen_shoe");
 
         // The gator isn't home to fetch the shoe himself.
-        Player.LookAt(Gator.BodyRefs._Head!.Position);
-        Player.Click(DesktopAction.Throw);
+        Player.ThrowAt(Gator.BodyRefs._Head!.Position);
         Visit.Wait(8);
         Player.Take("queen_shoe");
         Assert.Empty(Visit.Errors);
@@ -237,8 +232,7 @@ public sealed class GatorTests : IDisposable
         Start("Swamp_Coop", () => Levels.DozewellOvertime);
         _walk.GetEgg();
         var (mouth, egg) = (Visit.Find<PlayerMouth>(), Visit.FindObject("hen_egg"));
-        Player.LookAt("FreeHen");
-        Player.Hold();
+        Player.Hold("FreeHen");
         mouth.StartRoutine(mouth.FlameRoutine());
         Visit.Wait(3.5f);
         _walk.Picture("Browned");
@@ -252,8 +246,7 @@ public sealed class GatorTests : IDisposable
     public void What_a_hen_lays_stays_in_view(string level, string hen, string egg)
     {
         Start("Swamp_Coop", () => level == nameof(Levels.Dozewell) ? Levels.Dozewell : Levels.DozewellOvertime);
-        Player.LookAt(hen);
-        Player.Click();
+        Player.Click(hen);
         Visit.Wait(4);
         var eyes = VXCameraRig.instance.GetCenter();
         var angle = Vectors.Angle(eyes.Forward, Visit.FindObject(egg).Transform.Position - eyes.Position);
@@ -276,8 +269,7 @@ public sealed class GatorTests : IDisposable
         Assert.Equal((false, true), (egg.Object.ActiveSelf, yolk.Object.ActiveSelf));
         Assert.Equal(DozewellItems.AstronautHand, (yolk.AttachableItem!.AttachPoint as ItemAttachPoint)?.Data);
 
-        Player.LookAt("FreeHen");
-        Player.Click();
+        Player.Click("FreeHen");
         Visit.Wait(2.5f);
         Assert.False(egg.Object.ActiveSelf);
         Assert.Empty(Visit.Errors);

@@ -46,12 +46,10 @@ public sealed class PorchTests : IDisposable
         Visit.Wait(2);
         Assert.False(Visit.IsSaid("Frog_Radio_Line"));
 
-        Player.LookAt("frog_radio");
-        Player.Hold();
+        Player.Hold("frog_radio");
         Visit.UntilSaid("Frog_Radio_Line");
         Player.Release();
-        Player.LookAt("Frog's head");
-        Player.Hold();
+        Player.Hold("Frog's head");
         Visit.UntilSaid("Frog_Petted_Line");
         Player.Release();
         Player.Drag("lamp_door", -500, 0);
@@ -64,8 +62,7 @@ public sealed class PorchTests : IDisposable
     {
         Start("Swamp_Porch");
         LightLampAndGatherFlies();
-        Player.LookAt("Frog's head");
-        Player.Hold();
+        Player.Hold("Frog's head");
         Visit.Until(() => Visit.Find<FrogTongueController>().IKWeight > 0.5f, seconds: 3);
         Assert.False(VXTeleportManager.CanTeleport());
 
@@ -197,8 +194,7 @@ public sealed class PorchTests : IDisposable
         Player.Receive("reactor_bulb");
         _walk.LightLamp();
         PourHoney();
-        Player.LookAt("lamp_post");
-        Player.Hold();
+        Player.Hold("lamp_post");
         Visit.Until(() => RightHand.FollowTarget!.FollowerCount == 3, seconds: 6);
         Player.Release();
     }

@@ -2,14 +2,14 @@ using Vorlix.Locomotion;
 
 public sealed class SceneryTests : IDisposable
 {
-    readonly Walkthrough _game = Walkthrough.StartIn<Dozewell>("Swamp_Door");
+    readonly Walkthrough _walk = Walkthrough.StartIn<Dozewell>("Swamp_Door");
 
-    Visit Visit => _game.Visit;
+    Visit Visit => _walk.Visit;
 
     public void Dispose()
     {
         Assert.Empty(Visit.Errors);
-        _game.Dispose();
+        _walk.Dispose();
     }
 
     [Fact]
@@ -18,12 +18,12 @@ public sealed class SceneryTests : IDisposable
         var flower = Scenes.FindAll<ProximityFlower>().MinBy(static flower => flower.Transform.Position.X)!._Flower;
         var (reeds, caps) = (Visit.FindObject("shy_reeds").Transform, Visit.FindObject("shy_caps").Transform);
         var rest = flower.Position;
-        _game.Player.TeleportTo("Swamp_Landing");
+        _walk.Player.TeleportTo("Swamp_Landing");
         Visit.Wait(1);
         Assert.True(Vector3.Distance(flower.Position, rest) > 0.25f, $"The flower leans from {rest} to {flower.Position}");
         Assert.InRange(caps.LocalScale.Y, 0.3f, 0.5f);
 
-        _game.Player.TeleportTo("Swamp_Door");
+        _walk.Player.TeleportTo("Swamp_Door");
         Visit.Wait(2.5f);
         Assert.InRange(Vector3.Distance(rest, flower.Position), 0, 0.01f);
         Assert.InRange(caps.LocalScale.Y, 0.99f, 1.01f);
@@ -38,9 +38,9 @@ public sealed class SceneryTests : IDisposable
     public void Two_taps_lead_back_to_the_elevator(string place)
     {
         foreach (var point in (string[])["Swamp_Landing", "Elevator", "Swamp_Landing", place, "Swamp_Landing"])
-            _game.Player.TeleportTo(point);
+            _walk.Player.TeleportTo(point);
 
-        _game.Player.Click(DesktopAction.Teleport);
+        _walk.Player.Click(DesktopAction.Teleport);
         Visit.Until(() => VXTeleportManager.GetCurrentPoint()?.Data.Name == "Elevator", seconds: 2);
     }
 
@@ -74,15 +74,15 @@ public sealed class SceneryTests : IDisposable
     [Fact]
     public void Whoever_breathes_fire_at_the_pier_scorches_the_tide_table()
     {
-        _game.Player.TeleportTo("Swamp_Pier");
-        _game.Player.LookAt("tide_table");
+        _walk.Player.TeleportTo("Swamp_Pier");
+        _walk.Player.LookAt("tide_table");
         Assert.False(Visit.FindObject("tide_scorch").ActiveSelf);
         var mouth = Visit.Find<PlayerMouth>();
         mouth.StartRoutine(mouth.FlameRoutine());
         Visit.Wait(1);
-        _game.Picture("Fire");
+        _walk.Picture("Fire");
         Visit.Wait(3);
-        _game.Picture("Scorched");
+        _walk.Picture("Scorched");
         Assert.True(Visit.FindObject("tide_scorch").ActiveSelf);
     }
 
@@ -112,7 +112,7 @@ public sealed class SceneryTests : IDisposable
     [InlineData(-2.5f, 10)]
     public void What_falls_into_the_pond_comes_back_to_the_pier(float x, float z)
     {
-        _game.Player.TeleportTo("Swamp_Pier");
+        _walk.Player.TeleportTo("Swamp_Pier");
         var key = ItemManager.GetItem(DozewellItems.CabinKey)!;
         key.AttachableItem!.ForceDetach();
         key.InteractiveObject.SetKinematic(false, applyChachedVelocities: false);

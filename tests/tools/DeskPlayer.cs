@@ -25,17 +25,17 @@ internal sealed class DeskPlayer
     /// <summary>Degrees to the right and down by which the player aims beside everything.</summary>
     public Vector2 AimError { get; set; }
 
-    public void LookAt(string name) => LookAt(Visit.FindObject(name));
-
-    /// <summary>Looks at the object's first solid collider that is no lid or handle of it, or at its origin if it has none.</summary>
-    public void LookAt(SceneObject target)
+    /// <summary>Turns the head with the mouse until the target is under the crosshair, and follows it if it moves.</summary>
+    public void LookAt(AimTarget target)
     {
-        var solids = target.GetAllInChildren<Collider>().FindAll(static collider => !collider.IsTrigger);
-        var solid = solids.Find(collider => collider.Object.GetInParents<IHandTarget>() == target.GetInParents<IHandTarget>()) ?? solids.FirstOrDefault();
-        TrackWithMouse(() => solid?.Bounds.Centre ?? target.Transform.Position);
-    }
+        for (var i = 0; i < 50; i++)
+        {
+            Desk.TurnTowards(target.Position, AimError);
+            _visit.Wait(0.01f);
+        }
 
-    public void LookAt(Vector3 position) => TrackWithMouse(() => position);
+        _visit.Wait(0.5f);
+    }
 
     /// <summary>Looks at the part of a lever or crank that a hand takes, which is its last collider.</summary>
     public void LookAtKnob(SceneObject handle) => LookAt(handle.GetAllInChildren<Collider>()[^1].Bounds.Centre);
@@ -48,11 +48,28 @@ internal sealed class DeskPlayer
         Release(control);
     }
 
+    /// <summary>Looks at a target, and taps a key or a mouse button.</summary>
+    public void Click(AimTarget target, DesktopAction control = DesktopAction.RightHand)
+    {
+        LookAt(target);
+        Click(control);
+    }
+
+    /// <summary>Throws what a hand carries.</summary>
+    public void ThrowAt(AimTarget target) => Click(target, DesktopAction.Throw);
+
     /// <summary>Begins a long press, and waits for the hand to reach its target.</summary>
     public void Hold(DesktopAction control = DesktopAction.RightHand)
     {
         Desk.Press(control);
         _visit.Wait(0.9f);
+    }
+
+    /// <summary>Looks at a target, and begins a long press.</summary>
+    public void Hold(AimTarget target, DesktopAction control = DesktopAction.RightHand)
+    {
+        LookAt(target);
+        Hold(control);
     }
 
     public void Release(DesktopAction control = DesktopAction.RightHand)
@@ -64,8 +81,7 @@ internal sealed class DeskPlayer
     /// <summary>Clicks a thing, and waits until it is carried.</summary>
     public void Grab(string item, DesktopAction hand = DesktopAction.RightHand)
     {
-        LookAt(item);
-        Click(hand);
+        Click(item, hand);
         _visit.Wait(0.7f);
     }
 
@@ -95,7 +111,7 @@ internal sealed class DeskPlayer
     }
 
     /// <summary>Clicks a table or a seat with a full hand.</summary>
-    public void PutOn(string target, DesktopAction hand = DesktopAction.RightHand)
+    public void PutOn(AimTarget target, DesktopAction hand = DesktopAction.RightHand)
     {
         LookAt(target);
         Put(hand);
@@ -109,10 +125,9 @@ internal sealed class DeskPlayer
     }
 
     /// <summary>A long press on a target: the carried thing or the open palm goes there, stays, and comes back.</summary>
-    public void BringTo(string target, float seconds = 0.3f, DesktopAction hand = DesktopAction.RightHand)
+    public void BringTo(AimTarget target, float seconds = 0.3f, DesktopAction hand = DesktopAction.RightHand)
     {
-        LookAt(target);
-        Hold(hand);
+        Hold(target, hand);
         _visit.Wait(seconds);
         Release(hand);
     }
@@ -147,12 +162,19 @@ internal sealed class DeskPlayer
     public void Post(DesktopAction hand = DesktopAction.RightHand)
     {
         var other = hand == DesktopAction.RightHand ? DesktopAction.LeftHand : DesktopAction.RightHand;
-        LookAt(_visit.Find<ZedAveveChute>()._AttachPoint.Transform.Position);
-        Hold(other);
+        Hold(_visit.Find<ZedAveveChute>()._AttachPoint.Transform.Position, other);
         MoveMouse(0, -400);
         Put(hand);
         Release(other);
         _visit.Wait(1.7f);
+    }
+
+    /// <summary>Holds one of the four keys for steps.</summary>
+    public void Step(DesktopAction direction, float seconds)
+    {
+        Desk.Press(direction);
+        _visit.Wait(seconds);
+        Release(direction);
     }
 
     /// <summary>Taps the key that continues a talk.</summary>
@@ -170,10 +192,9 @@ internal sealed class DeskPlayer
     }
 
     /// <summary>Grips a lever or dial, moves the mouse by the given pixels and lets go.</summary>
-    public void Drag(string handle, float right, float down, DesktopAction hand = DesktopAction.RightHand)
+    public void Drag(AimTarget handle, float right, float down, DesktopAction hand = DesktopAction.RightHand)
     {
-        LookAt(handle);
-        Hold(hand);
+        Hold(handle, hand);
         MoveMouse(right, down);
         Release(hand);
     }
@@ -245,17 +266,6 @@ internal sealed class DeskPlayer
     {
         AimTeleport(pointName);
         _visit.Until(() => VXTeleportManager.GetCurrentPoint()?.Data.Name == pointName && !VXTeleportManager.instance.IsTeleporting, seconds: 1, $"the player is at {pointName}");
-        _visit.Wait(0.5f);
-    }
-
-    void TrackWithMouse(Func<Vector3> target)
-    {
-        for (var i = 0; i < 50; i++)
-        {
-            Desk.TurnTowards(target(), AimError);
-            _visit.Wait(0.01f);
-        }
-
         _visit.Wait(0.5f);
     }
 }

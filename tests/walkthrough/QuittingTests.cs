@@ -1,9 +1,9 @@
 /// <summary>A game that is killed at an awkward moment goes on from the menu the next day.</summary>
 public sealed class QuittingTests : IDisposable
 {
-    readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
+    readonly SaveFolder _saves = new();
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose() => _saves.Dispose();
 
     [Fact]
     public void In_the_car_and_in_class()
@@ -30,8 +30,7 @@ public sealed class QuittingTests : IDisposable
     [Fact]
     public void During_the_message_and_between_two_floors()
     {
-        var trained = new SaveSlotData { slotInUse = true, levelSaveData = [new("Training", levelCompleted: true, macGuffinTurnedIn: false)] };
-        File.WriteAllText(Path.Combine(_folder, SaveManager.GetFileName(0)), RecordJson.Write(trained));
+        _saves.SaveProgress(new LevelSaveData("Training", levelCompleted: true, macGuffinTurnedIn: false));
         using (var walk = Continue(() => Levels.Hub))
             walk.ListenUntil("CEO_Message_Hello");
 
@@ -55,7 +54,7 @@ public sealed class QuittingTests : IDisposable
 
     Walkthrough Continue(Func<LevelData> expected)
     {
-        var walk = Walkthrough.StartGame(_folder);
+        var walk = Walkthrough.StartGame(_saves.Path);
         walk.ChooseSlot(0);
         walk.PushGo(expected());
         return walk;

@@ -35,8 +35,7 @@ public sealed partial class Walkthrough
     internal void LeaveByLobby()
     {
         EnterCabin();
-        Player.LookAt(Visit.FindObject("lobby_button_place").Transform.Position);
-        Player.Click();
+        Player.Click(Visit.FindObject("lobby_button_place").Transform.Position);
         Visit.Until(() => Visit.Bubbles.Exists(static bubble => bubble is { Type: TextBox.MessageType.YesOrNo } && !bubble.IsTyping()), seconds: 15, "the operator asks whether to leave");
         Player.Answer(yes: true);
         UntilIn(Levels.Hub);
@@ -101,7 +100,6 @@ public sealed partial class Walkthrough
     internal void PushFloorButton(int floorNumber)
     {
         var button = Scenes.FindAll<ElevatorButton>().Single(button => button._FloorData.FloorNumber == floorNumber);
-        Player.LookAt(button._ButtonMoveParams.MovableParent!.Position);
-        Player.Click(FreeHand);
+        Player.Click(button._ButtonMoveParams.MovableParent!.Position, FreeHand);
     }
 }

@@ -19,7 +19,6 @@ public sealed partial class Walkthrough
         RingForDaycare();
         GetFirstPresent();
 
-        RideTo(1);
         EnterAnnex();
         foreach (var play in (Action[])[.. FirstSteps, .. FireSteps, .. WindowSteps, .. PipeSteps, .. LastSteps])
             play();
@@ -36,15 +35,13 @@ public sealed partial class Walkthrough
         WalkOverRoof();
 
         HearOutHub();
-        EnterOvertime();
+        EnterAnnexOvertime();
         ArriveInOvertime();
         foreach (var play in OvertimeSteps)
             play();
 
         ReturnFromOvertime("Annex_OvertimeOutro_Back");
-        RideTo(2);
-        Player.TeleportTo("DozewellGate_Gate");
-        ScanAndEnter("DozewellGate", "Overtime", Levels.DozewellOvertime);
+        EnterDozewellOvertime();
         SeeNightsDrawings();
         foreach (var play in NightSteps)
             play();

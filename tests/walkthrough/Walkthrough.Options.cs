@@ -32,8 +32,7 @@ public sealed partial class Walkthrough
     /// <summary>Clicks the drum's button that bears the term.</summary>
     internal void PushOnDrum(string term)
     {
-        Player.LookAt(Visit.Find<PushButtonAdvanced>(term).Transform.Position);
-        Player.Click();
+        Player.Click(Visit.Find<PushButtonAdvanced>(term).Transform.Position);
         Visit.Wait(0.6f);
     }
 
@@ -65,8 +64,7 @@ public sealed partial class Walkthrough
     {
         const float PIXELS_PER_TICK = 25;       // at a whole travel's distance
         var mechanism = Visit.Find<AnchoredInteractiveObject>(handle);
-        Player.LookAt(handle);
-        Player.Hold();
+        Player.Hold(handle);
         for (var tick = 0; tick < 110; tick++)
         {
             var move = towardsEnd * PIXELS_PER_TICK * (share - mechanism.NormalizedCurrentMovementAmount);

@@ -1,6 +1,8 @@
-// From the splash screen to the classroom.
+// From the splash screen into the game: a new one, or one that is continued.
 public sealed partial class Walkthrough
 {
+    SaveFolder? _saves;
+
     internal void ClockIn()
     {
         ChooseSlot(0);
@@ -19,8 +21,7 @@ public sealed partial class Walkthrough
         Visit.Until(exit.CanBeSelected, seconds: 6);
         Visit.Wait(0.5f);
         Picture("Ride-wreck");
-        Player.LookAt(exit.Transform.Position);
-        Player.Click();
+        Player.Click(exit.Transform.Position);
         Visit.Until(() => LevelManager.instance!.ActiveLevel == Levels.Training, seconds: 4);
         UntilIn(Levels.Training);
         EndStep();
@@ -62,5 +63,32 @@ public sealed partial class Walkthrough
     {
         PushOnDrum("Options_Go");
         UntilIn(level);
+    }
+
+    /// <summary>Begins in the hub, with these levels in the saved game.</summary>
+    void StartFrom(params LevelSaveData[] progress)
+    {
+        _saves = new SaveFolder();
+        _saves.SaveProgress(progress);
+        StartAgain();
+    }
+
+    /// <summary>A ride saves the game.</summary>
+    void SaveAndStartAgain()
+    {
+        RideTo(Cabin.CurrentFloor!.Data.FloorNumber == 1 ? 3 : 1);
+        StartAgain();
+    }
+
+    /// <summary>Quits, and goes on from the menu.</summary>
+    /// <param name="level">Where that leads, if not to the hub.</param>
+    void StartAgain(Func<LevelData>? level = null)
+    {
+        _window?.Dispose();
+        _window = null;
+        Visit?.Dispose();
+        Begin(Visit.FromTheStart(_saves!.Path));
+        ChooseSlot(0);
+        PushGo(level?.Invoke() ?? Levels.Hub);
     }
 }

@@ -32,8 +32,7 @@ public sealed partial class Walkthrough : IDisposable
 
         _window?.Dispose();
         Visit?.Dispose();
-        if (_dataFolder is not null)
-            Directory.Delete(_dataFolder, recursive: true);
+        _saves?.Dispose();
     }
 
     /// <summary>Begins in the middle of the game, for a test that plays some of the steps.</summary>

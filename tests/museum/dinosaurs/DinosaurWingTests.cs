@@ -60,10 +60,7 @@ public sealed class DinosaurWingTests : IDisposable
         NamedAssets.Channel("Dinosaurs_CaseTriggered").Subscribe(() => alarms++);
         foreach (var dial in (string[])["SecurityDial_green", "SecurityDial_blue"])
         {
-            _walk.Player.LookAt(dial);
-            _walk.Player.Hold(DesktopAction.LeftHand);
-            _walk.Player.MoveMouse(150, 0);
-            _walk.Player.Release(DesktopAction.LeftHand);
+            _walk.Player.Drag(dial, 150, 0, DesktopAction.LeftHand);
             _walk.Player.LookAt("case_middle");
         }
 
@@ -78,9 +75,7 @@ public sealed class DinosaurWingTests : IDisposable
         _walk.Player.Receive(AnnexItems.Canister.Name);
         _walk.GoTo("Museum_Case");
         _walk.Player.LookAt("case_middle");
-        _walk.Player.Desk.Press(DesktopAction.Forward);
-        Visit.Wait(2);
-        _walk.Player.Desk.Release(DesktopAction.Forward);
+        _walk.Player.Step(DesktopAction.Forward, seconds: 2);
         NamedAssets.Channel("Dinosaurs_CaseTriggered").Subscribe(() => alarms++);
 
         _walk.Player.Pocket();
@@ -184,8 +179,7 @@ public sealed class DinosaurWingTests : IDisposable
         Start();
         Visit.Find<CampFire>()._FlamableProperty.ToggleFire(true);
         Visit.Wait(1);
-        _walk.Player.LookAt("lunch_button");
-        _walk.Player.Click();
+        _walk.Player.Click("lunch_button");
         Visit.Until(() => !Visit.Find<AttachableItem>("drumstick").IsAttached, seconds: 12);
         Visit.Wait(0.1f);
         Continue();

@@ -89,8 +89,7 @@ public sealed class DanceTests : IDisposable
 
     void PressPower()
     {
-        _walk.Player.LookAt("power_button");
-        _walk.Player.Click();
+        _walk.Player.Click("power_button");
         Visit.Until(() => _dance.ActiveState == DanceState.Intro, seconds: 1);
     }
 

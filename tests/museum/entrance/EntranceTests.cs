@@ -17,8 +17,7 @@ public sealed class EntranceTests
         walk.Player.Grab("spoon");
         walk.Visit.StandAt("Museum_Booth");
         var hall = walk.Visit.Find<VXTeleportPoint>("Museum_Hall");
-        walk.Player.LookAt(TeleportTargeting.PinPosition(hall, hall.AimTrigger!));
-        walk.Player.Hold(DesktopAction.Teleport);
+        walk.Player.Hold(TeleportTargeting.PinPosition(hall, hall.AimTrigger!), DesktopAction.Teleport);
         walk.Player.Pocket();
         Assert.True(hall.IsBlocked());
         walk.Player.Release(DesktopAction.Teleport);
@@ -46,16 +45,11 @@ public sealed class EntranceTests
         var mat = guard._BlockMetalDetectorLocation.Position;
         walk.Player.LookAt(mat + 1.3f * Vector3.UnitY);
         foreach (var step in (DesktopAction[])[DesktopAction.Forward, DesktopAction.Right])
-        {
-            walk.Player.Desk.Press(step);
-            walk.Visit.Wait(1);
-            walk.Player.Release(step);
-        }
+            walk.Player.Step(step, seconds: 1);
 
         // As if the player held metal, and kept trying the arch.
         NamedAssets.Channel("Detector_Metal").Invoke();
-        walk.Player.LookAt(mat + new Vector3(0.3f, 0.4f, 0.08f));
-        walk.Player.Click();
+        walk.Player.Click(mat + new Vector3(0.3f, 0.4f, 0.08f));
         walk.Visit.Until(() => pokes > 0, seconds: 1, "he is poked");
     }
 
@@ -95,8 +89,7 @@ public sealed class EntranceTests
     {
         using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");
         walk.Player.Grab("spoon");
-        walk.Player.LookAt(Visit.FindObject("detector").Transform.Position + new Vector3(0, 0.1f, 1.2f));
-        walk.Player.Click(DesktopAction.Throw);
+        walk.Player.ThrowAt(Visit.FindObject("detector").Transform.Position + new Vector3(0, 0.1f, 1.2f));
         walk.Visit.Until(() => walk.Visit.PlayedSounds.Contains("MetalDetector_Laser"), seconds: 2, "the turret fires");
         walk.Picture("Zapped");
         walk.Visit.UntilSaid("Guard_Zapped_Line");

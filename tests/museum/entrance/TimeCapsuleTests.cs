@@ -22,8 +22,7 @@ public sealed class TimeCapsuleTests
         Assert.Contains("Magic_Reveal", walk.Visit.PlayedSounds);
 
         // It can be dug up again.
-        walk.Player.LookAt(Visit.FindObject("mound").Transform.Position + 0.08f * Vector3.UnitY);
-        walk.Player.Click();
+        walk.Player.Click(Visit.FindObject("mound").Transform.Position + 0.08f * Vector3.UnitY);
         walk.Visit.Wait(1);
         Assert.Equal("capsule", DeskPlayer.HeldBy());
         Assert.True(Scenes.FindObject("Dinosaurs_Bury")!.ActiveInHierarchy);
@@ -34,8 +33,7 @@ public sealed class TimeCapsuleTests
     {
         using var walk = Walkthrough.StartIn<Annex>("Museum_Hall", level: static () => Levels.AnnexOvertime);
         var years = Visit.FindObject("capsule").Part("readout").Transform;
-        walk.Player.LookAt("cap_button");
-        walk.Player.Click();
+        walk.Player.Click("cap_button");
         walk.Visit.Until(() => years.Scale.X > 1.1f, seconds: 1);
         walk.Picture("Years");
         Assert.Contains("TimeCapsule_Error", walk.Visit.PlayedSounds);

@@ -1,10 +1,8 @@
 using Vorlix;
 
-// The Annex by day, as one run.
+// The Annex in the order of its steps. Each goes to its place, plays the step of that room, and puts what is won into the pack or the chute.
 public sealed partial class Walkthrough
 {
-    string? _dataFolder;
-
     /// <summary>Each step begins and ends with empty hands, so that the game can be quit after any of them.</summary>
     Action[] FirstSteps => [ArriveInAnnex, TryArchWithMetal, FeedClerk, PostAlto, FetchCrank, InstallCrank];
 
@@ -43,15 +41,15 @@ public sealed partial class Walkthrough
     [Fact]
     public void The_Annex_in_overtime()
     {
-        StartWith(new("Training", levelCompleted: true, macGuffinTurnedIn: false), new("Annex", levelCompleted: true, macGuffinTurnedIn: true));
+        StartFrom(new("Training", levelCompleted: true, macGuffinTurnedIn: false), new("Annex", levelCompleted: true, macGuffinTurnedIn: true));
         HearOutHub();
-        EnterOvertime();
+        EnterAnnexOvertime();
         ArriveInOvertime();
         foreach (var play in OvertimeSteps[..^1])
         {
             play();
             SaveAndStartAgain();
-            EnterOvertime();
+            EnterAnnexOvertime();
         }
 
         PostJammies();
@@ -87,61 +85,8 @@ public sealed partial class Walkthrough
     /// <summary>Begins in the hub, with the training passed and the CEO's message heard.</summary>
     void StartTrained()
     {
-        StartWith(new LevelSaveData("Training", levelCompleted: true, macGuffinTurnedIn: false));
+        StartFrom(new LevelSaveData("Training", levelCompleted: true, macGuffinTurnedIn: false));
         HearMessage();
-    }
-
-    void StartWith(params LevelSaveData[] progress)
-    {
-        _dataFolder = Directory.CreateTempSubdirectory("Havrel").FullName;
-        File.WriteAllText(Path.Combine(_dataFolder, SaveManager.GetFileName(0)), RecordJson.Write(new SaveSlotData { slotInUse = true, levelSaveData = [.. progress] }));
-        StartAgain();
-    }
-
-    /// <summary>A ride saves the game.</summary>
-    void SaveAndStartAgain()
-    {
-        RideTo(Cabin.CurrentFloor!.Data.FloorNumber == 1 ? 3 : 1);
-        StartAgain();
-    }
-
-    /// <summary>Quits, and goes on from the menu.</summary>
-    /// <param name="level">Where that leads, if not to the hub.</param>
-    void StartAgain(Func<LevelData>? level = null)
-    {
-        _window?.Dispose();
-        _window = null;
-        Visit?.Dispose();
-        Begin(Visit.FromTheStart(_dataFolder));
-        ChooseSlot(0);
-        PushGo(level?.Invoke() ?? Levels.Hub);
-    }
-
-    /// <summary>She talks about the key, and the CEO sends another message.</summary>
-    internal void HearOutHub()
-    {
-        const float PATIENCE = 40;      // seconds
-        for (var end = Time.Now + PATIENCE; Time.Now < end; Visit.Wait(0.5f))
-        {
-            if (Visit.Bubbles.Count > 0)
-                Player.Continue();
-        }
-    }
-
-    /// <summary>After the last creature the operator sends the player home.</summary>
-    void ReturnFromOvertime(string lastLine)
-    {
-        ListenUntil(lastLine);
-        Player.Continue();
-        UntilIn(Levels.Hub);
-        EndStep();
-    }
-
-    void EnterOvertime()
-    {
-        RideTo(1);
-        Player.TeleportTo("AnnexGate_Gate");
-        ScanAndEnter("AnnexGate", "Overtime", Levels.AnnexOvertime);
     }
 
     void FeedClerk()
@@ -337,83 +282,5 @@ public sealed partial class Walkthrough
         Dance();
         UntilIn(Levels.Hub);
         Picture("back-in-the-hub");
-    }
-
-    // ---- creatures
-
-    /// <summary>Carries the creature in the right hand to the cabin's chute.</summary>
-    void Post(ZedAveveData creature)
-    {
-        EnterCabin();
-        Player.Post();
-        Assert.True(creature.IsCollected);
-    }
-
-    void PostAlto()
-    {
-        FindAlto();
-        Post(Duvuvs.Alto);
-    }
-
-    void PostBurble()
-    {
-        FindBurble();
-        Post(Duvuvs.Burble);
-    }
-
-    void PostCorky()
-    {
-        GoTo("DanceClub_Door");
-        FindCorky();
-    }
-
-    void PostFader()
-    {
-        GoTo("DanceClub_Door");
-        FindFader();
-    }
-
-    void PostDunk()
-    {
-        FindDunk();
-        Post(Duvuvs.Dunk);
-    }
-
-    void PostGem()
-    {
-        TakeCodeRing();
-        FindGem();
-        Post(Duvuvs.Gem);
-    }
-
-    void PostKite()
-    {
-        TakeEgg();
-        FindKite();
-        Post(Duvuvs.Kite);
-    }
-
-    void PostIcky()
-    {
-        GoTo("DanceClub_Bar");
-        Player.Grab("nappy_pin");
-        PrickJacket();
-        Player.Click(DesktopAction.Throw);
-        FindIcky();
-        Post(Duvuvs.Icky);
-    }
-
-    /// <summary>The milk is warmed at the caveman's fire.</summary>
-    void PostJammies()
-    {
-        GoTo("DanceClub_Door");
-        FillNightBottle();
-        GoTo("Museum_Caveman");
-        Player.LookAt("campfire");
-        Player.Hold();
-        Visit.Until(() => Visit.Find<NightBottle>().IsWarm, seconds: 6, "the milk is warm");
-        Player.Release();
-        GoTo("DanceClub_Door");
-        FindJammies();
     }
 }

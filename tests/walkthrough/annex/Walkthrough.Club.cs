@@ -57,8 +57,7 @@ public sealed partial class Walkthrough
     internal void SwapRecords()
     {
         GoToClub("DanceClub_Deck");
-        Player.LookAt("eject_place");
-        Player.Click();
+        Player.Click("eject_place");
         Visit.Wait(1);
         Player.Grab("pink_record");
         Player.Pocket();
@@ -96,8 +95,7 @@ public sealed partial class Walkthrough
     {
         GoToClub("DanceClub_Deck");
         Player.Grab("deck_coasters_place");
-        Player.LookAt("laptop");
-        Player.Click(DesktopAction.Throw);
+        Player.ThrowAt("laptop");
         Visit.Until(() => IsRevealed(Duvuvs.Fader), seconds: 2, "the coaster has hit the laptop");
         Picture("Leaping");
         Visit.Wait(5);

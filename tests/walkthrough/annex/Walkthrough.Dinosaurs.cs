@@ -75,8 +75,7 @@ public sealed partial class Walkthrough
     void TuneDial(string color)
     {
         var beams = Visit.Find<SecurityLaserArray>($"{color} beams")._Lasers;
-        Player.LookAt($"SecurityDial_{color}");
-        Player.Hold(DesktopAction.LeftHand);
+        Player.Hold($"SecurityDial_{color}", DesktopAction.LeftHand);
         for (var notch = 0; notch < 120 && beams[0].Trigger.Enabled; notch++)
         {
             Player.Scroll(notch < 40 ? 1 : -1);
@@ -179,8 +178,7 @@ public sealed partial class Walkthrough
 
     void PressButton(string button)
     {
-        Player.LookAt(button);
-        Player.Click();
+        Player.Click(button);
         Visit.Wait(1);
     }
 }

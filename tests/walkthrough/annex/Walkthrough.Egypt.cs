@@ -18,8 +18,7 @@ public sealed partial class Walkthrough
     internal void Dance()
     {
         Player.PutOn(AnnexItems.BoomBox.Name);
-        Player.LookAt("power_button");
-        Player.Click();
+        Player.Click("power_button");
         Visit.Wait(0.6f);
         Player.LookAt(Visit.Find<MummyCharacter>().Transform.Position + 1.6f * Vector3.UnitY);
         Picture("lights-out");

@@ -108,11 +108,8 @@ public sealed partial class Walkthrough
 
         // One has to step up to the cloakroom to reach the button.
         Player.LookAt("cap_button");
-        Player.Desk.Press(DesktopAction.Forward);
-        Visit.Wait(0.6f);
-        Player.Release(DesktopAction.Forward);
-        Player.LookAt("cap_button");
-        Player.Click();
+        Player.Step(DesktopAction.Forward, seconds: 0.6f);
+        Player.Click("cap_button");
         Visit.Wait(1.5f);
         Picture("Capsule open");
         PostFromClub(Duvuvs.Eon);
@@ -125,8 +122,7 @@ public sealed partial class Walkthrough
         Assert.Equal("capsule", DeskPlayer.HeldBy());
         GoTo("Museum_Caveman");
         // Over the edge of the stones, into the hole.
-        Player.LookAt(Visit.FindObject("time_pit").Transform.Position + 0.32f * Vector3.UnitY);
-        Player.Put();
+        Player.PutOn(Visit.FindObject("time_pit").Transform.Position + 0.32f * Vector3.UnitY);
         Picture("Buried");
         GoTo("DanceClub_Door");
         Player.LookAt("capsule");

@@ -36,7 +36,7 @@ public sealed partial class Walkthrough
 
     void StartWithCube()
     {
-        StartWith(
+        StartFrom(
             new("Training", levelCompleted: true, macGuffinTurnedIn: false),
             new("Annex", levelCompleted: true, macGuffinTurnedIn: true),
             new("Dozewell", levelCompleted: true, macGuffinTurnedIn: false));
@@ -98,8 +98,7 @@ public sealed partial class Walkthrough
     {
         RaiseProjector();
         GoTo(TABLE);
-        Player.LookAt("pull");
-        Player.Hold();
+        Player.Hold("pull");
         Player.MoveMouse(0, 400);
         Picture("recipes");
         Player.Release();
@@ -176,15 +175,13 @@ public sealed partial class Walkthrough
         Player.Take("straw_hat");
         LightHat();
         GoTo(DISH);
-        Player.LookAt("ice");
-        Player.Hold();
+        Player.Hold("ice");
         Visit.Wait(3);
         // It has sunk, and the eyes follow it.
         Player.LookAt("ice");
         Visit.Until(() => Visit.Find<KarenTestSubjectCharacter>().CurrentStateIndex == (int)Released, seconds: 8);
         Player.Release();
-        Player.LookAt(new Vector3(2.6f, 0, 3));
-        Player.Put();
+        Player.PutOn(new Vector3(2.6f, 0, 3));
         EndStep();
     }
 
@@ -243,8 +240,7 @@ public sealed partial class Walkthrough
     {
         GoTo(CARPET);
         Player.TakeFromPocket("Office_Stinger1");
-        Player.LookAt("Balloon3");
-        Player.Click(DesktopAction.Throw);
+        Player.ThrowAt("Balloon3");
         Visit.Until(() => Visit.Find<Balloon>("Balloon3").IsPopped, seconds: 3);
         Visit.Wait(4);
         FetchLost("Office_Stinger1");
@@ -279,8 +275,7 @@ public sealed partial class Walkthrough
         Player.Take("straw_hat");
         LightHat();
         RaiseProjector();
-        Player.LookAt(new Vector3(0, 3.2f, 10));
-        Player.Click(DesktopAction.Throw);
+        Player.ThrowAt(new Vector3(0, 3.2f, 10));
         Visit.Until(() => Visit.Find<CEOOfficeProjectorScreen>().IsBurned, seconds: 3);
         EndStep();
     }
@@ -289,8 +284,7 @@ public sealed partial class Walkthrough
     void SeeSunRise()
     {
         ListenUntil("OfficeCEO_Again_Shut");
-        Player.LookAt("Open book");
-        Player.Click();
+        Player.Click("Open book");
         ListenUntil("OfficeCEO_Review_Monday", seconds: 120);
         Player.Answer(yes: true);
         ListenUntil("OfficeCEO_Review_Lights");
@@ -355,8 +349,7 @@ public sealed partial class Walkthrough
 
     void Push(string button)
     {
-        Player.LookAt(button);
-        Player.Click();
+        Player.Click(button);
         Visit.Wait(1.5f);
     }
 }

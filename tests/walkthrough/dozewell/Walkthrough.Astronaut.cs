@@ -38,8 +38,7 @@ public sealed partial class Walkthrough
 
         Visit.Wait(1.5f);
         Picture("formula-right");
-        Player.LookAt("charger_button");
-        Player.Click();
+        Player.Click("charger_button");
         Visit.Wait(2.6f);
         Player.Grab("big_battery");
         EndStep();
@@ -104,8 +103,7 @@ public sealed partial class Walkthrough
     /// <summary>Rests the palm on a thing with a long press.</summary>
     internal void RestHandOn(string target, float seconds)
     {
-        Player.LookAt(Scenes.FindAll<PlasmaBall>().Find(ball => ball.Transform.Parent!.Object.Name == target)!.Transform.Position);
-        Player.Hold();
+        Player.Hold(Scenes.FindAll<PlasmaBall>().Find(ball => ball.Transform.Parent!.Object.Name == target)!.Transform.Position);
         Visit.Wait(seconds);
         Picture(target);
         Player.Release();

@@ -42,16 +42,14 @@ public sealed partial class Walkthrough
     {
         const int MAX_THROWS = 8;
 
-        Player.LookAt("game_button");
-        Player.Click();
+        Player.Click("game_button");
         Visit.Wait(2.5f);
         Picture("Ball");
         var game = Visit.Find<HoneycombMiniGame>();
         for (var i = 0; i < MAX_THROWS && !game.IsComplete; i++)
         {
             Visit.Until(() => Visit.Find<MerchantBeeCharacter>().IsOffering, seconds: 5, "the merchant holds out a ball");
-            Player.LookAt("Merchant_HandRight");
-            Player.Click();
+            Player.Click("Merchant_HandRight");
             Visit.Wait(0.7f);
             Assert.NotNull(DeskPlayer.HeldBy());
             var target = Array.Find(game._Hexes, static hex => !hex.IsFull)!;
@@ -83,8 +81,7 @@ public sealed partial class Walkthrough
     /// <summary>Pushes the shoe from the queen's toes to her heel, and takes the medal.</summary>
     internal void SlideShoeHome()
     {
-        Player.LookAt("worn_shoe");
-        Player.Hold();
+        Player.Hold("worn_shoe");
         Player.MoveMouse(0, -150);
         Picture("Halfway");
         Player.MoveMouse(0, -250);

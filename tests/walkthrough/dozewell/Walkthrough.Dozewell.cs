@@ -45,7 +45,7 @@ public sealed partial class Walkthrough
     [Fact]
     public void Dozewell_with_the_game_quit_after_each_step_and_the_channel_switched_within()
     {
-        StartWith(new("Training", levelCompleted: true, macGuffinTurnedIn: false), new("Annex", levelCompleted: true, macGuffinTurnedIn: true));
+        StartFrom(new("Training", levelCompleted: true, macGuffinTurnedIn: false), new("Annex", levelCompleted: true, macGuffinTurnedIn: true));
         HearOutHub();
         foreach (var play in DaySteps)
         {
@@ -54,14 +54,6 @@ public sealed partial class Walkthrough
             if (play != CubeSteps[^1])
                 SaveAndStartAgain();
         }
-    }
-
-    /// <summary>Goes in through the hub's gate.</summary>
-    internal void EnterDozewell()
-    {
-        RideTo(2);
-        Player.TeleportTo("DozewellGate_Gate");
-        ScanAndEnter("DozewellGate", "Day", Levels.Dozewell);
     }
 
     void FetchAntenna()

@@ -201,8 +201,7 @@ public sealed partial class Walkthrough
         Picture("Bag");
         Player.Use();
         Assert.Equal("chip", DeskPlayer.HeldBy(DesktopAction.LeftHand));
-        Player.LookAt(VXTeleportManager.GetCurrentPoint()!.Transform.PointToWorld(new Vector3(0.35f, 0, 0.3f)));
-        Player.Put();
+        Player.PutOn(VXTeleportManager.GetCurrentPoint()!.Transform.PointToWorld(new Vector3(0.35f, 0, 0.3f)));
     }
 
     /// <summary>What the operator talks about to a player who has been here for a while.</summary>

@@ -22,8 +22,7 @@ public sealed partial class Walkthrough
     {
         GoTo("Swamp_Coop");
         Picture("Hens");
-        Player.LookAt("BatteryHen");
-        Player.Click();
+        Player.Click("BatteryHen");
         Visit.Wait(0.7f);
         Picture("Feathers");
         Visit.Wait(0.5f);
@@ -64,8 +63,7 @@ public sealed partial class Walkthrough
     {
         Player.LookAt(Duvuvs.Soggy.Name);
         Picture("Soggy");
-        Player.LookAt(Visit.Find<SwampWater>().Transform.Parent!.PointToWorld(new Vector3(-1.6f, -0.35f, 8.4f)));
-        Player.Click(DesktopAction.Throw);
+        Player.ThrowAt(Visit.Find<SwampWater>().Transform.Parent!.PointToWorld(new Vector3(-1.6f, -0.35f, 8.4f)));
         Visit.UntilSaid("Gator_Chip_Line", seconds: 8);
         Picture("Flicked");
         Visit.Wait(1);
@@ -77,8 +75,7 @@ public sealed partial class Walkthrough
     internal void GetEgg()
     {
         Picture("HensAtNight");
-        Player.LookAt("FreeHen");
-        Player.Click();
+        Player.Click("FreeHen");
         Visit.Wait(3);
         Player.Take("hen_egg");
         EndStep();

@@ -168,8 +168,7 @@ public sealed partial class Walkthrough
     {
         MoveLift(LATERAL_LEVER, () => cell.Center.Position.Z - Bee.Transform.Position.Z, 0.3f);
         MoveLift(VERTICAL_LEVER, () => cell.Center.Position.Y - Bee.BodyRefs._Head!.Position.Y, 0.55f);
-        Player.LookAt("honey_button");
-        Player.Click();
+        Player.Click("honey_button");
         Visit.Until(() => cell.IsFull, seconds: 6, "the cell is full");
         Picture("CellFull");
         Visit.Wait(1);
@@ -195,8 +194,7 @@ public sealed partial class Walkthrough
     /// <summary>Grips a lever, and moves it to one end.</summary>
     void PushLever(string lever, int direction)
     {
-        Player.LookAt(lever);
-        Player.Hold();
+        Player.Hold(lever);
         for (var i = 0; i < 8; i++)
         {
             Player.Desk.MoveMouse(lever == LATERAL_LEVER ? direction * 40 : 0, lever == LATERAL_LEVER ? 0 : direction * -40);

@@ -81,8 +81,7 @@ public sealed partial class Walkthrough
 
     void SlapSet(string part)
     {
-        Player.LookAt(part);
-        Player.Click();
+        Player.Click(part);
         Visit.Wait(0.7f);
         Picture("Slapped");
     }

@@ -27,13 +27,11 @@ public sealed partial class Walkthrough
     /// <summary>With honey on the right hand: rests it on the lamp until flies sit on it, and then on the frog. He leaves his battery behind.</summary>
     internal void FeedFrog()
     {
-        Player.LookAt("lamp_post");
-        Player.Hold();
+        Player.Hold("lamp_post");
         Visit.Wait(4);
         Picture("flies");
         Player.Release();
-        Player.LookAt("Frog's head");
-        Player.Hold();
+        Player.Hold("Frog's head");
         Picture("lick");
         Visit.UntilSaid("Frog_Bulb_Line", seconds: 15);
         Player.Release();
@@ -56,8 +54,7 @@ public sealed partial class Walkthrough
     /// <summary>With a carrot of thirty years ago in the right hand: holds it out to the frog, and takes what comes up with it.</summary>
     internal void FeedFrogOldCarrot()
     {
-        Player.LookAt("Frog's head");
-        Player.Hold();
+        Player.Hold("Frog's head");
         Visit.Wait(1);
         Picture("carrot");
         Player.Release();

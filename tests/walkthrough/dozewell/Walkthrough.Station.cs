@@ -121,8 +121,7 @@ public sealed partial class Walkthrough
     /// <summary>Grips the wheel and turns it one way, then the other, until it is right.</summary>
     void TurnWheelUntil(Func<bool> isRight)
     {
-        Player.LookAt("mirror_wheel");
-        Player.Hold();
+        Player.Hold("mirror_wheel");
         for (var step = 0; step < 400 && !isRight(); step++)
         {
             Player.Desk.MoveMouse(step < 130 ? 12 : -12, 0);

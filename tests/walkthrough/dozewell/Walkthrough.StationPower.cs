@@ -34,8 +34,7 @@ public sealed partial class Walkthrough
     {
         Player.PutOn("socket_ring");
         var bulb = Visit.Find<Lightbulb>();
-        Player.LookAt("reactor_handle");
-        Player.Hold();
+        Player.Hold("reactor_handle");
         for (var way = 0; way < 60 && !IsGreen(bulb); way++)
         {
             Player.Desk.MoveMouse(0, -12);
@@ -51,8 +50,7 @@ public sealed partial class Walkthrough
 
     internal void PushKey(int index)
     {
-        Player.LookAt($"key_{index}");
-        Player.Click();
+        Player.Click($"key_{index}");
         Visit.Wait(0.4f);
     }
 
@@ -60,12 +58,10 @@ public sealed partial class Walkthrough
     {
         foreach (var index in plungers)
         {
-            Player.LookAt($"plunger_{index}");
-            Player.Click();
+            Player.Click($"plunger_{index}");
         }
 
-        Player.LookAt("charger_button");
-        Player.Click();
+        Player.Click("charger_button");
         Visit.Wait(2.6f);
     }
 }

@@ -55,15 +55,13 @@ public sealed partial class Walkthrough
     void HitFisherman()
     {
         Player.Grab("worm");
-        Player.LookAt(Visit.Find<FishermanCharacter>().BodyRefs._Head!.Position + 0.2f * Vector3.UnitY);
-        Player.Click(DesktopAction.Throw);
+        Player.ThrowAt(Visit.Find<FishermanCharacter>().BodyRefs._Head!.Position + 0.2f * Vector3.UnitY);
     }
 
     /// <param name="splash">Where to throw it, from the floor's origin.</param>
     void ThrowWorm(Vector3 splash)
     {
         Player.Grab("worm");
-        Player.LookAt(Visit.Find<SwampWater>().Transform.Parent!.PointToWorld(splash));
-        Player.Click(DesktopAction.Throw);
+        Player.ThrowAt(Visit.Find<SwampWater>().Transform.Parent!.PointToWorld(splash));
     }
 }

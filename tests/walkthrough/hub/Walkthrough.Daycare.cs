@@ -41,8 +41,7 @@ public sealed partial class Walkthrough
 
     internal void RingServiceBell()
     {
-        Player.LookAt(Visit.FindObject("service_bell").Part("bell_plunger").Transform.Position);
-        Player.Click();
+        Player.Click(Visit.FindObject("service_bell").Part("bell_plunger").Transform.Position);
         Player.LookAt(Visit.Find<DaycareAttendantCharacter>().Transform.Position + 1.45f * Vector3.UnitY);
     }
 
@@ -93,8 +92,7 @@ public sealed partial class Walkthrough
         {
             Visit.Wait(1.2f);
             Player.Grab(cartridge);
-            Player.LookAt(attendant.Transform.Position + new Vector3(-0.5f, 0, 2));
-            Player.Put();
+            Player.PutOn(attendant.Transform.Position + new Vector3(-0.5f, 0, 2));
         }
     }
 

@@ -1,42 +1,30 @@
-// The gates of the hub.
+// The gates of the hub, and the way back through them. The player may be anywhere in the hub.
 public sealed partial class Walkthrough
 {
-    /// <summary>Rides to floor 1 and goes into the Annex. While that has no scene, the player is told so and stays at the gate.</summary>
     internal void EnterAnnex()
     {
-        RideTo(1);
-        Picture("floor-1");
-        Player.TeleportTo("AnnexGate_Gate");
-        if (Levels.Annex.IsBuilt)
-        {
-            ScanAndEnter("AnnexGate", "Day", Levels.Annex);
-        }
-        else
-        {
-            Player.BringTo("AnnexGate_DayGlass", seconds: 1);
-            Assert.Equal("Gate_Closed", Visit.Find<LevelEntryScreen>("AnnexGate_EntryScreen").Prompt?.Object.Name);
-        }
-
+        EnterLevel("AnnexGate", "Day", Levels.Annex);
         EndStep();
     }
 
-    /// <summary>Rides to floor 1, and has the Annex reset.</summary>
-    internal void ResetAnnex()
-    {
-        RideTo(1);
-        Player.TeleportTo("AnnexGate_Gate");
-        Player.Drag("AnnexGate_DayScanner_Forget", right: 200, down: 0);
-        Player.BringTo("AnnexGate_DayScanner_ResetGlass", seconds: 6);
-        EndStep();
-    }
+    internal void EnterAnnexOvertime() => EnterLevel("AnnexGate", "Overtime", Levels.AnnexOvertime);
 
-    /// <summary>Rides to floor 4, and goes into the training once more.</summary>
+    internal void EnterDozewell() => EnterLevel("DozewellGate", "Day", Levels.Dozewell);
+
+    internal void EnterDozewellOvertime() => EnterLevel("DozewellGate", "Overtime", Levels.DozewellOvertime);
+
     internal void VisitTrainingAgain()
     {
-        RideTo(4);
-        Picture("floor-4");
-        Player.TeleportTo("TrainingGate_Gate");
-        ScanAndEnter("TrainingGate", "Day", Levels.Training);
+        EnterLevel("TrainingGate", "Day", Levels.Training);
+        EndStep();
+    }
+
+    /// <summary>Has the Annex begin anew.</summary>
+    internal void ResetAnnex()
+    {
+        GoTo("AnnexGate_Gate");
+        Player.Drag("AnnexGate_DayScanner_Forget", right: 200, down: 0);
+        Player.BringTo("AnnexGate_DayScanner_ResetGlass", seconds: 6);
         EndStep();
     }
 
@@ -52,5 +40,21 @@ public sealed partial class Walkthrough
         Picture($"{gate}-open");
         Player.AimTeleport($"{gate}_Entry");
         UntilIn(level);
+    }
+
+    /// <summary>After the last creature the operator sends the player home.</summary>
+    void ReturnFromOvertime(string lastLine)
+    {
+        ListenUntil(lastLine);
+        Player.Continue();
+        UntilIn(Levels.Hub);
+        EndStep();
+    }
+
+    void EnterLevel(string gate, string shift, LevelData level)
+    {
+        GoTo($"{gate}_Gate");
+        Picture(gate);
+        ScanAndEnter(gate, shift, level);
     }
 }

@@ -27,4 +27,15 @@ public sealed partial class Walkthrough
             Player.Continue();
         }
     }
+
+    /// <summary>Continues whatever is said in the hub for a while. On arrival one talk may follow another: at the gate, at reception, from the CEO.</summary>
+    internal void HearOutHub()
+    {
+        const float PATIENCE = 40;      // seconds
+        for (var end = Time.Now + PATIENCE; Time.Now < end; Visit.Wait(0.5f))
+        {
+            if (Visit.Bubbles.Count > 0)
+                Player.Continue();
+        }
+    }
 }

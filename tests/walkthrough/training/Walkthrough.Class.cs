@@ -117,26 +117,21 @@ public sealed partial class Walkthrough
 
     internal void ThrowAtBin()
     {
-        Player.LookAt(Visit.FindObject("bin").Transform.Position + new Vector3(0, 0.35f, 0));
-        Player.Click(DesktopAction.Throw);
+        Player.ThrowAt(Visit.FindObject("bin").Transform.Position + new Vector3(0, 0.35f, 0));
     }
 
     internal void LowerScreen() => Player.Drag("dial_knob", right: 500, down: 0);
 
     internal void PushPowerButton()
     {
-        Player.LookAt("button_place");
-        Player.Click();
+        Player.Click("button_place");
     }
 
     /// <param name="place">The name of the locator on which the lever stands.</param>
     internal void PullLeverAt(string place, int down = 300)
     {
         var lever = Visit.FindObject(place).GetInChildren<AnchoredLever>()!;
-        Player.LookAt(lever.Object.GetInChildren<SphereCollider>()!.Bounds.Centre);
-        Player.Hold();
-        Player.MoveMouse(right: 0, down);
-        Player.Release();
+        Player.Drag(lever.Object.GetInChildren<SphereCollider>()!.Bounds.Centre, right: 0, down);
     }
 
     /// <summary>Waits for a line without continuing any, and takes a picture of it.</summary>

@@ -7,17 +7,13 @@ public sealed partial class Walkthrough
         ListenUntil("Butter_Toaster_Ticks");
         Picture("ButterCustomer");
         ListenUntil("Butter_Toaster_Orange");
-        Player.LookAt(ToasterKnob("crank_handle"));
-        Player.Hold();
+        Player.Hold(ToasterKnob("crank_handle"));
         Player.CircleMouse(turns: 2);
         Picture("ToasterCranked");
         Player.Release();
         foreach (var (control, right, down) in ((string, float, float)[])[("slider_knob", 0, -250), ("toggle_arm", 0, -200), ("dial_knob", 400, 0)])
         {
-            Player.LookAt(ToasterKnob(control));
-            Player.Hold();
-            Player.MoveMouse(right, down);
-            Player.Release();
+            Player.Drag(ToasterKnob(control), right, down);
         }
 
         LookAtCustomer();
@@ -93,8 +89,7 @@ public sealed partial class Walkthrough
     internal void RubTrap()
     {
         var trap = Visit.FindObject("finger_trap");
-        Player.LookAt("finger_trap");
-        Player.Hold();
+        Player.Hold("finger_trap");
         Player.Wiggle(0.5f);
         Picture("Rubbing");
         for (var seconds = 0; trap.ActiveSelf; seconds++)
@@ -111,8 +106,7 @@ public sealed partial class Walkthrough
     internal void MeltButter()
     {
         var last = Visit.FindObject("piece_3").Get<AttachableItem>()!;
-        Player.LookAt("jigsaw_butter");
-        Player.Hold();
+        Player.Hold("jigsaw_butter");
         Picture("Melting");
         Visit.Until(() => !last.IsAttached, seconds: 3, "the butter has let go of both pieces");
         Player.Release();

@@ -116,8 +116,7 @@ public sealed partial class Walkthrough
 
     internal void PutOnCounter(float x, DesktopAction hand = DesktopAction.RightHand)
     {
-        Player.LookAt(new Vector3(x, 1.06f, 4.85f));
-        Player.Put(hand);
+        Player.PutOn(new Vector3(x, 1.06f, 4.85f), hand);
     }
 
     /// <summary>The numbers of the buttons, from 1, in the order in which they light up next.</summary>

@@ -8,8 +8,7 @@ public sealed partial class Walkthrough
 
         Picture("Afloat");
         BreakSlushieCrank();
-        Player.LookAt("slushie_nozzle");
-        Player.Hold();
+        Player.Hold("slushie_nozzle");
         Visit.Wait(0.8f);
         Picture("Rising");
         Visit.Until(() => Visit.PlayedSounds.Contains("Slushie_Glass_Crack"), seconds: 3, "the tank has cracked");
@@ -30,8 +29,7 @@ public sealed partial class Walkthrough
     /// <summary>Cranks until it breaks, and watches the tank drain.</summary>
     internal void BreakSlushieCrank()
     {
-        Player.LookAt("slushie_crank");
-        Player.Hold();
+        Player.Hold("slushie_crank");
         Player.CircleMouse(turns: 3);
         Player.Release();
         Player.LookAt(Duvuvs.Sleet.Name);

@@ -1,0 +1,78 @@
+// The Annex's creatures, each from its hiding place to the cabin's chute.
+public sealed partial class Walkthrough
+{
+    /// <summary>Carries the creature in the right hand to the cabin's chute.</summary>
+    void Post(ZedAveveData creature)
+    {
+        EnterCabin();
+        Player.Post();
+        Assert.True(creature.IsCollected);
+    }
+
+    void PostAlto()
+    {
+        FindAlto();
+        Post(Duvuvs.Alto);
+    }
+
+    void PostBurble()
+    {
+        FindBurble();
+        Post(Duvuvs.Burble);
+    }
+
+    void PostCorky()
+    {
+        GoTo("DanceClub_Door");
+        FindCorky();
+    }
+
+    void PostFader()
+    {
+        GoTo("DanceClub_Door");
+        FindFader();
+    }
+
+    void PostDunk()
+    {
+        FindDunk();
+        Post(Duvuvs.Dunk);
+    }
+
+    void PostGem()
+    {
+        TakeCodeRing();
+        FindGem();
+        Post(Duvuvs.Gem);
+    }
+
+    void PostKite()
+    {
+        TakeEgg();
+        FindKite();
+        Post(Duvuvs.Kite);
+    }
+
+    void PostIcky()
+    {
+        GoTo("DanceClub_Bar");
+        Player.Grab("nappy_pin");
+        PrickJacket();
+        Player.Click(DesktopAction.Throw);
+        FindIcky();
+        Post(Duvuvs.Icky);
+    }
+
+    /// <summary>The milk is warmed at the caveman's fire.</summary>
+    void PostJammies()
+    {
+        GoTo("DanceClub_Door");
+        FillNightBottle();
+        GoTo("Museum_Caveman");
+        Player.Hold("campfire");
+        Visit.Until(() => Visit.Find<NightBottle>().IsWarm, seconds: 6, "the milk is warm");
+        Player.Release();
+        GoTo("DanceClub_Door");
+        FindJammies();
+    }
+}
