@@ -3,7 +3,8 @@ using Vorlix;
 /// <summary>An object that can be on fire. Any burn lights it, wetness puts it out, and while lit it burns the bodies around its flame.</summary>
 internal sealed class FlamableProperty : ActionablePropertyBase
 {
-    const int MAX_OBJECTS_TO_BURN = 30;
+    /// <summary>Counts each collider within reach, also those of the scenery. With too few, the newest things in a crowded place would stay cold.</summary>
+    const int MAX_OBJECTS_TO_BURN = 100;
 
     /// <summary>The centre of the flame's reach. Defaults to this transform.</summary>
     internal Transform? _FlameOrigin;

@@ -95,6 +95,19 @@ public sealed class FireTests : IDisposable
         Assert.Equal(1, food.CookedAmount);
     }
 
+    [Fact]
+    public void Food_cooks_even_among_dozens_of_stones()
+    {
+        for (var i = 0; i < 40; i++)
+            new SceneObject("Stone") { Transform = { Position = new Vector3(0, 3, 0.01f * i) } }.Add(new BoxCollider { Size = new Vector3(0.1f) });
+
+        var food = PlaceBox(x: 0.5f).Add(new CookableProperty());
+        PlaceBox(x: 0).Add(new FlamableProperty()).ToggleFire(true);
+
+        _room.Play(0.5f);
+        Assert.Equal(0.5f, food.CookedAmount, 0.001f);
+    }
+
     static SceneObject PlaceBox(float x) => Playroom.Box("Box", new Vector3(x, 3, 0), new Vector3(0.1f));
 
     /// <summary>Leaves the match in the right hand, 2 cm above the striker.</summary>
