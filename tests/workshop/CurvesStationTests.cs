@@ -42,8 +42,7 @@ public sealed class CurvesStationTests : IDisposable
     {
         var (player, flight, cable) = (new DeskPlayer(_visit), _visit.Find<SplineCamera>(), _visit.Find<RuntimeSplineTubeRenderer>("Cable"));
 
-        player.LookAt(flight.Transform.Parent!.Object.Part("button_place"));
-        player.Click();
+        player.Click(flight.Transform.Parent!.Object.Part("button_place"));
         _visit.Until(() => flight._Camera.Enabled, seconds: 2);
         _visit.Until(() => !flight._Camera.Enabled, seconds: 6);
 

@@ -61,8 +61,7 @@ public sealed class DanceStationTests : IDisposable
 
     void Start(DesktopAction hand = DesktopAction.RightHand)
     {
-        _player.LookAt("Dance_Start");
-        _player.Click(hand);
+        _player.Click("Dance_Start", hand);
         _player.LookAt(_visit.Find<BodyPoseDebugObject>("right").Transform.Position);
     }
 }

@@ -10,7 +10,7 @@ public sealed class DialogueStationTests : IDisposable
     [Fact]
     public void The_survey_is_continued_answered_and_applauded()
     {
-        Push("survey_button");
+        _player.Click("survey_button");
         _visit.UntilSaid("Dialogue_Survey_Hello");
         var graphic = _visit.Find<TextTreeController>("Dialogue_Survey").GetTutorialGraphic()!;
         Assert.True(graphic.Object.ActiveInHierarchy);
@@ -32,7 +32,7 @@ public sealed class DialogueStationTests : IDisposable
     public void The_tester_goes_through_the_terms_and_stops_after_the_last()
     {
         var (tester, terms) = (_visit.Find<TextTester>(), Localisation.GetTerms());
-        Push("texts_button");
+        _player.Click("texts_button");
         _visit.UntilSaid(terms[0]);
         _player.Continue();
         _visit.UntilSaid(terms[1], seconds: 0);
@@ -41,11 +41,5 @@ public sealed class DialogueStationTests : IDisposable
         _visit.UntilSaid(terms[^1], seconds: 0);
         _player.Continue();
         _visit.Until(() => !tester.IsActive, seconds: 1);
-    }
-
-    void Push(string button)
-    {
-        _player.LookAt(button);
-        _player.Click();
     }
 }

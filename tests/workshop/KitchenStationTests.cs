@@ -137,8 +137,7 @@ public sealed class KitchenStationTests : IDisposable
 
         void Take()
         {
-            _player.LookAt(plate.Transform.Position + new Vector3(0, 0.02f, 0));
-            _player.Click();
+            _player.Click(plate.Transform.Position + new Vector3(0, 0.02f, 0));
             _visit.Wait(0.5f);
         }
     }

@@ -116,9 +116,5 @@ public sealed class LightStationTests : IDisposable
         Assert.Equal([.. Enumerable.Range(0, video.FrameCount), 0, 1], frames);
     }
 
-    void Push(string button)
-    {
-        _player.LookAt($"{button}_place");
-        _player.Click();
-    }
+    void Push(string button) => _player.Click($"{button}_place");
 }

@@ -29,14 +29,12 @@ public sealed class LimbsStationTests : IDisposable
         var player = new DeskPlayer(_visit);
         var resting = Part("waiter_hand").Position;
 
-        player.LookAt("Limbs_Offer");
-        player.Click();
+        player.Click("Limbs_Offer");
         _visit.Until(() => Gap("waiter_hand", "waiter_offer") < 0.001f, seconds: 1);
         _visit.Until(() => Part("waiter_hand").Position == resting, seconds: 4);
 
         Assert.InRange(LargestGapToTheCherry(seconds: 6), 0, 0.01f);
-        player.LookAt("Limbs_Stiffen");
-        player.Click();
+        player.Click("Limbs_Stiffen");
         Assert.True(LargestGapToTheCherry(seconds: 4) > 0.02f);
         Assert.InRange(LargestGapToTheCherry(seconds: 1), 0, 0.01f);
     }

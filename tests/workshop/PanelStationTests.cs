@@ -25,8 +25,7 @@ public sealed class PanelStationTests : IDisposable
         _player.Click();
         Assert.InRange(light.Intensity, 0.1f, wasBright / 2);
 
-        _player.LookAt("grip_lantern");
-        _player.Hold();
+        _player.Hold("grip_lantern");
         Assert.True(light.Enabled);
         _player.Release();
         Assert.False(light.Enabled);
@@ -35,8 +34,7 @@ public sealed class PanelStationTests : IDisposable
     [Fact]
     public void The_play_area_is_shown_around_the_player_wherever_they_go()
     {
-        _player.LookAt("PLAY AREA");
-        _player.Click();
+        _player.Click("PLAY AREA");
         var area = _visit.Find<MoveToActiveTeleportPoint>().Transform;
         Assert.Equal(Visit.FindObject("Nursery_Panel").Transform.Position, area.Position);
 

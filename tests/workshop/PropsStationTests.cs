@@ -22,8 +22,7 @@ public sealed class PropsStationTests
 
         void PushButton()
         {
-            player.LookAt(visit.Find<ClipPlayer>("cuckoo_home").Transform.Parent!.Object.Part("button_place"));
-            player.Click();
+            player.Click(visit.Find<ClipPlayer>("cuckoo_home").Transform.Parent!.Object.Part("button_place"));
         }
     }
 
@@ -35,14 +34,12 @@ public sealed class PropsStationTests
         var (sails, sign) = (visit.Find<RotatorConnectedObject>("sails"), visit.Find<ShakeOnHit>("sign").Transform);
         var village = sails.Transform.Parent!.Object;
 
-        player.LookAt(village.Part("dial_place"));
-        player.Hold();
+        player.Hold(village.Part("dial_place"));
         player.MoveMouse(300, 0);
         player.Release();
         visit.Until(() => sails.CurrentMoveAmount > 0.1f, seconds: 2);
 
-        player.LookAt(village.Part("ball").Transform.Position);
-        player.Hold();
+        player.Hold(village.Part("ball"));
         player.LookAt(sign.Position + new Vector3(0, 0.08f, 0));
         player.Desk.Press(DesktopAction.Throw);
         visit.Until(() => Tween.IsTweening(sign), seconds: 2);

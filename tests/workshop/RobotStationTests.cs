@@ -57,8 +57,7 @@ public sealed class RobotStationTests : IDisposable
         Assert.Equal(("power_glove", false), (DeskPlayer.HeldBy(), _claw.IsActive));
 
         player.PutOn("glove_seat");
-        player.LookAt("tidy_place");
-        player.Click();
+        player.Click("tidy_place");
         _visit.Until(() => Vector3.Distance(home, top.Position) < 0.01f, seconds: 1);
         Assert.Empty(_visit.Errors);
 

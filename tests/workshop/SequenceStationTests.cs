@@ -5,7 +5,7 @@ public sealed class SequenceStationTests : IDisposable
 {
     const string STATION = "Workshop_Sequence";
 
-    readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
+    readonly SaveFolder _folder = new();
     Visit _visit = null!;
     DeskPlayer _player = null!;
 
@@ -16,7 +16,7 @@ public sealed class SequenceStationTests : IDisposable
     public void Dispose()
     {
         _visit.Dispose();
-        Directory.Delete(_folder, recursive: true);
+        _folder.Dispose();
     }
 
     [Fact]
@@ -69,7 +69,7 @@ public sealed class SequenceStationTests : IDisposable
 
     void Launch()
     {
-        _visit = Visit.To<Menu>(dataFolder: _folder);
+        _visit = Visit.To<Menu>(dataFolder: _folder.Path);
         _visit.LoadGame(Levels.Workshop);
         _player = new DeskPlayer(_visit);
         _player.TeleportTo(STATION);

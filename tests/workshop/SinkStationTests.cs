@@ -110,8 +110,7 @@ public sealed class SinkStationTests : IDisposable
         _player.PutOn("Workshop_Then");
         Assert.Equal(("acorn", null), (then.AttachedItem?.Object.Name, now.AttachedItem?.Object.Name));
 
-        _player.LookAt("years");
-        _player.Click();
+        _player.Click("years");
         _visit.Wait(1);
         Assert.Equal((null, "oak"), (then.AttachedItem?.Object.Name, now.AttachedItem?.Object.Name));
 

@@ -36,8 +36,7 @@ public sealed class SoundStationTests : IDisposable
         _visit.Wait(3);
         var (lever, loudest) = (set.Part("lever_place").GetInChildren<AnchoredLever>()!, 0f);
         lever.OnMove += (_, _) => loudest = Math.Max(loudest, AudioRoom.VoicesOf("Drag_Metal_Squeak_Loop").Sum(static voice => voice.Volume));
-        player.LookAt(lever.Transform.PointToWorld(new Vector3(0, 0.17f, 0)));
-        player.Hold();
+        player.Hold(lever.Transform.PointToWorld(new Vector3(0, 0.17f, 0)));
         player.MoveMouse(0, 200);
         Assert.InRange(loudest, 0.2f, 2);
         _visit.Wait(0.5f);
@@ -45,8 +44,7 @@ public sealed class SoundStationTests : IDisposable
         player.Release();
 
         var musicVolume = Music.Volume;
-        player.LookAt(set.Part("mystical_place"));
-        player.Click();
+        player.Click(set.Part("mystical_place"));
         _visit.Wait(1);
         // The stinger ducks the music.
         Assert.Equal(musicVolume / 4, Music.Volume, 0.001f);

@@ -13,8 +13,7 @@ public sealed class TalkStationTests : IDisposable
     public void The_button_starts_a_scene_in_which_the_diner_comes_over_with_a_question_and_goes_home()
     {
         var home = _diner.Transform.Position;
-        _player.LookAt(_diner.Transform.Root.Object.Part("button_table").Transform.Position);
-        _player.Click();
+        _player.Click(_diner.Transform.Root.Object.Part("button_table").Transform.Position);
 
         _visit.Until(() => Vector3.Distance(home, _diner.Transform.Position) > 1, seconds: 15);
         _visit.UntilSaid("Talk_Accuse_You");
@@ -30,8 +29,7 @@ public sealed class TalkStationTests : IDisposable
     public void A_thrown_bun_makes_a_character_flinch()
     {
         _player.Grab("bun_1");
-        _player.LookAt(_teen.BodyRefs._Head!.Position);
-        _player.Click(DesktopAction.Throw);
+        _player.ThrowAt(_teen.BodyRefs._Head!.Position);
 
         _visit.Until(() => StateOf(_teen) == "Flinch", seconds: 2);
     }

@@ -16,8 +16,7 @@ internal static class CarriedThingActions
         ["rub"] = new("Gym_Tools", ["Rub"], static t =>
         {
             t.Take("butter_stick");
-            t.Player.LookAt("finger_trap");
-            t.Player.Hold(t.Hand);
+            t.Player.Hold("finger_trap", t.Hand);
             t.Visit.Wait(2);
             Assert.Empty(PassedGauges);
             t.Player.Wiggle(seconds: 3);

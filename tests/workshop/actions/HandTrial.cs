@@ -67,8 +67,7 @@ internal sealed class HandTrial : IDisposable
     /// <summary>Looks at something and clicks.</summary>
     public void Click(string target)
     {
-        Player.LookAt(target);
-        Player.Click(Hand);
+        Player.Click(target, Hand);
         Visit.Wait(0.5f);
     }
 
@@ -83,8 +82,7 @@ internal sealed class HandTrial : IDisposable
     public void Throw(string thing, string target)
     {
         Take(thing);
-        Player.LookAt(target);
-        Player.Click(DesktopAction.Throw);
+        Player.ThrowAt(target);
         Visit.Wait(1.5f);
     }
 
