@@ -1,8 +1,8 @@
-/// <summary>The operator's hints in the part of the Annex whose puzzles can be solved in any order.</summary>
+/// <summary>The operator's hints, where puzzles can be solved in any order.</summary>
 public sealed class AnnexGoalsTests
 {
     [Fact]
-    public void The_next_goal_is_of_the_branch_that_the_player_was_at_last()
+    public void HELP_speaks_of_the_branch_that_the_player_was_at_last()
     {
         using var visit = Visit.To<Annex>("Museum_Caveman");
         Assert.Equal(AnnexGoals.Ticket, GoalManager.GetNextGoal());
@@ -12,18 +12,11 @@ public sealed class AnnexGoalsTests
 
         // The museum's hall leads everywhere, and changes nothing.
         foreach (var (place, expected) in new[] { ("Bathroom_Tub", AnnexGoals.Window), ("Museum_Hall", AnnexGoals.Window), ("DanceClub_Bar", AnnexGoals.Pipe), ("Museum_Dinosaur", AnnexGoals.Fire) })
-        {
-            visit.StandAt(place);
-            visit.Wait(GoalBranches.STAY);
-            visit.StandAt("Elevator");
-            Assert.Equal(expected, GoalManager.GetNextGoal());
-        }
+            Assert.Equal(expected, visit.FindGoalAfter(place));
 
         // What is done stays done, and the branch goes on with its next goal. After it come the others.
         GoalManager.SetComplete(AnnexGoals.Window);
-        visit.StandAt("DanceClub_Door");
-        visit.Wait(GoalBranches.STAY);
-        Assert.Equal(AnnexGoals.Glasses, GoalManager.GetNextGoal());
+        Assert.Equal(AnnexGoals.Glasses, visit.FindGoalAfter("DanceClub_Door"));
         GoalData[] rest = [AnnexGoals.Glasses, AnnexGoals.Rope, AnnexGoals.Fog, AnnexGoals.Fire, AnnexGoals.RightLeg, AnnexGoals.Pipe, AnnexGoals.Guard];
         foreach (var goal in rest)
         {
@@ -32,5 +25,30 @@ public sealed class AnnexGoalsTests
         }
 
         Assert.Equal(AnnexGoals.LeftLeg, GoalManager.GetNextGoal());
+    }
+
+    [Fact]
+    public void HELP_in_overtime_speaks_of_what_is_still_to_be_done()
+    {
+        using var visit = Visit.To<Annex>("Elevator", level: static () => Levels.AnnexOvertime);
+        Assert.Equal("AnnexOvertime_Gem", GoalManager.GetNextGoal()!.Name);
+        foreach (var creature in Scenes.FindAll<ZedAveveBase>().Where(static creature => creature.Data == Duvuvs.Gem || creature.Data == Duvuvs.Kite))
+            creature.SetState(ZedAveveBase.State.Deposited);
+        visit.Find<TimeCapsule>().SetState(TimeCapsuleBuilder.YEARS - TimeCapsule.SLOW_SPEED_AGE_AMOUNT);
+
+        Assert.Equal("AnnexOvertime_Icky", visit.FindGoalAfter("Bathroom_Tub")?.Name);
+        Assert.Equal("AnnexOvertime_Eon", visit.FindGoalAfter("DanceClub_Deck")?.Name);
+
+        var player = new DeskPlayer(visit);
+        visit.Find<ElevatorIntro>().CompleteIntro();
+        visit.Wait(1);
+        player.Drag("lever_big_arm", 0, 300);
+        visit.UntilSaid("Operator_Hint_Intro_01");
+        player.Answer(yes: true);
+        visit.UntilSaid("Annex_NightHint_Eon_Vague");
+        player.Continue();
+        visit.UntilSaid("Operator_Hint_More_02");
+        player.Answer(yes: true);
+        visit.UntilSaid("Annex_NightHint_Eon_Specific");
     }
 }

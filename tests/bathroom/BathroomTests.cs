@@ -218,8 +218,8 @@ public sealed class BathroomTests : BathroomVisit
         QuitAndContinue();
 
         Assert.Equal((int)deck, Room.CurrentRotationIndex);
-        Assert.True(Vector3.Distance(place, Visit.FindObject("matchbox").Transform.Position) < 0.05f);
-        Assert.True(Vector3.Distance(gear, Visit.FindObject("elevator_gear").Transform.Position) < 0.01f);
+        Assert.Near(place, Visit.FindObject("matchbox").Transform.Position, 0.05f);
+        Assert.Near(gear, Visit.FindObject("elevator_gear").Transform.Position, 0.01f);
         AssertLiesOnDeck();
 
         // The next ride obeys the cabin's model again.

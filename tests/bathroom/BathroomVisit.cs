@@ -50,7 +50,7 @@ public abstract class BathroomVisit : IDisposable
     /// <summary>Does what the step of another room does: sets its flag.</summary>
     private protected void SetFlag(BasicEventData flag) => Visit.Find<ToggleTriggeredObject>($"{flag.Name}_Flag").PlayForward();
 
-    /// <summary>The museum's guard leaves without his run.</summary>
+    /// <summary>Has the wet guard take a shower at once, without the run from the museum.</summary>
     private protected void ChaseGuardAway()
     {
         Visit.Find<SecurityGuardCharacter>().SetState((int)SecurityGuardCharacter.State.Gone);

@@ -74,7 +74,7 @@ public sealed class HiveTests : IDisposable
     });
 
     [Fact]
-    public void The_lift_sets_off_without_a_shriek() => Play(static walk =>
+    public void The_lifts_sound_begins_at_a_normal_pitch() => Play(static walk =>
     {
         Give(walk, DozewellItems.SmallBattery);
         walk.PutBatteryInLift();
@@ -86,7 +86,7 @@ public sealed class HiveTests : IDisposable
     });
 
     [Fact]
-    public void A_small_battery_that_cannot_reach_the_smoker_is_told_from_the_big_one() => Play(static walk =>
+    public void The_bee_says_that_the_small_battery_is_too_weak_for_the_smoker() => Play(static walk =>
     {
         walk.Visit.TuneTelevision(1);
         walk.MeetKeeper();

@@ -108,7 +108,7 @@ public sealed class StallTests
     }
 
     [Fact]
-    public void A_soft_merchant_has_something_for_a_chip()
+    public void In_the_smoke_the_merchant_gives_a_creature_for_a_chip()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("Hive_Stall", level: () => Levels.DozewellOvertime);
         walk.Player.Receive("chip");

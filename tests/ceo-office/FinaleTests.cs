@@ -5,7 +5,7 @@ using Vorlix.Locomotion;
 public sealed class FinaleTests
 {
     [Fact]
-    public void The_giant_rises_with_an_earthquake_once_the_white_is_gone()
+    public void The_giant_rises_with_an_earthquake_once_the_white_screen_has_faded()
     {
         using var walk = Walkthrough.StartIn<Office>("CEOOffice_Desk", level: static () => Levels.OfficeEnding);
         var giant = walk.Visit.Find<GiantCEOCharacter>();
@@ -37,7 +37,7 @@ public sealed class FinaleTests
     [InlineData("popcorn")]
     [InlineData("power")]
     [InlineData("screen")]
-    public void Perk_jumps_once_whichever_comes_last(string last)
+    public void Perk_jumps_at_the_window_once_whichever_of_popcorn_power_and_screen_comes_last(string last)
     {
         using var walk = StartInStorm();
         var (jumps, falls) = (0, 0);
@@ -67,7 +67,7 @@ public sealed class FinaleTests
     }
 
     [Fact]
-    public void The_last_scene_leads_over_the_roof_to_Monday()
+    public void The_last_scene_leads_over_the_credits_back_to_the_hub()
     {
         using var walk = StartInStorm();
         foreach (var level in (LevelData[])[Levels.Annex, Levels.Dozewell])

@@ -53,10 +53,7 @@ public sealed class OfficeGoalsTests
         {
             Ending.InitializeSet();
             Array.ForEach(done, static goal => GoalManager.SetComplete(goal));
-            visit.StandAt($"CEOOffice_{place}");
-            visit.Wait(GoalBranches.STAY);
-            visit.StandAt("Elevator");
-            Assert.Equal((place, expected.Name), (place, GoalManager.GetNextGoal()?.Name));
+            Assert.Equal((place, expected.Name), (place, visit.FindGoalAfter($"CEOOffice_{place}")?.Name));
         }
     }
 }

@@ -46,7 +46,7 @@ public sealed class StormViewTests
     {
         using var walk = StartAt("CEOOffice_Desk");
         BeginStorm(walk);
-        // Otherwise Tammy would call the player to her briefing.
+        // Otherwise Tammy's briefing would call the player back.
         walk.Visit.Find<CEOOfficeTrainerCharacter>().LoadIntoState((int)CEOOfficeTrainerCharacter.State.CleaningTable);
         var (desk, aim) = (walk.Visit.Find<VXTeleportPoint>("CEOOffice_Desk"), walk.Visit.Find<TeleportAim>());
         Assert.True(TeleportMarkers.OnGround(desk).Y > 0.013f, "The carpet hides the mark");

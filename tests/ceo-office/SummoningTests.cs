@@ -95,7 +95,7 @@ public sealed class SummoningTests
     }
 
     [Fact]
-    public void Water_and_a_forecast_make_corn_beside_the_battery()
+    public void A_wet_sponge_and_the_chalkboard_make_corn_beside_the_battery()
     {
         using var walk = Start();
         Lay(walk, "cheese", SOCKET_1);
@@ -167,7 +167,7 @@ public sealed class SummoningTests
     }
 
     [Fact]
-    public void The_safe_opens_for_what_Perk_loves()
+    public void The_safe_opens_once_its_dial_shows_popcorn()
     {
         using var walk = Start();
         PullLever(walk);

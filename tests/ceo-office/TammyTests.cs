@@ -1,7 +1,7 @@
 using Vorlix;
 using static CEOOfficeTrainerCharacter;
 
-/// <summary>Tammy, who loses first her raise, then her hat and her sponge.</summary>
+/// <summary>How the player gets hat and sponge from Tammy, and lunch from the balloon. She also comments on whoever is stuck.</summary>
 public sealed class TammyTests
 {
     [Fact]
@@ -80,7 +80,7 @@ public sealed class TammyTests
         walk.Picture("covering");
         Assert.False(tammy.LeftHand.HasMaxObjectsAttached);
 
-        // Each scrape has her wait anew. Then she takes the sponge back.
+        // Each scrape restarts the time until Tammy takes the sponge back.
         walk.Visit.Wait(6);
         Scratch(walk);
         walk.Visit.Wait(5);
@@ -274,7 +274,7 @@ public sealed class TammyTests
     {
         walk.Visit.Until(static () => Hat.AttachableItem.InteractiveObject.CanBeSelected(), seconds: 8, "the hat has been thrown");
         walk.Visit.Wait(1);
-        Assert.True(Vector3.Distance(Hat.Transform.Position, VXInstanceIDManager.GetObject(OfficeIds.HatThrowDestination)!.Transform.Position) < 0.6f);
+        Assert.Near(VXInstanceIDManager.GetObject(OfficeIds.HatThrowDestination)!.Transform.Position, Hat.Transform.Position, 0.6f);
     }
 
     /// <summary>Puts Karen's board before the player, upright.</summary>

@@ -3,9 +3,6 @@ public sealed class VideoGameTests : IDisposable
 {
     const string CONSOLE = "CEOOffice_Console", BUTTON = "Game button", BATTERY = "Battery";
 
-    /// <summary>Where a player clicks who jumps from the middle of the green floor.</summary>
-    static readonly float[] _jumps = [10, 19, 29, 49, 58];
-
     readonly Visit _visit = Visit.To<Office>(CONSOLE, level: static () => Levels.OfficeEnding);
     readonly DeskPlayer _player;
     readonly VideoGame _game;
@@ -25,7 +22,7 @@ public sealed class VideoGameTests : IDisposable
     public void Dispose() => _visit.Dispose();
 
     [Fact]
-    public void Who_jumps_on_green_wins_for_good()
+    public void A_player_who_jumps_on_the_green_floor_wins_for_good()
     {
         var promotions = 0;
         OfficeChannels.GameWon.Subscribe(() => promotions++);
@@ -34,14 +31,14 @@ public sealed class VideoGameTests : IDisposable
 
         InsertBattery();
         Start();
-        foreach (var jump in _jumps)
+        foreach (var jump in Walkthrough.VideoGameJumps)
         {
             _visit.Until(() => Position >= jump, seconds: 8);
             _player.Click();
         }
 
         _visit.Until(() => _game.CurrentState == VideoGame.State.Win, seconds: 5);
-        // On his way up the runner is safe from everything.
+        // After the win nothing harms the runner.
         VideoGameLava.OnCharacterHit.Run();
         _visit.Until(() => !_runner.IsVisible, seconds: 2);
         Assert.Equal((VideoGame.State.Win, 1), (_game.CurrentState, promotions));
@@ -56,7 +53,7 @@ public sealed class VideoGameTests : IDisposable
     }
 
     [Fact]
-    public void Who_never_jumps_loses_and_may_try_again_at_once()
+    public void A_player_who_never_jumps_loses_and_may_try_again_at_once()
     {
         InsertBattery();
         Start();
@@ -96,7 +93,7 @@ public sealed class VideoGameTests : IDisposable
         Assert.Equal(VideoGame.State.StartMenu, _game.CurrentState);
     }
 
-    /// <summary>The runner's place when the mouse goes down, in metres: the first and the last with which he gets across, and what comes of the click after.</summary>
+    /// <summary>For each obstacle, the runner's first and last place in metres at which a click gets him across. The ground is the height there, and the goal lies beyond.</summary>
     [Fact]
     public void Every_jump_forgives_half_a_second()
     {

@@ -263,7 +263,7 @@ public sealed class VolunteersTests
         walk.EndStep();
     }
 
-    /// <summary>Tammy has lost her balloons, and thrown the hat away.</summary>
+    /// <summary>Gives the player the hat that Tammy throws once its balloons are popped.</summary>
     static void ReceiveHat(Walkthrough walk)
     {
         foreach (var balloon in Scenes.FindAll<StrawHat>(includeInactive: true).Single()._Balloons)
@@ -283,7 +283,7 @@ public sealed class VolunteersTests
             volunteer.SetState(TestSubjectCharacter.State.TalkedToPlayer);
 
         CEOCharacter.OnEndingScenarioStart.Run();
-        // Her briefing is over.
+        // Tammy's briefing is over.
         walk.Visit.Find<CEOOfficeTrainerCharacter>().SetState((int)CEOOfficeTrainerCharacter.State.CleaningTable);
         walk.Visit.Wait(0.5f);
     }

@@ -124,7 +124,7 @@ public sealed class CreatureTests : IDisposable
         Player.Desk.Release(RightHand);
         Assert.False(Mote.Item.InteractiveObject.CanBeSelected());
         Visit.Until(Mote.Item.InteractiveObject.CanBeSelected, seconds: 2);
-        Assert.InRange(Vector3.Distance(Mote.Transform.Position, Visit.FindObject("Mote's place").Transform.Position), 0, 0.03f);
+        Assert.Near(Visit.FindObject("Mote's place").Transform.Position, Mote.Transform.Position, 0.03f);
 
         Visit.Wait(4);
         Assert.InRange(Vectors.Angle(Mote.Transform.Up, Vector3.UnitY), 0, 5);
@@ -182,7 +182,7 @@ public sealed class CreatureTests : IDisposable
     }
 
     [Fact]
-    public void A_posted_creature_stays_away_and_haunts_a_level_that_begins_anew()
+    public void A_posted_creature_stays_away_and_is_a_ghost_in_a_level_that_begins_anew()
     {
         Player.Grab("Pip");
         Player.Post();
@@ -222,7 +222,7 @@ public sealed class CreatureTests : IDisposable
     }
 
     [Fact]
-    public void All_are_found_with_the_last_creature_of_the_level_and_strangers_do_not_count()
+    public void All_creatures_are_found_with_the_last_of_the_level_and_those_of_other_levels_do_not_count()
     {
         var stranger = new Template("Stranger", static () => CreatureBuilder.Place(Duvuvs.Alto, locator: null, new PlaceholderZedAveve()).Object).Instantiate();
         Assert.False(stranger.ActiveSelf);

@@ -24,7 +24,7 @@ public sealed class ClubTests
             walk.Player.LookAt("DanceClubRecordPlayer");
             Assert.True(key.Up.Y < 0.8f, "The key isn't tilted");
             Assert.Equal(1, duck.Up.Y, 0.001f);
-            Assert.Equal(0, Vector3.Distance(new Vector3(0, -0.005f, -0.095f), key.PointToLocal(duck.Position)), 0.002f);
+            Assert.Near(new Vector3(0, -0.005f, -0.095f), key.PointToLocal(duck.Position), 0.002f);
         }
     });
 
@@ -38,7 +38,7 @@ public sealed class ClubTests
     [Fact]
     public void The_bouncer_guards_his_own_sunglasses() => Play("DanceClub_Door", static walk =>
     {
-        // He sways, and mustn't take that for a hand at his face.
+        // The bouncer's swaying must not count as a hand at the glasses.
         for (var i = 0; i < 5; i++)
         {
             walk.Visit.Wait(1.5f);
@@ -145,7 +145,7 @@ public sealed class ClubTests
     });
 
     [Fact]
-    public void A_knocked_bottle_sets_Corky_free() => Play("DanceClub_Bar", static walk => walk.FindCorky());
+    public void A_bottle_that_is_knocked_over_sets_Corky_free() => Play("DanceClub_Bar", static walk => walk.FindCorky());
 
     [Fact]
     public void A_coaster_at_the_laptop_sends_Fader_to_the_dance_floor() => Play("DanceClub_Door", static walk =>
@@ -176,7 +176,7 @@ public sealed class ClubTests
     });
 
     [Fact]
-    public void Warm_milk_can_be_held_to_the_mouth() => Play("DanceClub_Fog", atNight: true, steps: static walk =>
+    public void Warm_milk_can_be_held_to_the_creatures_mouth() => Play("DanceClub_Fog", atNight: true, steps: static walk =>
     {
         walk.FillNightBottle();
         walk.Visit.Find<CookableProperty>("night_bottle").SetCookedAmount(1);

@@ -105,7 +105,7 @@ public sealed class DaycareTests : IDisposable
     [Theory]
     [InlineData(null)]
     [InlineData("Duvuv_Nobody")]
-    public void With_nobody_known_to_describe_she_only_tells_of_the_present(string? postedId)
+    public void With_no_creature_to_describe_the_attendant_only_tells_of_the_present(string? postedId)
     {
         Enter("Bell");
         if (postedId is not null)
@@ -168,7 +168,7 @@ public sealed class DaycareTests : IDisposable
         OptionsLoader.instance!.ToggleOptions();
         Visit.Wait(1);
         Assert.True(OptionsLoader.instance.IsPlayerInRoom && VXInteractorManager.instance.InteractionEnabled);
-        Assert.InRange(Vector3.Distance(PlayerHandSkinManager.instance!.RightHand.Transform.Position, Headset.HeadCamera!.Transform.Position), 0, 1.5f);
+        Assert.Near(Headset.HeadCamera!.Transform.Position, PlayerHandSkinManager.instance!.RightHand.Transform.Position, 1.5f);
 
         OptionsLoader.instance.ResumeGame();
         Visit.Wait(5);
@@ -185,7 +185,7 @@ public sealed class DaycareTests : IDisposable
         List<int> hits = [];
         Visit.Find<DaycareCannon>().OnLanded.AddCallback((toy, crate) =>
         {
-            Assert.InRange(Vector3.Distance(toy.Transform.Position, Visit.FindObject($"crate_{crate}").Transform.Position), 0, 0.15f);
+            Assert.Near(Visit.FindObject($"crate_{crate}").Transform.Position, toy.Transform.Position, 0.15f);
             hits.Add(crate);
         });
 
@@ -226,7 +226,7 @@ public sealed class DaycareTests : IDisposable
         var stacked = block.Position;
         Assert.True(stacked.Y > home.Y + 0.05f);
         Visit.Reload("Daycare_Pen");
-        Assert.Equal(0, Vector3.Distance(stacked, Visit.FindObject("block_2").Transform.Position), 0.02f);
+        Assert.Near(stacked, Visit.FindObject("block_2").Transform.Position, 0.02f);
 
         void Steer(float right, float down)
         {

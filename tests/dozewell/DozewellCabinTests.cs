@@ -37,7 +37,7 @@ public sealed class DozewellCabinTests
     [InlineData(nameof(Duvuvs.Rerun), true)]
     [InlineData("small_battery", false)]
     [InlineData(null, false)]
-    public void Only_who_brings_a_creature_enters_the_cabin_facing_the_chute(string? carried, bool facesChute)
+    public void Only_a_player_who_brings_a_creature_enters_the_cabin_facing_the_chute(string? carried, bool facesChute)
     {
         using var walk = Walkthrough.StartIn<Dozewell>("LivingRoom_Rug");
         if (carried is not null)

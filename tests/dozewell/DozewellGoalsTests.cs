@@ -33,10 +33,7 @@ public sealed class DozewellGoalsTests
         {
             All.InitializeSet();
             Array.ForEach(done, static goal => GoalManager.SetComplete(goal));
-            visit.StandAt(place);
-            visit.Wait(GoalBranches.STAY);
-            visit.StandAt("Elevator");
-            Assert.Equal((place, expected.Name), (place, GoalManager.GetNextGoal()?.Name));
+            Assert.Equal((place, expected.Name), (place, visit.FindGoalAfter(place)?.Name));
         }
     }
 
@@ -96,13 +93,7 @@ public sealed class DozewellGoalsTests
         player.Pocket();
         ExpectAfter("Hive_Stall", "Posting");
 
-        void ExpectAfter(string place, string goal)
-        {
-            visit.StandAt(place);
-            visit.Wait(GoalBranches.STAY);
-            visit.StandAt("Elevator");
-            Assert.Equal((place, $"DozewellOvertime_{goal}"), (place, GoalManager.GetNextGoal()?.Name));
-        }
+        void ExpectAfter(string place, string goal) => Assert.Equal((place, $"DozewellOvertime_{goal}"), (place, visit.FindGoalAfter(place)?.Name));
     }
 
     static IEnumerable<GoalData> Until(GoalData goal) => All.OrderedGoals.TakeWhile(earlier => earlier != goal);

@@ -50,7 +50,7 @@ public sealed class DozewellNightTests
         Assert.Equal([], starts.Where(static start => !start.Expected.Equals(start.Actual)).Select(static start => $"{start.What}: {start.Actual}, not {start.Expected}"));
         Assert.Empty(visit.Errors);
 
-        static AttachPointData? PointOf(ItemData kind) => (ItemManager.GetItem(kind)!.AttachableItem!.AttachPoint as ItemAttachPoint)?.Data;
+        static AttachPointData? PointOf(ItemData kind) => ItemManager.GetItem(kind)!.AttachableItem!.PointData();
 
         static object Describe(ItemData kind) => (PointOf(kind), (Battery.State)ItemManager.GetItem(kind)!.Object.Get<Battery>()!.CurrentStateIndex);
     }

@@ -171,11 +171,11 @@ public sealed class GateTests : IDisposable
         Visit.Find<ElevatorDoors>("AnnexGate_Doors").Enabled = true;
         _walk.RideTo(2);
 
-        Assert.Equal(0, Vector3.Distance(cabin.Doors.CenterTransform.Position, Shader.Globals.GetVector(ShaderProps.G_ELEVATOR_DOOR_CENTER).AsVector3()), 0.05f);
+        Assert.Near(cabin.Doors.CenterTransform.Position, Shader.Globals.GetVector(ShaderProps.G_ELEVATOR_DOOR_CENTER).AsVector3(), 0.05f);
     }
 
     [Fact]
-    public void Forget_takes_five_seconds_and_keeps_what_was_won()
+    public void Resetting_a_level_takes_five_seconds_and_keeps_what_was_won()
     {
         Record(Levels.Annex, Progress.HandedIn);
         Slot.GetSaveDataByLevel(Levels.Annex)!.stateMachines.Add(new StateMachineSaveData("Mess", StateMachine.Type.Generic));

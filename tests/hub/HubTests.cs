@@ -14,7 +14,7 @@ public sealed class HubTests
         var place = elevator.Transform.PointToLocal(mug.Position);
 
         GoUpstairs(visit);
-        Assert.True(Vector3.Distance(place, elevator.Transform.PointToLocal(mug.Position)) < 0.03f, $"The mug went from {place} to {elevator.Transform.PointToLocal(mug.Position)}");
+        Assert.Near(place, elevator.Transform.PointToLocal(mug.Position), 0.03f);
         Assert.False(mug.Object.Get<Body>()!.IsKinematic);
         Assert.Empty(visit.Errors);
     }
@@ -86,7 +86,7 @@ public sealed class HubTests
     }
 
     [Fact]
-    public void Who_goes_out_with_his_hand_on_the_lever_leaves_the_lever_behind()
+    public void A_player_who_leaves_the_cabin_lets_go_of_its_lever()
     {
         using var visit = Visit.To<Hub>("Elevator");
         var lever = visit.Find<AnchoredLever>("lever_big_arm");

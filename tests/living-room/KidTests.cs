@@ -1,10 +1,10 @@
 using static KidCharacter.State;
 
-/// <summary>The boy at night, who keeps what he is given until he is an astronaut.</summary>
+/// <summary>Otto, the boy before the television. At night he keeps gifts until he is an astronaut.</summary>
 public sealed class KidTests
 {
     [Fact]
-    public void He_reaches_for_a_thing_from_his_future_and_keeps_it()
+    public void Otto_reaches_for_a_thing_from_his_future_and_keeps_it()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("LivingRoom_Set", level: () => Levels.DozewellOvertime);
         var otto = walk.Visit.Find<KidCharacter>();
@@ -23,7 +23,7 @@ public sealed class KidTests
         Assert.Equal(HoldingItem, (KidCharacter.State)otto.CurrentStateIndex);
         walk.Picture("Kept");
 
-        // Whatever he watches meanwhile.
+        // Another show changes nothing.
         walk.Visit.TuneTelevision(2);
         walk.Visit.Wait(0.5f);
         Assert.Equal(HoldingItem, (KidCharacter.State)otto.CurrentStateIndex);
@@ -48,7 +48,7 @@ public sealed class KidTests
     }
 
     [Fact]
-    public void What_he_says_of_a_show_ends_with_the_show()
+    public void What_Otto_says_of_a_show_ends_with_the_show()
     {
         using var visit = Visit.To<Dozewell>("LivingRoom_Set");
         visit.TuneTelevision(2);

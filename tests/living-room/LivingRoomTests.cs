@@ -12,7 +12,7 @@ public sealed class LivingRoomTests
     }
 
     [Fact]
-    public void The_boy_knows_the_ears_that_the_player_brings()
+    public void Otto_recognises_the_antenna_that_the_player_brings()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("LivingRoom_Set");
         PocketAntenna(walk);
@@ -22,7 +22,7 @@ public sealed class LivingRoomTests
     }
 
     [Fact]
-    public void The_creature_lets_go_of_a_cold_set()
+    public void The_creature_lets_go_of_a_television_that_is_off()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("LivingRoom_Rug");
         walk.KnockRerunLoose();

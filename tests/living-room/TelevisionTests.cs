@@ -17,7 +17,7 @@ public sealed class TelevisionTests : IDisposable
     }
 
     [Fact]
-    public void Without_its_antenna_the_set_only_snows()
+    public void Without_its_antenna_the_television_only_shows_snow()
     {
         Turn(2);
         Assert.Equal((NoSignal, true, null), Shown);
@@ -29,7 +29,7 @@ public sealed class TelevisionTests : IDisposable
     }
 
     [Fact]
-    public void A_show_outlasts_the_set_that_is_turned_off()
+    public void The_chosen_show_is_kept_while_the_television_is_off()
     {
         _visit.TuneTelevision(1);
         Turn(0);
@@ -37,7 +37,7 @@ public sealed class TelevisionTests : IDisposable
     }
 
     [Fact]
-    public void The_tune_begins_where_the_picture_is()
+    public void The_sound_of_a_show_begins_in_step_with_its_picture()
     {
         _visit.TuneTelevision(1);
         _visit.Until(() => _visit.PlayedSounds.Contains("TV_Show_Bees"), seconds: 2);
@@ -72,7 +72,7 @@ public sealed class TelevisionTests : IDisposable
     [InlineData(true, 3)]
     [InlineData(false, 0)]
     [InlineData(false, 2)]
-    public void A_saved_set_comes_back_as_it_was_left(bool hasAntenna, int channel)
+    public void The_television_is_as_it_was_left_after_a_load(bool hasAntenna, int channel)
     {
         if (hasAntenna)
             _visit.TuneTelevision(2);

@@ -42,7 +42,7 @@ public sealed class LobbyTests
     [InlineData("onto the floor", 2, 0, -2.4f)]
     [InlineData("onto the sofa", 0.3f, 0.5f, -4.5f)]
     [InlineData("behind the counter", 0.3f, 1, 2)]
-    public void A_throw_ends_the_calm_days_and_the_thing_ends_up_in_reach(string where, float x, float y, float z)
+    public void A_throw_resets_the_days_without_incident_and_the_thing_ends_up_in_reach(string where, float x, float y, float z)
     {
         using var visit = HubVisit.AtCounter();
         var (player, sign) = (new DeskPlayer(visit), visit.Find<DaysWithoutIncidentSign>());
@@ -67,7 +67,7 @@ public sealed class LobbyTests
         var player = new DeskPlayer(visit);
         player.Grab(name);
         player.Use();
-        Assert.Contains(Visit.FindObject(name).Get<AttachableItem>()!.AttachPoint?.Object.Get<ItemAttachPoint>()?.Data, (AttachPointData?[])[PlayerHead.HatPoint, PlayerHead.GlassesPoint]);
+        Assert.Contains(Visit.FindObject(name).Get<AttachableItem>()!.PointData(), (AttachPointData?[])[PlayerHead.HatPoint, PlayerHead.GlassesPoint]);
     }
 
     [Theory]
@@ -125,24 +125,5 @@ public sealed class LobbyTests
         visit.Reload("Lobby_Music");
         Assert.False(Visit.FindObject("coin").ActiveSelf);
         Assert.Empty(visit.Errors);
-    }
-
-    [Fact]
-    public void Nothing_of_a_hub_that_has_been_left_stays_alive()
-    {
-        using var visit = HubVisit.AtCounter();
-        var player = new DeskPlayer(visit);
-        player.Click(DesktopAction.Clap);
-        player.Grab("duck");
-        player.TeleportTo("Lobby_Lounge");
-        var ofTheHub = Scenes.FindAll<Component>(includeInactive: true).Where(static component => component.Object.Scene == Scenes.Active)
-            .SelectMany(static component => new object[] { component, component.Object }).ToHashSet();
-
-        LevelManager.instance!.LoadLevel(Levels.Training);
-        visit.Until(static () => Scenes.Active.Name == nameof(Training), seconds: 10);
-        visit.Wait(3);
-
-        var paths = ObjectGraph.FindPaths(visit, ofTheHub.Contains);
-        Assert.True(paths.Count == 0, string.Join('\n', paths));
     }
 }

@@ -44,7 +44,7 @@ public sealed class ReceptionTests
     [Theory]
     [InlineData(false, "trophy_key", "Receptionist_Key_Lift", "Office", "Hub_HandInKey")]
     [InlineData(true, "trophy_cube", "Receptionist_Cube_Desk", "OfficeEnding", "Hub_HandInCube")]
-    public void A_trophy_arrives_in_the_pack_and_her_talk_opens_the_gold_lift_on_every_visit(bool isCube, string trophy, string lastLine, string office, string nextGoal)
+    public void A_trophy_arrives_in_the_pack_and_the_receptionists_talk_opens_the_gold_lift_on_every_visit(bool isCube, string trophy, string lastLine, string office, string nextGoal)
     {
         using var walk = PastWelcome();
         Complete(Levels.Annex, isTurnedIn: isCube);
@@ -82,7 +82,7 @@ public sealed class ReceptionTests
     }
 
     [Fact]
-    public void With_the_key_handed_in_she_announces_Dozewell_once_for_all_visits()
+    public void With_the_key_handed_in_the_receptionist_announces_Dozewell_once_for_all_visits()
     {
         using var walk = PastWelcome();
         Complete(Levels.Annex, isTurnedIn: true);
@@ -125,7 +125,7 @@ public sealed class ReceptionTests
     }
 
     [Fact]
-    public void Left_alone_she_plays_and_then_sleeps_until_the_player_is_back()
+    public void A_receptionist_who_is_left_alone_plays_and_then_sleeps_until_the_player_is_back()
     {
         using var walk = PastWelcome();
         var (visit, animator, pad) = (walk.Visit, walk.Visit.Find<ReceptionistAnim>().GetAnimator()!, walk.Visit.Find<ReceptionistAnimEvents>()._GameController!);

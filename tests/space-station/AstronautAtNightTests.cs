@@ -1,7 +1,7 @@
 public sealed class AstronautAtNightTests
 {
     [Fact]
-    public void At_night_he_is_inside()
+    public void At_night_the_astronaut_is_inside_the_station()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Tractor", level: static () => Levels.DozewellOvertime);
         walk.Visit.Wait(2);

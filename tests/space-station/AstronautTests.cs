@@ -25,7 +25,7 @@ public sealed class AstronautTests : IDisposable
     }
 
     [Fact]
-    public void He_waits_outside_each_window_that_the_player_comes_to()
+    public void The_astronaut_waits_outside_each_window_that_the_player_comes_to()
     {
         foreach (var point in (string[])["SpaceStation_Lab", "SpaceStation_Entry", "SpaceStation_Control"])
         {
@@ -39,7 +39,7 @@ public sealed class AstronautTests : IDisposable
     }
 
     [Fact]
-    public void Two_friends_at_two_balls_open_the_cage()
+    public void Player_and_astronaut_open_the_cage_with_a_hand_on_each_plasma_ball()
     {
         var isOpen = false;
         DozewellChannels.CageOpen.Subscribe(() => isOpen = true);
@@ -51,7 +51,7 @@ public sealed class AstronautTests : IDisposable
         Assert.False(Astronaut.SetBehaviorState(IndicatingFormula));
         Assert.True(Astronaut.CurrentBehavior!._Behavior!.IsActive);
 
-        // He lets go by himself, and looks for the player.
+        // The astronaut lets go after a while, and follows the player again.
         Visit.Wait(14);
         Assert.Equal(FollowPlayer, Current);
 
@@ -62,7 +62,7 @@ public sealed class AstronautTests : IDisposable
     }
 
     [Fact]
-    public void He_shows_how_to_charge_the_big_battery()
+    public void The_astronaut_shows_how_to_charge_the_big_battery()
     {
         Visit.Find<SpaceStationPowerController>().SetState(1);
         DozewellChannels.CageOpen.Invoke();
@@ -73,7 +73,7 @@ public sealed class AstronautTests : IDisposable
     }
 
     [Fact]
-    public void His_charades_answer_a_glance_before_the_hand_has_followed()
+    public void The_astronauts_charades_answer_a_glance_before_the_hand_has_followed()
     {
         Visit.Find<SpaceStationPowerController>().SetState(1);
         _walk.Player.TeleportTo("SpaceStation_Control");
@@ -100,7 +100,7 @@ public sealed class AstronautTests : IDisposable
     [Theory]
     [InlineData(0, -1)]
     [InlineData(1, 1)]
-    public void With_nothing_else_to_do_he_points_at_what_the_station_lacks(int power, float expected)
+    public void With_nothing_else_to_do_the_astronaut_points_at_what_the_station_lacks(int power, float expected)
     {
         Visit.Find<SpaceStationPowerController>().SetState(power);
         Visit.Until(() => Astronaut.Anim.GetBool(AnimHashIDs.IS_POINTING_BOOL), seconds: 12, "he points");
@@ -111,7 +111,7 @@ public sealed class AstronautTests : IDisposable
     }
 
     [Fact]
-    public void He_draws_the_code_that_opens_the_reactor()
+    public void The_astronaut_draws_the_code_that_opens_the_reactor()
     {
         Visit.Find<GooWindow>().LoadIntoState((int)GooWindow.State.Wiped);
         _walk.Player.TeleportTo("SpaceStation_Lab");
@@ -121,7 +121,7 @@ public sealed class AstronautTests : IDisposable
     }
 
     [Fact]
-    public void Once_the_window_is_wiped_he_begins_his_drawing_anew()
+    public void The_astronaut_begins_to_draw_anew_once_the_window_is_wiped()
     {
         var starts = 0;
         WindowDrawingAstronautBehavior.OnDrawingStart.AddCallback(() => starts++);
@@ -132,7 +132,7 @@ public sealed class AstronautTests : IDisposable
         var window = Visit.Find<GooWindow>();
         Assert.True(window.IsRendering);
 
-        // The power comes while the player watches him.
+        // The power, which drives the wiper, comes while the player watches.
         _walk.Player.LookAt(window.Transform.Position);
         Visit.Find<SpaceStationPowerController>().SetState(1);
         Visit.Until(() => Current == FollowPlayer, seconds: 30, "he has drawn the whole code");
@@ -140,7 +140,7 @@ public sealed class AstronautTests : IDisposable
     }
 
     [Fact]
-    public void With_medal_and_full_power_the_airlock_opens_and_he_brings_the_cube()
+    public void With_medal_and_full_power_the_airlock_opens_and_the_astronaut_brings_the_cube()
     {
         Visit.Find<SpaceStationPowerController>().SetState(2);
         DozewellChannels.Tuned.Invoke();
@@ -157,7 +157,7 @@ public sealed class AstronautTests : IDisposable
     [InlineData("SpaceStation_Entry", 1, "dome_glow")]
     [InlineData("SpaceStation_Lab", 0, "dome_far")]
     [InlineData("SpaceStation_Lab", 1, "dome_glow_far")]
-    public void A_ball_shows_one_dome(string from, int power, string expected)
+    public void A_plasma_ball_shows_one_dome_at_a_time(string from, int power, string expected)
     {
         Visit.Find<SpaceStationPowerController>().SetState(power);
         Visit.StandAt(from);
@@ -165,7 +165,7 @@ public sealed class AstronautTests : IDisposable
     }
 
     [Fact]
-    public void A_ball_without_power_or_without_him_does_nothing()
+    public void A_plasma_ball_without_power_or_without_the_astronaut_does_nothing()
     {
         Visit.Wait(0.1f);
         _walk.RestHandOn(Walkthrough.ENTRY_BALL, seconds: 0.5f);
@@ -182,7 +182,7 @@ public sealed class AstronautTests : IDisposable
     [InlineData(FollowPlayer, WindowDrawing, true)]
     [InlineData(EnteringAirlock, WindowDrawing, false)]
     [InlineData(InsideStation, FollowPlayer, false)]
-    public void A_refused_request_leaves_him_at_what_he_does(Enum doing, Enum request, bool isAccepted)
+    public void A_refused_request_leaves_the_astronaut_in_the_same_behaviour(Enum doing, Enum request, bool isAccepted)
     {
         Astronaut.OverrideBehaviorState((BehaviorState)doing);
         Assert.Equal(isAccepted, Astronaut.SetBehaviorState((BehaviorState)request));
@@ -197,7 +197,7 @@ public sealed class AstronautTests : IDisposable
     [InlineData(WindowDrawing)]
     [InlineData(IndicatingFormula)]
     [InlineData(EnteringAirlock)]
-    public void Another_channel_and_back_finds_him_at_the_window(Enum doing)
+    public void The_astronaut_is_back_at_the_window_after_a_change_of_channel(Enum doing)
     {
         Astronaut.OverrideBehaviorState((BehaviorState)doing);
         Visit.Wait(0.5f);
@@ -218,7 +218,7 @@ public sealed class AstronautTests : IDisposable
     [InlineData(0, State.InSpace)]
     [InlineData(4, State.InSpace)]
     [InlineData(25, State.HoldingPuzzleCube)]
-    public void A_game_saved_before_during_or_after_his_entry_can_be_won(float seconds, Enum expected)
+    public void A_game_saved_before_during_or_after_the_astronauts_entry_can_be_won(float seconds, Enum expected)
     {
         _walk.Player.TeleportTo("SpaceStation_Control");
         _walk.Player.TeleportTo("SpaceStation_Tractor");

@@ -20,7 +20,7 @@ public sealed class PlantGrowerTests
                 flower.ForceAttach(planter);
         }
 
-        Assert.Equal(DozewellItems.SeedBag, (seed.AttachPoint as ItemAttachPoint)?.Data);
+        Assert.Equal(DozewellItems.SeedBag, seed.PointData());
         Assert.Empty(walk.Visit.Errors);
     }
 }

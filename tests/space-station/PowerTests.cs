@@ -85,7 +85,7 @@ public sealed class PowerTests : IDisposable
 
     /// <summary>At night the code is written on signs round the house, and what looks out of the porthole moves to the warm column.</summary>
     [Fact]
-    public void At_night_the_cold_column_lets_go_of_its_creature()
+    public void At_night_the_reactors_cold_column_lets_go_of_its_creature()
     {
         StartGame("SpaceStation_Keypad", level: static () => Levels.DozewellOvertime);
         Assert.Equal(1, Grid.CurrentStateIndex);
@@ -97,7 +97,7 @@ public sealed class PowerTests : IDisposable
         Assert.True(Vector3.Distance(column, porthole) > 2);
 
         Visit.Reload("SpaceStation_Reactor");
-        Assert.True(Vector3.Distance(column, Watt().Position) < 0.05f);
+        Assert.Near(column, Watt().Position, 0.05f);
         Player.Drag("reactor_handle", 0, 900);
         Player.Take(Duvuvs.Watt.Name);
 
@@ -208,7 +208,7 @@ public sealed class PowerTests : IDisposable
     }
 
     [Fact]
-    public void Drawing_different_numbers_leaves_other_dice_alone()
+    public void Drawing_puzzles_for_a_slot_leaves_the_games_random_numbers_alone()
     {
         using var run = new Run();
         var before = RandomSource.Gameplay.State;
@@ -240,7 +240,7 @@ public sealed class PowerTests : IDisposable
     }
 
     [Fact]
-    public void The_charger_tells_what_it_lacks()
+    public void The_charger_says_what_it_lacks()
     {
         StartGame("SpaceStation_Control");
         var cageTouches = 0;

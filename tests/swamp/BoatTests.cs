@@ -40,7 +40,7 @@ public sealed class BoatTests : IDisposable
         Splash(_byChimney);
         UntilArrived();
         Assert.Equal(2, Boat.CurrentStateIndex);
-        AssertAt(Boat.TargetBoatLocation!.HighLocation.LocalPosition with { Y = Place.Y }, within: 0.5f);
+        Assert.Near(Boat.TargetBoatLocation!.HighLocation.LocalPosition with { Y = Place.Y }, Place, 0.5f);
         Assert.Single(Visit.PlayedSounds, "MotorBoat_Idle_Loop");
         Assert.Empty(Visit.Errors);
     }
@@ -83,27 +83,27 @@ public sealed class BoatTests : IDisposable
         Visit.Reload("Swamp_Pier");
         var location = Boat.TargetBoatLocation!;
         Assert.Equal(place, Boat.CurrentStateIndex);
-        AssertAt(location.HighLocation.LocalPosition with { Y = Place.Y });
+        Assert.Near(location.HighLocation.LocalPosition with { Y = Place.Y }, Place);
         // The key and the creature travel with it.
-        Assert.InRange(Vector3.Distance(ItemManager.GetItem(DozewellItems.CabinKey)!.Transform.Position, Boat.Transform.Position), 0, 2);
-        Assert.InRange(Vector3.Distance(Visit.Find<FishermanZedAveve>().Transform.Position, Boat.Transform.Position), 0, 1);
+        Assert.Near(Boat.Transform.Position, ItemManager.GetItem(DozewellItems.CabinKey)!.Transform.Position, 2);
+        Assert.Near(Boat.Transform.Position, Visit.Find<FishermanZedAveve>().Transform.Position, 1);
 
         DozewellChannels.MoonFar.Invoke();
-        AssertAt(location.LowLocation.LocalPosition);
+        Assert.Near(location.LowLocation.LocalPosition, Place);
         _walk.Picture($"Low{place}");
         _walk.Player.TeleportTo("Swamp_Bed");
         _walk.Picture($"Bed{place}");
 
         DozewellChannels.MoonNear.Invoke();
         Assert.True(Water.IsHigh);
-        AssertAt(location.HighLocation.LocalPosition with { Y = Place.Y });
+        Assert.Near(location.HighLocation.LocalPosition with { Y = Place.Y }, Place);
         Assert.Empty(Visit.Errors);
     }
 
     [Theory]
     [InlineData("in his hand", 1.1f)]
     [InlineData("on its way", 1.8f)]
-    public void A_creature_that_was_saved_while_he_threw_it_can_be_taken(string whereabouts, float seconds)
+    public void A_creature_that_was_saved_while_the_fisherman_threw_it_can_be_taken(string whereabouts, float seconds)
     {
         Visit.TuneTelevision(2);
         Boat.LoadIntoState(1);
@@ -115,8 +115,6 @@ public sealed class BoatTests : IDisposable
         _walk.Player.Take(Duvuvs.Minnow.Name);
         Assert.Empty(Visit.Errors);
     }
-
-    void AssertAt(Vector3 place, float within = 0.001f) => Assert.InRange(Vector3.Distance(place, Place), 0, within);
 
     /// <summary>Has a worm fall into the pond.</summary>
     void Splash(Vector3 place)

@@ -1,7 +1,7 @@
 using Vorlix;
 using Vorlix.Locomotion;
 
-/// <summary>The gator and his shoe. Tide, boat and medal come from other floors, and are given by the test.</summary>
+/// <summary>The gator with the queen's shoe, and the hens. Tide, boat and medal come from other floors, and are given by the test.</summary>
 public sealed class GatorTests : IDisposable
 {
     Walkthrough _walk = null!;
@@ -14,12 +14,12 @@ public sealed class GatorTests : IDisposable
 
     AttachableItem Shoe => ItemManager.GetItem(DozewellItems.Shoe)!.AttachableItem!;
 
-    AttachPointData? ShoePlace => (Shoe.AttachPoint as ItemAttachPoint)?.Data;
+    AttachPointData? ShoePlace => Shoe.PointData();
 
     public void Dispose() => _walk?.Dispose();
 
     [Fact]
-    public void A_boat_parts_him_from_his_shoe_and_the_shoe_from_his_creature()
+    public void The_boat_frees_the_shoe_which_the_gator_trades_for_a_creature()
     {
         Start("Swamp_Landing");
         _walk.SeeShoeSnatched();
@@ -76,14 +76,14 @@ public sealed class GatorTests : IDisposable
     }
 
     [Fact]
-    public void He_comes_back_to_the_table_with_the_shoe_unless_a_boat_is_quicker()
+    public void The_gator_hides_the_shoe_from_whoever_comes_near_unless_the_boat_pins_him()
     {
         Start("Swamp_Pier");
         DozewellChannels.MoonFar.Invoke();
         Visit.Wait(0.5f);
         Assert.Equal((GatorCharacter.State.Lounging, DozewellItems.CoffeeTable), (Gator.CurrentState, ShoePlace));
 
-        // Whoever comes down finds him in his cave, with the shoe out of reach.
+        // Whoever comes down finds the gator in its cave, with the shoe out of reach.
         Player.TeleportTo("Swamp_Bed");
         Visit.UntilSaid("Gator_Missed_Line");
         _walk.Picture("Hiding");
@@ -139,7 +139,7 @@ public sealed class GatorTests : IDisposable
     [InlineData("hides", GatorCharacter.State.Lounging, "GatorCoffeeTable")]
     [InlineData("robbed", GatorCharacter.State.Disabled, null)]
     [InlineData("sulks", GatorCharacter.State.Sulking, null)]
-    public void Nothing_is_lost_when_the_game_is_quit_while_he(string does, object state, string? shoePlace)
+    public void Nothing_is_lost_when_the_game_is_quit_while_the_gator(string does, object state, string? shoePlace)
     {
         Start("Swamp_Pier");
         if (does == "dives")
@@ -178,13 +178,13 @@ public sealed class GatorTests : IDisposable
     }
 
     [Fact]
-    public void A_creature_that_was_saved_in_his_hand_is_found()
+    public void A_creature_that_was_saved_in_the_gators_hand_can_be_taken()
     {
         Start("Swamp_Pier");
         Gator.OnPlayerTakeMedalFromQueen();
         Gator.OnItemHitWater(Shoe.Item);
         Visit.Wait(2.2f);
-        Assert.Equal("GatorHandLeft", (Visit.Find<GatorShoeZedAveve>().Item.AttachableItem!.AttachPoint as ItemAttachPoint)?.Data.Name);
+        Assert.Equal("GatorHandLeft", Visit.Find<GatorShoeZedAveve>().Item.AttachableItem!.PointData()?.Name);
         Visit.Reload("Swamp_Pier");
         Visit.Wait(4);
         Player.Take(Duvuvs.Loafer.Name);
@@ -192,7 +192,7 @@ public sealed class GatorTests : IDisposable
     }
 
     [Fact]
-    public void At_night_he_flicks_a_creature_for_a_chip()
+    public void At_night_the_gator_gives_a_creature_for_a_chip()
     {
         Start("Swamp_Pier", () => Levels.DozewellOvertime);
         var chip = LooseItems.Place("swamp/things", "worm", locator: null, mass: 0.03f, kind: DozewellItems.Chip.Name);
@@ -205,7 +205,7 @@ public sealed class GatorTests : IDisposable
     [Theory]
     [InlineData("waits for his tail", 1.3f)]
     [InlineData("flies", 1.8f)]
-    public void At_night_nothing_is_lost_when_the_game_is_quit_while_his_creature(string does, float seconds)
+    public void At_night_nothing_is_lost_when_the_game_is_quit_while_the_gators_creature(string does, float seconds)
     {
         Start("Swamp_Pier", () => Levels.DozewellOvertime);
         var soggy = Visit.Find<GatorBreadChipZedAveve>();
@@ -223,7 +223,7 @@ public sealed class GatorTests : IDisposable
     {
         Start("Swamp_Coop", () => Levels.DozewellOvertime);
         _walk.GetEgg();
-        Assert.Equal(DozewellItems.LiftSlot, (ItemManager.GetItem(DozewellItems.SmallBattery)!.AttachableItem!.AttachPoint as ItemAttachPoint)?.Data);
+        Assert.Equal(DozewellItems.LiftSlot, ItemManager.GetItem(DozewellItems.SmallBattery)!.AttachableItem!.PointData());
     }
 
     [Fact]
@@ -267,7 +267,7 @@ public sealed class GatorTests : IDisposable
         Scenes.FindAll<TimeTravelAttachPoint>().ForEach(static point => point.OnElevatorArrived());
         Visit.Wait(1);
         Assert.Equal((false, true), (egg.Object.ActiveSelf, yolk.Object.ActiveSelf));
-        Assert.Equal(DozewellItems.AstronautHand, (yolk.AttachableItem!.AttachPoint as ItemAttachPoint)?.Data);
+        Assert.Equal(DozewellItems.AstronautHand, yolk.AttachableItem!.PointData());
 
         Player.Click("FreeHen");
         Visit.Wait(2.5f);

@@ -58,7 +58,7 @@ public sealed class PorchTests : IDisposable
     }
 
     [Fact]
-    public void A_bulb_that_is_pulled_while_he_licks_strands_nobody()
+    public void A_bulb_that_is_pulled_while_the_frog_licks_locks_nobody_in()
     {
         Start("Swamp_Porch");
         LightLampAndGatherFlies();
@@ -75,12 +75,12 @@ public sealed class PorchTests : IDisposable
     }
 
     [Fact]
-    public void The_lamp_wakes_him_also_on_the_next_visit()
+    public void The_lamp_keeps_the_frog_awake_on_the_next_visit()
     {
         Start("Swamp_Porch");
         Restart("Swamp_Porch");
         Assert.Equal(FrogCharacter.State.Asleep, Frog.CurrentState);
-        Assert.Equal(DozewellItems.Radio, (Visit.FindObject("big_battery").Get<AttachableItem>()!.AttachPoint as ItemAttachPoint)?.Data);
+        Assert.Equal(DozewellItems.Radio, Visit.FindObject("big_battery").Get<AttachableItem>()!.PointData());
         Player.Receive("reactor_bulb");
         _walk.LightLamp();
         Restart("Swamp_Porch");
@@ -100,7 +100,7 @@ public sealed class PorchTests : IDisposable
 
     /// <summary>The carrots come from the station, and are given by the test.</summary>
     [Fact]
-    public void At_night_he_swallows_a_creature_and_an_old_carrot_brings_it_up()
+    public void At_night_the_frog_swallows_a_creature_and_an_old_carrot_brings_it_up()
     {
         Start("Swamp_Porch", () => Levels.DozewellOvertime);
         Restart("Swamp_Porch");
@@ -120,7 +120,7 @@ public sealed class PorchTests : IDisposable
         Assert.Equal("old_carrot", DeskPlayer.HeldBy());
         _walk.FeedFrogOldCarrot();
         Assert.True(VXTeleportManager.CanTeleport());
-        Assert.Equal(DozewellItems.SeedBag, (seed.Get<AttachableItem>()!.AttachPoint as ItemAttachPoint)?.Data);
+        Assert.Equal(DozewellItems.SeedBag, seed.Get<AttachableItem>()!.PointData());
 
         Restart();
         Assert.Equal(FrogCharacter.State.DuvuvReleased, Frog.CurrentState);
@@ -129,7 +129,7 @@ public sealed class PorchTests : IDisposable
     }
 
     [Fact]
-    public void Half_bent_the_tongue_stands_still()
+    public void A_tongue_that_is_half_bent_to_its_target_does_not_tremble()
     {
         Start("Swamp_Porch");
         var tongue = Visit.Find<FrogTongueController>();
@@ -142,7 +142,7 @@ public sealed class PorchTests : IDisposable
         var bones = tongue._Bones.Select(static bone => bone.Position).ToList();
         Visit.Wait(100 * Time.Step);
         foreach (var (bone, before) in tongue._Bones.Zip(bones))
-            Assert.True(Vector3.Distance(bone.Position, before) < 0.0005f, $"A bone has moved from {before} to {bone.Position}");
+            Assert.Near(before, bone.Position, 0.0005f);
     }
 
     /// <summary>The grower stands on another floor; here it is put before the player.</summary>
@@ -168,7 +168,7 @@ public sealed class PorchTests : IDisposable
         Visit.Wait(1.5f);
         Assert.Equal((pad, true), (flower.AttachPoint, laser.Enabled));
         Visit.Wait(1.5f);
-        Assert.Equal((DozewellItems.SeedBag, false), ((seed.AttachPoint as ItemAttachPoint)?.Data, laser.Enabled));
+        Assert.Equal((DozewellItems.SeedBag, false), (seed.PointData(), laser.Enabled));
         Assert.True(flower.CanBeSelected);
         Assert.Empty(Visit.Errors);
     }

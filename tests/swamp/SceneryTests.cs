@@ -25,7 +25,7 @@ public sealed class SceneryTests : IDisposable
 
         _walk.Player.TeleportTo("Swamp_Door");
         Visit.Wait(2.5f);
-        Assert.InRange(Vector3.Distance(rest, flower.Position), 0, 0.01f);
+        Assert.Near(rest, flower.Position, 0.01f);
         Assert.InRange(caps.LocalScale.Y, 0.99f, 1.01f);
         // They stand by the door.
         Assert.InRange(reeds.LocalScale.Y, 0.3f, 0.4f);

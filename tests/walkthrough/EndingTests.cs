@@ -6,8 +6,8 @@ public sealed class EndingTests : IDisposable
     public void Dispose() => _walk.Dispose();
 
     [Fact]
-    public void The_CEO_gets_what_he_asked_for() => _walk.PlayEndingFromHub();
+    public void The_ending_can_be_played_from_the_hub() => _walk.PlayEndingFromHub();
 
     [Fact]
-    public void The_ending_goes_on_after_every_quit_and_its_last_branches_in_any_order() => _walk.PlayEndingWithQuits();
+    public void The_ending_can_be_quit_after_each_step_and_its_last_branches_played_in_another_order() => _walk.PlayEndingWithQuits();
 }

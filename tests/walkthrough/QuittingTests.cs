@@ -6,7 +6,7 @@ public sealed class QuittingTests : IDisposable
     public void Dispose() => _saves.Dispose();
 
     [Fact]
-    public void In_the_car_and_in_class()
+    public void A_game_that_is_quit_during_the_ride_or_in_class_goes_on_there()
     {
         using (var walk = Continue(() => Levels.Ride))
             walk.Visit.Wait(14);
@@ -28,7 +28,7 @@ public sealed class QuittingTests : IDisposable
     }
 
     [Fact]
-    public void During_the_message_and_between_two_floors()
+    public void A_game_that_is_quit_during_the_CEOs_message_or_between_two_floors_goes_on_in_the_hub()
     {
         _saves.SaveProgress(new LevelSaveData("Training", levelCompleted: true, macGuffinTurnedIn: false));
         using (var walk = Continue(() => Levels.Hub))

@@ -3,7 +3,7 @@ public sealed class WholeGameTests
 {
     /// <summary>The replay keeps pace in a process of its own, because what differs between processes, such as hash codes, must not matter.</summary>
     [Fact]
-    public async Task From_the_splash_screen_to_the_last_pair_of_hands_and_again_in_a_replay()
+    public async Task The_whole_game_can_be_played_and_its_recording_replays_the_same()
     {
         using var process = ReplayProgram.Start();
         var report = process.StandardOutput.ReadToEndAsync();

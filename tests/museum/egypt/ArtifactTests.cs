@@ -17,7 +17,7 @@ public sealed class ArtifactTests : IDisposable
     public void Dispose() => _walk.Dispose();
 
     [Fact]
-    public void The_key_is_won_by_hand()
+    public void The_artifact_and_a_dance_win_the_key()
     {
         AnnexChannels.SecurityDisabled.Invoke();
         _walk.SolveArtifact();
@@ -85,7 +85,7 @@ public sealed class ArtifactTests : IDisposable
     }
 
     [Fact]
-    public void In_a_development_build_a_button_solves_it()
+    public void In_a_development_build_a_button_solves_the_artifact()
     {
         Assert.Empty(Scenes.FindAll<DebugSolveArtifact>());
         Application.IsDevelopmentBuild = true;
@@ -99,7 +99,7 @@ public sealed class ArtifactTests : IDisposable
     }
 
     [Fact]
-    public void Solved_it_stays_solved()
+    public void A_solved_artifact_stays_solved()
     {
         AnnexChannels.SecurityDisabled.Invoke();
         _walk.SolveArtifact();

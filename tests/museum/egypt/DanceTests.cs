@@ -29,7 +29,7 @@ public sealed class DanceTests : IDisposable
     public void Neither_sitting_still_nor_a_wrong_sign_gets_past_the_first_move(DesktopAction? sign)
     {
         PressPower();
-        UntilHeShows();
+        UntilMummyDances();
         if (sign is { } key)
             _walk.Player.Desk.Press(key);
 
@@ -39,9 +39,9 @@ public sealed class DanceTests : IDisposable
 
     [Theory]
     [InlineData(0.2f)]          // before the lights go out
-    [InlineData(1.2f)]          // before he has left his bed
+    [InlineData(1.2f)]          // before the mummy has left its bed
     [InlineData(3)]             // on the catwalk
-    [InlineData(9)]             // while he dances
+    [InlineData(9)]             // while the mummy dances
     public void A_dance_that_the_player_walks_away_from_can_start_again(float after)
     {
         PressPower();
@@ -55,7 +55,7 @@ public sealed class DanceTests : IDisposable
         Visit.StandAt("Museum_Dance");
         Visit.Wait(0.5f);
         PressPower();
-        UntilHeShows();
+        UntilMummyDances();
         _walk.Copy(DanceData.DanceMove.Hitchhiker);
         Visit.Until(() => _dance.CurrentMove == DanceData.DanceMove.FeverPoint, seconds: 4, "the beat follows the music");
         Assert.True(VXTeleportManager.CanTeleport());
@@ -65,7 +65,7 @@ public sealed class DanceTests : IDisposable
     public void The_record_comes_out_again_after_a_quit_in_mid_dance()
     {
         PressPower();
-        UntilHeShows();
+        UntilMummyDances();
         Visit.Reload("Museum_Hall");
         Visit.StandAt("Museum_Dance");
 
@@ -79,7 +79,7 @@ public sealed class DanceTests : IDisposable
         for (var i = 0; i < 2; i++)
         {
             PressPower();
-            UntilHeShows();
+            UntilMummyDances();
             _walk.CopyMoves();
             Assert.Equal((DanceState.Stopping, true), (_dance.ActiveState, VXTeleportManager.CanTeleport()));
             Visit.Until(() => _dance.ActiveState == DanceState.Stopped, seconds: 8);
@@ -93,9 +93,9 @@ public sealed class DanceTests : IDisposable
         Visit.Until(() => _dance.ActiveState == DanceState.Intro, seconds: 1);
     }
 
-    void UntilHeShows()
+    void UntilMummyDances()
     {
         _walk.Player.LookAt(Visit.Find<MummyCharacter>().Transform.Position + 1.6f * System.Numerics.Vector3.UnitY);
-        Visit.Until(() => _dance.CurrentMove is not null, seconds: 8, "he shows the first move");
+        Visit.Until(() => _dance.CurrentMove is not null, seconds: 8, "the mummy shows the first move");
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class Walkthrough
     Action[] OvertimeSteps => [PostGem, PostKite, BuryCapsule, FindEon, PostIcky, PostJammies];
 
     [Fact]
-    public void The_Annex_by_day()
+    public void The_Annex_can_be_won_by_day_and_begins_anew_after_a_reset()
     {
         StartTrained();
         EnterAnnex();
@@ -39,7 +39,7 @@ public sealed partial class Walkthrough
 
     /// <summary>The game is quit after each creature.</summary>
     [Fact]
-    public void The_Annex_in_overtime()
+    public void The_Annex_can_be_completed_in_overtime_with_a_quit_after_each_creature()
     {
         StartFrom(new("Training", levelCompleted: true, macGuffinTurnedIn: false), new("Annex", levelCompleted: true, macGuffinTurnedIn: true));
         HearOutHub();
@@ -58,7 +58,7 @@ public sealed partial class Walkthrough
     }
 
     [Fact]
-    public void The_Annex_with_the_game_quit_after_each_step()
+    public void The_Annex_can_be_won_with_a_quit_after_each_step()
     {
         StartTrained();
         // The window comes last: with the canister in the pack, the guard lets nobody back into the museum.

@@ -103,12 +103,7 @@ public sealed partial class Walkthrough
     internal void FindAlto()
     {
         GoTo(SKELETON);
-        for (var press = 0; press < 2; press++)
-        {
-            PressButton("sky_button");
-            Visit.Wait(3.5f);
-        }
-
+        TurnSky();
         Picture("CloudAtHand");
         Player.Take(Duvuvs.Alto.Name);
         EndStep();
@@ -130,50 +125,14 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    // ---- by night
-
-    /// <summary>Ends with the ring in hand.</summary>
-    internal void TakeCodeRing()
+    /// <summary>Brings what flies there from the other side of the sky to the railing.</summary>
+    void TurnSky()
     {
-        GoTo(SKELETON);
-        PressButton("walk_button");
-        Visit.Wait(5);
-        Player.Take("code_ring");
-        EndStep();
-    }
-
-    /// <summary>Reads the dial's secret off the ring around it.</summary>
-    internal void FindGem()
-    {
-        GoTo(CASE);
-        Player.PutOn("SecurityDial_blue");
-        Picture("RingSeated");
-        TuneDial("blue");
-        Player.Take(Duvuvs.Gem.Name);
-        EndStep();
-    }
-
-    /// <summary>The player carries the egg.</summary>
-    internal void FindKite()
-    {
-        GoTo(CAVEMAN);
-        Player.PutOn(AnnexItems.CatapultCup.Name);
-        GoTo(SKELETON);
         for (var press = 0; press < 2; press++)
         {
             PressButton("sky_button");
             Visit.Wait(3.5f);
         }
-
-        GoTo(CAVEMAN);
-        PressButton("lunch_button");
-        Player.LookAt("claws");
-        Picture("Fired");
-        Visit.Wait(2.5f);
-        Picture("Caught");
-        GoTo(SKELETON);
-        Player.Take(Duvuvs.Kite.Name);
-        EndStep();
     }
 
     void PressButton(string button)

@@ -32,11 +32,11 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>Waits for the mummy to dance, and copies him to the end of the song.</summary>
+    /// <summary>Waits for the mummy to dance, and copies its moves to the end of the song.</summary>
     internal void CopyMoves()
     {
         var dance = Visit.Find<DanceManager>();
-        Visit.Until(() => dance.CurrentMove is not null, seconds: 8, "the mummy shows his first move");
+        Visit.Until(() => dance.CurrentMove is not null, seconds: 8, "the mummy shows the first move");
         while (dance.ActiveState == DanceManager.DanceState.Playing)
         {
             var move = dance.CurrentMove!.Value;
@@ -45,7 +45,7 @@ public sealed partial class Walkthrough
             Visit.Until(() => dance.CurrentMove != move, seconds: 4, $"{move} is done");
             Player.Release(KeyOf(move));
             if (dance.ActiveState == DanceManager.DanceState.Playing)
-                Visit.Until(() => dance.CurrentMove is not null, seconds: 2, "he shows the next move");
+                Visit.Until(() => dance.CurrentMove is not null, seconds: 2, "the mummy shows the next move");
         }
     }
 

@@ -1,6 +1,6 @@
 public sealed partial class Walkthrough
 {
-    /// <summary>Tries the arch with the spoon from the tray, sees the guard dart onto his mat, and puts it back.</summary>
+    /// <summary>Tries to carry the spoon through the metal detector's arch, is stopped by the guard, and puts it back on its tray.</summary>
     internal void TryArchWithMetal()
     {
         var guard = Visit.Find<SecurityGuardCharacter>();
@@ -17,7 +17,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>While slush falls on the mat, has duty put the guard there. He runs for the elevator, and it comes back.</summary>
+    /// <summary>While slush falls on the guard's mat, lures the guard there with metal. The guard runs off in the elevator, which comes back.</summary>
     internal void SoakGuard()
     {
         var exit = Visit.Find<GuardGoesToBathroom>();
@@ -48,7 +48,7 @@ public sealed partial class Walkthrough
         Player.PutOn("spoon_place");
     }
 
-    /// <summary>Passes the arch without metal, picks up the ticket that the clerk is straining for, and feeds her.</summary>
+    /// <summary>Passes the arch without metal, picks up the green ticket, and feeds it to the clerk.</summary>
     internal void FeedGreenTicket()
     {
         GoTo("Museum_Booth");
@@ -59,7 +59,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>Carries the gold ticket to the booth. The clerk eats it, opens Egypt, and leaves a key on the nail when she goes.</summary>
+    /// <summary>Carries the gold ticket to the booth. The clerk eats it, opens Egypt, and leaves the cabinet's key on a nail.</summary>
     internal void FeedGoldTicket()
     {
         GoTo("Museum_Booth");
@@ -80,11 +80,11 @@ public sealed partial class Walkthrough
         Picture("Capsule");
         Player.Grab("capsule");
         SendCapsuleThroughTime();
-        Assert.Equal(9000 - TimeCapsule.SLOW_SPEED_AGE_AMOUNT, Visit.Find<TimeCapsule>().CurrentStateIndex);
+        Assert.Equal(TimeCapsuleBuilder.YEARS - TimeCapsule.SLOW_SPEED_AGE_AMOUNT, Visit.Find<TimeCapsule>().CurrentStateIndex);
         EndStep();
     }
 
-    /// <summary>Takes the knob from the record player, fits it, turns it to the hare, and buries the capsule again. Its button frees Eon.</summary>
+    /// <summary>Takes the knob from the record player, fits it, turns it to the hare, and buries the capsule again. The capsule's button then frees Eon.</summary>
     internal void FindEon()
     {
         GoTo("DanceClub_Deck");
@@ -98,7 +98,7 @@ public sealed partial class Walkthrough
         var capsule = Visit.Find<TimeCapsule>().Transform;
         var stand = capsule.Position;
         Player.PutOn("CapsuleSocket");
-        Assert.Equal(0, Vector3.Distance(stand, capsule.Position), 0.002f);
+        Assert.Near(stand, capsule.Position, 0.002f);
         Picture("Knob fitted");
         Player.Grab("capsule");
         Player.Use();
@@ -106,7 +106,7 @@ public sealed partial class Walkthrough
         SendCapsuleThroughTime();
         Assert.Equal(0, Visit.Find<TimeCapsule>().CurrentStateIndex);
 
-        // One has to step up to the cloakroom to reach the button.
+        // The button is a step away.
         Player.LookAt("cap_button");
         Player.Step(DesktopAction.Forward, seconds: 0.6f);
         Player.Click("cap_button");

@@ -1,6 +1,6 @@
 using Vorlix.Locomotion;
 
-// The CEO's errands, at his desk.
+// The errands of the key and the cube, up to the CEO's possession.
 public sealed partial class Walkthrough
 {
     const string CEO_HAND = "OfficeCEO_HandRight", KEY = "trophy_key", CUBE = "trophy_cube";

@@ -8,8 +8,8 @@ public sealed partial class Walkthrough
     const string DISH = "CEOOffice_Ice", MACHINE = "CEOOffice_Popcorn", SIDEBOARD = "CEOOffice_Sideboard";
     const string FIRST_BATTERY = "Office_FirstBattery", SECOND_BATTERY = "Office_SecondBattery";
 
-    // Where Bud jumps in the video game, in metres from its start.
-    static readonly float[] _jumps = [10, 19, 29, 49, 58];
+    /// <summary>Where the runner jumps from the middle of each stretch of green floor, in metres from the start of the video game.</summary>
+    internal static readonly float[] VideoGameJumps = [10, 19, 29, 49, 58];
 
     /// <summary>Until Bud and Karen are free again.</summary>
     Action[] RescueSteps => [MeetVolunteers, GrantWishes, ReadScroll, OpenSafe, SummonFirstBattery, PromoteBud, PopBalloons, ThawKaren];
@@ -133,7 +133,7 @@ public sealed partial class Walkthrough
         var (game, runner) = (Visit.Find<VideoGame>(), Visit.Find<VideoGameCharacter>());
         Push("Game button");
         Visit.Until(() => game.IsPlaying, seconds: 4);
-        foreach (var jump in _jumps)
+        foreach (var jump in VideoGameJumps)
         {
             Visit.Until(() => runner.Transform.Position.X - game.Transform.Position.X >= jump, seconds: 8);
             Player.Click();

@@ -1,7 +1,7 @@
 // The queen's court and the merchant's stall in the hive. The player is in the hall already.
 public sealed partial class Walkthrough
 {
-    /// <summary>Holds the seed that the hand carries out to the merchant. Takes his stinger into the pocket, and the seed that comes back as change.</summary>
+    /// <summary>Gives the seed that the hand carries to the merchant. Takes the stinger into the pocket, and the seed that comes back as change.</summary>
     internal void BuyStinger()
     {
         Player.PutOn("Merchant_HandRight");
@@ -16,7 +16,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>Gives the sunflower that the hand carries to the merchant, and holds a hand into what follows.</summary>
+    /// <summary>Gives the sunflower that the hand carries to the merchant, and holds a hand into the honey that it turns into.</summary>
     internal void GetHoney()
     {
         Player.PutOn("Merchant_HandRight");
@@ -69,7 +69,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>Puts the shoe that the hand carries on the queen's foot, slides it home, and takes the medal.</summary>
+    /// <summary>Puts the shoe that the hand carries on the queen's foot, pushes it on, and takes the medal.</summary>
     internal void FitShoe()
     {
         Player.PutOn("QueenFoot");

@@ -1,4 +1,4 @@
-// Dozewell by day, as one run.
+// Dozewell by day, in the order of its steps. Each goes to its place, plays the step of that room, and puts what is won into the pack or the chute.
 public sealed partial class Walkthrough
 {
     List<Color> _recipe = [];
@@ -10,32 +10,18 @@ public sealed partial class Walkthrough
     Action[] SunlightSteps => [FetchStinger, PostRinger, RidStationOfPlant, PostTuber, AimMirrors, FetchFlower, OpenCage];
 
     /// <summary>Lunch in the keeper's smoke, and the frog's big battery.</summary>
-    Action[] SmokeSteps => [FetchEgg, ChargeEgg, BringSmoke, FetchHoney, WinBigBattery];
+    Action[] SmokeSteps => [FetchSmallBattery, GetSmallBatteryCharged, FetchBulb, FetchHoney, WinBigBattery];
 
     /// <summary>Full power, the moon pushed away, and the shoe from below the boat.</summary>
-    Action[] ReactorSteps => [ChargeReactorBattery, WipeWindow, LearnCode, PowerReactor, PushMoon];
+    Action[] ReactorSteps => [ChargeBigBattery, WipeWindow, LearnCode, PowerReactor, PushMoon];
 
     /// <summary>Shoe, medal and cube.</summary>
     Action[] CubeSteps => [FetchShoe, FreeThrone, WinMedal, ReturnBattery, PostLoafer, WinCube];
 
     Action[] DaySteps => [.. BoatSteps, .. SunlightSteps, .. SmokeSteps, .. ReactorSteps, .. CubeSteps];
 
-    /// <summary>What needs a channel can be left half done for another one, and finished later.</summary>
-    Dictionary<Action, Action> InTwoGoes => new()
-    {
-        [FetchCabinKey] = FetchCabinKeyInTwoGoes,
-        [PostMinnow] = PostMinnowInTwoGoes,
-        [ParkBoat] = ParkBoatInTwoGoes,
-        [OpenCage] = OpenCageInTwoGoes,
-        [BringSmoke] = BringSmokeInTwoGoes,
-        [ChargeReactorBattery] = ChargeReactorBatteryInTwoGoes,
-        [LearnCode] = LearnCodeInTwoGoes,
-        [FreeThrone] = FreeThroneInTwoGoes,
-        [WinCube] = WinCubeInTwoGoes,
-    };
-
     [Fact]
-    public void Dozewell_by_day()
+    public void Dozewell_can_be_won_by_day()
     {
         Begin(Visit.To<Dozewell>());
         foreach (var play in DaySteps)
@@ -43,7 +29,7 @@ public sealed partial class Walkthrough
     }
 
     [Fact]
-    public void Dozewell_with_the_game_quit_after_each_step_and_the_channel_switched_within()
+    public void Dozewell_can_be_won_with_a_quit_after_each_step_and_channels_switched_in_between()
     {
         StartFrom(new("Training", levelCompleted: true, macGuffinTurnedIn: false), new("Annex", levelCompleted: true, macGuffinTurnedIn: true));
         HearOutHub();
@@ -142,13 +128,13 @@ public sealed partial class Walkthrough
         HoldHands();
     }
 
-    void FetchEgg()
+    void FetchSmallBattery()
     {
         SlapHen();
         Player.Pocket();
     }
 
-    void ChargeEgg()
+    void GetSmallBatteryCharged()
     {
         GoTo("SpaceStation_Control");
         Player.TakeFromPocket("small_battery");
@@ -156,7 +142,7 @@ public sealed partial class Walkthrough
         Player.Pocket();
     }
 
-    void BringSmoke()
+    void FetchBulb()
     {
         Watch(1);
         MeetKeeper();
@@ -194,7 +180,7 @@ public sealed partial class Walkthrough
         Player.Pocket();
     }
 
-    void ChargeReactorBattery()
+    void ChargeBigBattery()
     {
         Watch(3);
         GoTo("SpaceStation_Control");
@@ -259,7 +245,7 @@ public sealed partial class Walkthrough
         StartReactor();
     }
 
-    /// <summary>Robs the queen of her shoe, and floods the swamp for the gator, who would give anything for it.</summary>
+    /// <summary>Takes the shoe off the queen again, pulls the moon back for high tide, and throws the shoe to the gator.</summary>
     void PostLoafer()
     {
         GoTo("Hive_Throne");
@@ -295,119 +281,5 @@ public sealed partial class Walkthrough
         TakeCube();
         UntilIn(Levels.Hub);
         Picture("back-in-the-hub");
-    }
-
-    // ---- the same steps, left for another channel and finished later
-
-    /// <summary>The boat finishes its trip by itself.</summary>
-    void FetchCabinKeyInTwoGoes()
-    {
-        Watch(2);
-        GoTo("Swamp_Pier");
-        ThrowWorm(_byPier);
-        Visit.Wait(2);
-        Watch(1);
-        Watch(2);
-        GoTo("Swamp_Pier");
-        Player.Take("cabin_key");
-        Player.Pocket();
-    }
-
-    void PostMinnowInTwoGoes()
-    {
-        GoTo("Swamp_Pier");
-        HitFisherman();
-        Visit.Wait(3);
-        Watch(1);
-        GoTo("Swamp_Pier");
-        Player.Take(Duvuvs.Minnow.Name);
-        Post(Duvuvs.Minnow);
-        Watch(2);
-    }
-
-    /// <summary>Bait that nobody sees changes nothing.</summary>
-    void ParkBoatInTwoGoes()
-    {
-        Watch(3);
-        GoTo("Swamp_Pier");
-        ThrowWorm(_byChimney);
-        Visit.Wait(3);
-        Watch(2);
-        ParkBoat();
-    }
-
-    void OpenCageInTwoGoes()
-    {
-        GoTo("SpaceStation_Entry");
-        RestHandOn(ENTRY_BALL, seconds: 0.6f);
-        Watch(2);
-        Watch(3);
-        OpenCage();
-    }
-
-    /// <summary>Whoever leaves the smoke has to fill the comb again.</summary>
-    void BringSmokeInTwoGoes()
-    {
-        Watch(1);
-        MeetKeeper();
-        GoTo(PANEL);
-        Player.TakeFromPocket("small_battery");
-        FillComb();
-        SeeSmoke();
-        Player.Take("small_battery");
-        Player.Pocket();
-        Watch(2);
-        BringSmoke();
-    }
-
-    void ChargeReactorBatteryInTwoGoes()
-    {
-        Watch(3);
-        GoTo("SpaceStation_Control");
-        Player.TakeFromPocket("big_battery");
-        Player.PutOn("charger_ring");
-        Visit.Wait(4);
-        Player.Take("big_battery");
-        Player.Pocket();
-        Watch(2);
-        ChargeReactorBattery();
-    }
-
-    /// <summary>Four keys clear the readout again.</summary>
-    void LearnCodeInTwoGoes()
-    {
-        GoTo("SpaceStation_Keypad");
-        for (var key = 0; key < 4; key++)
-            PushKey(key);
-
-        Visit.Wait(3);
-        Watch(2);
-        Watch(3);
-        LearnCode();
-    }
-
-    void FreeThroneInTwoGoes()
-    {
-        Watch(1);
-        MeetKeeper();
-        FillOneCell();
-        Watch(2);
-        FreeThrone();
-    }
-
-    /// <summary>The open door waits for an astronaut.</summary>
-    void WinCubeInTwoGoes()
-    {
-        Watch(1);
-        UnlockAirlock();
-        Watch(3);
-        ReceiveCube();
-    }
-
-    /// <summary>Sets the television to a channel.</summary>
-    void Watch(int channel)
-    {
-        GoTo("LivingRoom_Set");
-        TurnDial(channel);
     }
 }

@@ -7,7 +7,7 @@ public sealed partial class Walkthrough
     Action[] NightSteps => [PostYolk, PostLeftover, PostWatt, PostSoggy, PostMunchie];
 
     [Fact]
-    public void Dozewell_in_overtime()
+    public void Dozewell_can_be_completed_in_overtime()
     {
         Begin(Visit.To<Dozewell>(level: static () => Levels.DozewellOvertime));
         SeeNightsDrawings();
@@ -19,7 +19,7 @@ public sealed partial class Walkthrough
         Assert.True(VXServiceManager.IsAchievementUnlocked("HVL_DUVUV_DOZEWELL"));
     }
 
-    /// <summary>Hears the intro, and sees what the boy has drawn over his television.</summary>
+    /// <summary>Hears the intro, and sees the drawings over the television.</summary>
     void SeeNightsDrawings()
     {
         ListenUntil("Dozewell_OvertimeIntro_Drawn");
@@ -34,7 +34,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>What Otto is given, the astronaut has kept for thirty years.</summary>
+    /// <summary>What Otto is given as a boy, the astronaut still has thirty years later: the egg has hatched.</summary>
     void PostYolk()
     {
         GoTo("Swamp_Coop");
@@ -204,7 +204,7 @@ public sealed partial class Walkthrough
         Player.PutOn(VXTeleportManager.GetCurrentPoint()!.Transform.PointToWorld(new Vector3(0.35f, 0, 0.3f)));
     }
 
-    /// <summary>What the operator talks about to a player who has been here for a while.</summary>
+    /// <summary>Stays long enough for HELP to talk about this place.</summary>
     void ExpectHint(string goal)
     {
         Visit.Wait(GoalBranches.STAY);

@@ -1,7 +1,7 @@
-// The swamp's gator, his shoe, and the hens by the landing.
+// The swamp's gator with the queen's shoe, and the hens by the landing.
 public sealed partial class Walkthrough
 {
-    /// <summary>From the pier, looks at the shoe on the water. The gator takes it down to his sofa, and says what it would take.</summary>
+    /// <summary>From the pier, looks at the shoe on the water. The gator takes it down to the sofa, and says what would part them.</summary>
     internal void SeeShoeSnatched()
     {
         GoTo("Swamp_Pier");
@@ -17,7 +17,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>Pats the hen under the sign, and takes what she flings.</summary>
+    /// <summary>Pats the hen under the sign, and takes the small battery that it lays.</summary>
     internal void SlapHen()
     {
         GoTo("Swamp_Coop");
@@ -43,7 +43,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>At high tide, from the pier: throws the shoe back to the sulking gator, and takes the creature that he gives for it.</summary>
+    /// <summary>At high tide, from the pier: throws the shoe back to the sulking gator, and takes the creature that comes back for it.</summary>
     internal void FindLoafer()
     {
         GoTo("Swamp_Pier");
@@ -58,7 +58,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>At night, at the pier, with a chip in the right hand: feeds the gator, and takes what he flicks over.</summary>
+    /// <summary>At night, at the pier, with a chip in the right hand: feeds the gator, and takes the creature that its tail flicks over.</summary>
     internal void FindSoggy()
     {
         Player.LookAt(Duvuvs.Soggy.Name);
@@ -71,7 +71,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>At night: pats the second hen, and takes her egg.</summary>
+    /// <summary>At night: pats the second hen, and takes the egg that it lays.</summary>
     internal void GetEgg()
     {
         Picture("HensAtNight");

@@ -68,6 +68,13 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
+    /// <summary>Sets the television to a channel: 1 for the keeper, 2 for the fisherman, 3 for the astronaut.</summary>
+    void Watch(int channel)
+    {
+        GoTo("LivingRoom_Set");
+        TurnDial(channel);
+    }
+
     /// <summary>Turns the knob with the mouse, a channel at a time.</summary>
     void TurnDial(int channel)
     {

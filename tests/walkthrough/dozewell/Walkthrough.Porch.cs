@@ -24,7 +24,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>With honey on the right hand: rests it on the lamp until flies sit on it, and then on the frog. He leaves his battery behind.</summary>
+    /// <summary>With honey on the right hand: rests it on the lamp until flies sit on it, and then on the frog, who licks the bulb as well and leaves the big battery behind.</summary>
     internal void FeedFrog()
     {
         Player.Hold("lamp_post");
@@ -41,7 +41,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>At night: looks at what the frog has in his hand. He would rather not discuss it.</summary>
+    /// <summary>At night: looks at the creature in the frog's hand, which the frog then swallows.</summary>
     internal void ShowFrogHisCreature()
     {
         GoTo("Swamp_Porch");
@@ -51,7 +51,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>With a carrot of thirty years ago in the right hand: holds it out to the frog, and takes what comes up with it.</summary>
+    /// <summary>With the old carrot in the right hand: holds it out to the frog, and takes the creature that it brings up.</summary>
     internal void FeedFrogOldCarrot()
     {
         Player.Hold("Frog's head");

@@ -18,7 +18,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>Throws a worm at the chimney. The fisherman likes it there, and stays.</summary>
+    /// <summary>Throws a worm in by the chimney. The boat comes, and stays there, over the gator's cave.</summary>
     internal void ParkBoat()
     {
         GoTo("Swamp_Pier");
@@ -27,7 +27,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>Hits the fisherman with a worm, and gets what he has in his creel. The boat is at the pier.</summary>
+    /// <summary>Hits the fisherman with a worm, and gets the creature from the creel. The boat is at the pier.</summary>
     internal void TakeMinnow()
     {
         GoTo("Swamp_Pier");
@@ -41,10 +41,10 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>Takes a creature that has landed at the player's feet, and hops to where it can be seen without looking round.</summary>
+    /// <summary>Takes a creature that has been thrown to the player, and has to lie where it can be seen without looking round.</summary>
     void TakeGift(ZedAveveData creature)
     {
-        const float MAX_ANGLE = 40;        // degrees from the middle of the view
+        const float MAX_ANGLE = 40;     // degrees from the middle of the view
         Visit.Wait(2.5f);
         Picture("Gift");
         var eyes = Headset.HeadCamera!.Transform;

@@ -13,10 +13,10 @@ public sealed partial class Walkthrough
         Picture("daycare-first-visit");
         ListenUntil("Daycare_SendIn_StandClear");
 
-        // They come in the order in which the slot has listed them.
+        // The creatures come in the order in which the slot has listed them.
         foreach (var duvuv in SessionManager.instance!.GetSessionData().zedAveveSaveData.Select(static record => Duvuvs.Roster.GetDataByID(record.id)!).Where(static duvuv => duvuv.IsCollected))
         {
-            Visit.Until(() => Visit.Bubbles.Exists(bubble => bubble.Text.Contains(duvuv.LocalizedName, StringComparison.Ordinal)), seconds: 4, $"she greets {duvuv.Name}");
+            Visit.Until(() => Visit.Bubbles.Exists(bubble => bubble.Text.Contains(duvuv.LocalizedName, StringComparison.Ordinal)), seconds: 4, $"{duvuv.Name} is greeted");
             Visit.Wait(0.75f);
             Picture($"daycare-{duvuv.Name}");
         }
@@ -56,7 +56,7 @@ public sealed partial class Walkthrough
         while (!DaycareController.instance!.HasUnlockedAllPresents());
 
         Assert.True(DaycareController.instance!.HasPlayerFoundAllDuvuvs());
-        // It lies where it was put aside.
+        // The last cartridge lies where it was put aside.
         GoNear(HandSkins.All.Scream.CartridgeItemData!.Name);
         Player.Take(HandSkins.All.Scream.CartridgeItemData.Name);
         Player.TeleportTo("Daycare_Presents");
@@ -64,14 +64,14 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>Continues each line, says yes, and takes what she offers. Returns her lines once the player may go.</summary>
+    /// <summary>Continues each of the attendant's lines, says yes, and takes each present. Returns the lines once the player may go.</summary>
     internal List<string> HearOutAttendant()
     {
         List<string> lines = [];
         var attendant = Visit.Find<DaycareAttendantCharacter>();
         for (var deadline = Time.Now + 300; !VXTeleportManager.CanTeleport(); Visit.Wait(0.1f))
         {
-            Assert.True(Time.Now < deadline, $"She is stuck after: {lines.LastOrDefault()}");
+            Assert.True(Time.Now < deadline, $"The attendant is stuck after: {lines.LastOrDefault()}");
             if (Visit.Bubbles is not [{ Text: not "" } bubble] || bubble.IsTyping())
                 continue;
 

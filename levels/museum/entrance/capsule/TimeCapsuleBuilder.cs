@@ -5,7 +5,7 @@ using static NamedAssets;
 internal static class TimeCapsuleBuilder
 {
     const string MODEL = "museum/capsule";
-    const int YEARS = 9000;
+    public const int YEARS = 9000;
 
     // Metres. The hand brings the knob to a place before its socket, and from there it jumps in. Were that place in the capsule's side, the
     // knob would push the capsule off its column.

@@ -8,7 +8,7 @@ public sealed class SaveRestoreTests : IDisposable
     public void Dispose() => _saves.Dispose();
 
     [Fact]
-    public void Three_games_played_in_turn_keep_apart()
+    public void Three_save_slots_played_in_turn_keep_apart()
     {
         using (var visit = Visit.FromTheStart(_saves.Path))
         {
@@ -65,7 +65,7 @@ public sealed class SaveRestoreTests : IDisposable
     }
 
     [Fact]
-    public void What_the_player_holds_as_he_goes_lies_there_the_next_day_and_can_be_taken_again()
+    public void An_item_that_was_saved_in_a_hand_lies_on_the_floor_after_a_load_and_can_be_taken()
     {
         Vector3 held;
         using (var visit = Visit.FromTheStart(_saves.Path))
@@ -91,7 +91,7 @@ public sealed class SaveRestoreTests : IDisposable
             visit.Wait(1);
             var mug = visit.Find<VXPhysicsInteractiveObject>("mug");
             Assert.True(mug.CanBeSelected() && mug.HasRigidbody);
-            Assert.True(mug.Transform.Position.Y < 0.2f && Vector3.Distance(mug.Transform.Position with { Y = held.Y }, held) < 0.3f, $"Held at {held}, it lies at {mug.Transform.Position}");
+            Assert.Near(held with { Y = 0 }, mug.Transform.Position, 0.3f);
             Assert.Empty(visit.Errors);
         }
     }

@@ -17,7 +17,7 @@ public sealed class LocomotionTests
         foreach (var name in (string[])["Lobby_Elevator", "Lobby_Lounge", "Lobby_Music", "Lobby_Elevator", "Lobby_Counter", "Lobby_Music"])
         {
             visit.TeleportTo(name);
-            Assert.True(Vector3.Distance(mug.Position, visit.RightHand.Position) < 0.2f, $"At {name} the mug is at {mug.Position} and the hand at {visit.RightHand.Position}");
+            Assert.Near(visit.RightHand.Position, mug.Position, 0.2f);
         }
 
         Assert.Contains("Teleport_Loop_01", visit.PlayedSounds);
@@ -43,7 +43,7 @@ public sealed class LocomotionTests
     }
 
     [Fact]
-    public void Back_from_another_room_places_and_lights_are_as_they_were()
+    public void Teleport_points_and_highlights_work_after_a_change_of_scene_and_back()
     {
         using var visit = HubVisit.AtCounter();
         SessionManager.instance!.SaveSessionData();

@@ -31,7 +31,7 @@ public sealed class CanvasPanelTests : IDisposable
     }
 
     [Fact]
-    public void The_mouse_works_it_from_across_the_room()
+    public void The_mouse_presses_and_drags_them_from_across_the_room()
     {
         var slider = Enter(distance: 3);
         var player = new DeskPlayer(_visit);

@@ -25,13 +25,30 @@ public sealed class LeftLevelTests
             visit.Wait(0.2f);
         }
 
+        AssertReleased(visit, next: level == Levels.Menu ? Levels.Ride : Levels.Menu);
+    }
+
+    [Fact]
+    public void A_hub_that_is_left_with_an_item_in_the_hand_does_not_stay_alive()
+    {
+        using var visit = HubVisit.AtCounter();
+        var player = new DeskPlayer(visit);
+        player.Click(DesktopAction.Clap);
+        player.Grab("duck");
+        player.TeleportTo("Lobby_Lounge");
+        AssertReleased(visit, next: Levels.Training);
+    }
+
+    /// <summary>Loads the next level, and expects that nothing refers to the present one any more.</summary>
+    static void AssertReleased(Visit visit, LevelData next)
+    {
         var left = Scenes.FindAll<Component>(includeInactive: true).Where(static component => component.Object.Scene != Scenes.Persistent)
             .SelectMany(static component => new object[] { component, component.Object, component.Transform }).ToHashSet();
-        LevelManager.instance!.LoadLevel(level == Levels.Menu ? Levels.Ride : Levels.Menu);
+        LevelManager.instance!.LoadLevel(next);
         visit.Until(static () => !LevelManager.instance!.IsLoadingLevel(), seconds: 10);
         visit.Wait(3);
 
-        var paths = ObjectGraph.FindPaths(Run.Current, left.Contains);
+        var paths = ObjectGraph.FindPaths(visit, left.Contains);
         Assert.True(paths.Count == 0, string.Join('\n', paths.Take(20)));
     }
 }

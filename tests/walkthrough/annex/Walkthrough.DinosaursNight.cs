@@ -1,0 +1,42 @@
+// The museum's dinosaur wing in overtime.
+public sealed partial class Walkthrough
+{
+    /// <summary>Ends with the ring in hand.</summary>
+    internal void TakeCodeRing()
+    {
+        GoTo(SKELETON);
+        PressButton("walk_button");
+        Visit.Wait(5);
+        Player.Take("code_ring");
+        EndStep();
+    }
+
+    /// <summary>Reads the dial's secret off the ring around it.</summary>
+    internal void FindGem()
+    {
+        GoTo(CASE);
+        Player.PutOn("SecurityDial_blue");
+        Picture("RingSeated");
+        TuneDial("blue");
+        Player.Take(Duvuvs.Gem.Name);
+        EndStep();
+    }
+
+    /// <summary>The player carries the egg.</summary>
+    internal void FindKite()
+    {
+        GoTo(CAVEMAN);
+        Player.PutOn(AnnexItems.CatapultCup.Name);
+        GoTo(SKELETON);
+        TurnSky();
+        GoTo(CAVEMAN);
+        PressButton("lunch_button");
+        Player.LookAt("claws");
+        Picture("Fired");
+        Visit.Wait(2.5f);
+        Picture("Caught");
+        GoTo(SKELETON);
+        Player.Take(Duvuvs.Kite.Name);
+        EndStep();
+    }
+}
