@@ -10,30 +10,28 @@ public sealed class SaveRestoreTests : IDisposable
     [Fact]
     public void Three_save_slots_played_in_turn_keep_apart()
     {
-        using (var visit = Visit.FromTheStart(_saves.Path))
+        using (var visit = StartGame())
         {
-            visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 6);
             for (var slot = 0; slot < 3; slot++)
             {
-                Play(visit, slot, Levels.Hub);
+                PlayHub(visit, slot);
                 AssertHubIsAsLeft(visit, hasBeenHere: false, slot);
                 Scenes.FindObject("mug")!.Transform.Position = MugOf(slot);
                 visit.Wait(0.5f);
                 visit.TeleportTo("Lobby_Elevator");
                 visit.Wait(0.5f);
                 LevelManager.instance!.LoadLevel(Levels.Menu);
-                visit.Until(() => Scenes.Active.Name == nameof(Menu) && !LevelManager.instance.IsLoadingLevel(), seconds: 3);
+                visit.UntilIn(Levels.Menu);
             }
 
-            Play(visit, 0, Levels.Hub);
+            PlayHub(visit, slot: 0);
             AssertHubIsAsLeft(visit, hasBeenHere: true, slot: 0);
             Assert.Empty(visit.Errors);
         }
 
-        using (var visit = Visit.FromTheStart(_saves.Path))
+        using (var visit = StartGame())
         {
-            visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 6);
-            Play(visit, 1, Levels.Hub);
+            PlayHub(visit, slot: 1);
             AssertHubIsAsLeft(visit, hasBeenHere: true, slot: 1);
             Assert.Empty(visit.Errors);
         }
@@ -42,19 +40,17 @@ public sealed class SaveRestoreTests : IDisposable
     [Fact]
     public void An_item_that_was_saved_on_the_cabins_sill_does_not_stop_the_elevator()
     {
-        using (var visit = Visit.FromTheStart(_saves.Path))
+        using (var visit = StartGame())
         {
-            visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 6);
-            Play(visit, 0, Levels.Hub);
+            PlayHub(visit, slot: 0);
             Visit.FindObject("mug").Transform.Position = visit.Find<Elevator>().Transform.PointToWorld(new Vector3(0, 0.03f, 1.2f));
             SessionManager.instance!.RequestSave();
             Assert.True(SessionManager.instance.ProcessRequestedSave());
         }
 
-        using (var visit = Visit.FromTheStart(_saves.Path))
+        using (var visit = StartGame())
         {
-            visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 6);
-            Play(visit, 0, Levels.Hub);
+            PlayHub(visit, slot: 0);
             var elevator = visit.Find<Elevator>();
             visit.TeleportTo("Elevator");
             visit.Wait(1);
@@ -68,10 +64,9 @@ public sealed class SaveRestoreTests : IDisposable
     public void An_item_that_was_saved_in_a_hand_lies_on_the_floor_after_a_load_and_can_be_taken()
     {
         Vector3 held;
-        using (var visit = Visit.FromTheStart(_saves.Path))
+        using (var visit = StartGame())
         {
-            visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 6);
-            Play(visit, 0, Levels.Hub);
+            PlayHub(visit, slot: 0);
             visit.StandAt("Lobby_Counter");
             var mug = visit.Find<VXPhysicsInteractiveObject>("mug");
             visit.Player.LookAt(mug.Transform.Position);
@@ -84,10 +79,9 @@ public sealed class SaveRestoreTests : IDisposable
             Assert.True(mug.HasInteractor());
         }
 
-        using (var visit = Visit.FromTheStart(_saves.Path))
+        using (var visit = StartGame())
         {
-            visit.Until(() => Scenes.Active.Name == nameof(Menu), seconds: 6);
-            Play(visit, 0, Levels.Hub);
+            PlayHub(visit, slot: 0);
             visit.Wait(1);
             var mug = visit.Find<VXPhysicsInteractiveObject>("mug");
             Assert.True(mug.CanBeSelected() && mug.HasRigidbody);
@@ -105,9 +99,17 @@ public sealed class SaveRestoreTests : IDisposable
         Assert.Equal(hasBeenHere, Vector3.Distance(Scenes.FindObject("mug")!.Transform.Position, MugOf(slot)) < 0.1f);
     }
 
-    static void Play(Visit visit, int slot, LevelData level)
+    /// <summary>Launches the game anew, up to the menu.</summary>
+    Visit StartGame()
     {
-        visit.LoadGame(level, slot: slot);
+        var visit = Visit.FromTheStart(_saves.Path);
+        visit.UntilIn(Levels.Menu);
+        return visit;
+    }
+
+    static void PlayHub(Visit visit, int slot)
+    {
+        visit.LoadGame(Levels.Hub, slot: slot);
         HubVisit.SitOutWelcome(visit);
     }
 }

@@ -7,7 +7,7 @@ public sealed class AnnexCabinTests
         using var walk = Walkthrough.StartIn<Annex>("Elevator");
         walk.ArriveInAnnex();
         walk.EnterCabin();
-        Take(walk, AnnexItems.Crank);
+        walk.Player.Receive(AnnexItems.Crank.Name);
         walk.FitCrank();
         walk.ChooseDeck(Bathroom.Deck.Tub);
         walk.Picture("tub");
@@ -29,21 +29,11 @@ public sealed class AnnexCabinTests
         AnnexChannels.ElevatorStolen.Invoke();
         walk.Visit.Wait(1.5f);
         walk.Picture("plan-b");
-        Take(walk, AnnexItems.Gear);
+        walk.Player.Receive(AnnexItems.Gear.Name);
         walk.FitGear();
         walk.ChooseDeck(Bathroom.Deck.Window);
         walk.Picture("window");
         walk.ChooseDeck(Bathroom.Deck.Toilet);
         walk.ChooseDeck(Bathroom.Deck.Sink);
-    }
-
-    /// <summary>Puts an item of another room into the player's right hand.</summary>
-    static void Take(Walkthrough walk, ItemData kind)
-    {
-        var item = Scenes.FindAll<Item>(includeInactive: true).Single(item => item.Data == kind);
-        item.AttachableItem?.Detach();
-        item.InteractiveObject.SetCanBeSelected(true);
-        item.Transform.Position = walk.Visit.Find<Elevator>().Transform.PointToWorld(new Vector3(0.2f, 1.2f, 0.1f));
-        walk.Player.Take(item.Object.Name);
     }
 }

@@ -1,4 +1,4 @@
-/// <summary>What keeps the level's puzzles in order.</summary>
+/// <summary>What can't be taken before its puzzle is solved, and what the metal detector stops.</summary>
 public sealed class AnnexItemsTests
 {
     [Fact]
@@ -16,7 +16,7 @@ public sealed class AnnexItemsTests
     }
 
     [Fact]
-    public void The_museum_refuses_each_thing_of_metal()
+    public void Each_item_of_metal_is_tagged_so_that_the_detector_finds_it()
     {
         using var visit = Visit.To<Annex>("Museum_Hall");
         ItemData[] metal =
@@ -29,7 +29,7 @@ public sealed class AnnexItemsTests
     }
 
     [Fact]
-    public void In_overtime_the_operator_counts_that_shifts_creatures()
+    public void A_save_in_overtime_lists_that_shifts_five_creatures()
     {
         using var visit = Visit.To<Annex>("Museum_Hall", level: static () => Levels.AnnexOvertime);
         SessionManager.instance!.RequestSave();

@@ -6,39 +6,34 @@ public sealed class HiveTests : IDisposable
     public void Dispose() => _saves.Dispose();
 
     [Fact]
-    public void The_keeper_lifts_the_lid_and_harvests_the_comb() => Play(static walk =>
+    public void The_keeper_lifts_the_lid_and_harvests_the_comb()
     {
-        walk.Visit.TuneTelevision(1);
-        walk.MeetKeeper();
-        Give(walk, DozewellItems.SmallBattery);
-        walk.FillComb();
-        walk.SeeSmoke();
+        using var walk = Start();
+        Harvest(walk);
         walk.TakeLunch();
-    });
+    }
 
     [Fact]
-    public void The_big_battery_tosses_the_bee_into_the_smoker() => Play(static walk =>
+    public void The_big_battery_tosses_the_bee_into_the_smoker()
     {
-        walk.Visit.TuneTelevision(1);
-        walk.MeetKeeper();
-        Give(walk, DozewellItems.BigBattery);
+        using var walk = Start();
+        MeetKeeperWith(walk, DozewellItems.BigBattery);
         walk.ClogSmoker();
         walk.SeeKeeperOff();
         walk.GoTo("Hive_Hall");
         walk.GoTo("Hive_Throne");
         walk.EndStep();
-    });
+    }
 
     /// <summary>Overdrive forgives a player who lets go of a lever half a second late and aims beside it.</summary>
     [Fact]
-    public void A_slow_player_fills_the_comb_in_overdrive_and_clogs_the_smoker() => Play(static walk =>
+    public void A_slow_player_fills_the_comb_in_overdrive_and_clogs_the_smoker()
     {
+        using var walk = Start();
         (walk.ReactionTime, walk.Player.AimError) = (0.5f, new Vector2(1.5f, -1));
-        walk.Visit.TuneTelevision(1);
-        walk.MeetKeeper();
-        Give(walk, DozewellItems.BigBattery);
+        MeetKeeperWith(walk, DozewellItems.BigBattery);
         walk.ClogSmoker();
-    });
+    }
 
     /// <summary>In overdrive the lift knows only full speed, so how long a hand stays on the lever decides how far the bee goes.</summary>
     [Theory]
@@ -46,8 +41,9 @@ public sealed class HiveTests : IDisposable
     [InlineData("three notches")]
     [InlineData("short pull")]
     [InlineData("long pull")]
-    public void A_push_in_overdrive_takes_the_bee_to_the_next_column(string push) => Play(walk =>
+    public void A_push_in_overdrive_takes_the_bee_to_the_next_column(string push)
     {
+        using var walk = Start();
         Give(walk, DozewellItems.BigBattery);
         walk.PutBatteryInLift();
         var rail = walk.Visit.Find<MechanicalScaffolding>().LateralMover;
@@ -61,21 +57,23 @@ public sealed class HiveTests : IDisposable
 
             Assert.Equal(rail._SettleOptions.Locations[column], rail.CurrentMovementAmount, 0.01f);
         }
-    });
+    }
 
     [Fact]
-    public void A_pull_too_short_for_the_next_column_earns_advice() => Play(static walk =>
+    public void A_pull_too_short_for_the_next_column_earns_advice()
     {
+        using var walk = Start();
         Give(walk, DozewellItems.SmallBattery);
         walk.PutBatteryInLift();
         walk.PullLift(1, seconds: 0.1f);
         walk.Visit.UntilSaid("ConstructionBee_ShortPull_Line", seconds: 2);
         walk.EndStep();
-    });
+    }
 
     [Fact]
-    public void The_lifts_sound_begins_at_a_normal_pitch() => Play(static walk =>
+    public void The_lifts_sound_begins_at_a_normal_pitch()
     {
+        using var walk = Start();
         Give(walk, DozewellItems.SmallBattery);
         walk.PutBatteryInLift();
         var highest = 0f;
@@ -83,24 +81,22 @@ public sealed class HiveTests : IDisposable
             highest = Math.Max(highest, Sound.Voices.FirstOrDefault(static voice => voice.Group.Name == "BeeLift_Move_Loop")?.Pitch ?? 0));
         walk.PullLift(1, seconds: 0.5f);
         Assert.InRange(highest, 0.5f, 1.5f);
-    });
+    }
 
     [Fact]
-    public void The_bee_says_that_the_small_battery_is_too_weak_for_the_smoker() => Play(static walk =>
+    public void The_bee_says_that_the_small_battery_is_too_weak_for_the_smoker()
     {
-        walk.Visit.TuneTelevision(1);
-        walk.MeetKeeper();
-        Give(walk, DozewellItems.SmallBattery);
-        walk.FillComb();
-        walk.SeeSmoke();
+        using var walk = Start();
+        Harvest(walk);
         walk.RaiseLift();
         walk.Visit.UntilSaid("ConstructionBee_TooLow_Line", seconds: 2);
         walk.EndStep();
-    });
+    }
 
     [Fact]
-    public void The_bee_guards_its_lunch_and_not_the_lever_beside_it() => Play(static walk =>
+    public void The_bee_guards_its_lunch_and_not_the_lever_beside_it()
     {
+        using var walk = Start();
         const string NOT_WHILE_AWAKE = "ConstructionBee_Lunch_Line";
         Give(walk, DozewellItems.SmallBattery);
         walk.PutBatteryInLift();
@@ -115,28 +111,25 @@ public sealed class HiveTests : IDisposable
 
         walk.Player.BringTo("Hive_LunchboxLid");
         walk.Visit.UntilSaid(NOT_WHILE_AWAKE, seconds: 2);
-    });
+    }
 
     [Fact]
-    public void The_console_flashes_red_at_an_empty_battery() => Play(static walk =>
+    public void The_console_flashes_red_at_an_empty_battery()
     {
+        using var walk = Start();
         Give(walk, DozewellItems.SmallBattery, Battery.State.Empty);
         walk.ReadHatch();
         walk.Player.PutOn(DozewellItems.LiftSlot.Name);
         var lamp = Visit.FindObject("indicator").Get<Renderer>()!;
         walk.Visit.Until(() => lamp.Properties.GetColor(ShaderProps.EMISSION_COLOR) is { R: > 0.5f, G: < 0.1f }, seconds: 1, "the lamp is red");
         walk.EndStep();
-    });
+    }
 
     [Fact]
     public void By_night_the_smoker_is_guarded_and_the_bulb_gone()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("Hive_Panel", level: static () => Levels.DozewellOvertime);
-        walk.Visit.TuneTelevision(1);
-        walk.MeetKeeper();
-        Give(walk, DozewellItems.SmallBattery);
-        walk.FillComb();
-        walk.SeeSmoke();
+        Harvest(walk);
         walk.Player.Drag("Hive_LunchboxLid", 0, -500, DesktopAction.LeftHand);
         walk.Player.LookAt("lunch_note");
         walk.Picture("Note");
@@ -150,9 +143,7 @@ public sealed class HiveTests : IDisposable
     {
         using (var walk = Load("Hive_Panel"))
         {
-            walk.Visit.TuneTelevision(1);
-            walk.MeetKeeper();
-            Give(walk, DozewellItems.BigBattery);
+            MeetKeeperWith(walk, DozewellItems.BigBattery);
             walk.ClogSmoker();
             walk.SeeKeeperOff();
             walk.EnterCabin();
@@ -176,14 +167,15 @@ public sealed class HiveTests : IDisposable
     }
 
     [Fact]
-    public void A_visit_in_overdrive_begins_with_the_bee_in_its_seat() => Play(static walk =>
+    public void A_visit_in_overdrive_begins_with_the_bee_in_its_seat()
     {
+        using var walk = Start();
         Give(walk, DozewellItems.BigBattery);
         walk.PutBatteryInLift();
         walk.Visit.Reload("Hive_Panel", seconds: 0.5f);
         Assert.True(walk.Visit.Find<MechanicalScaffolding>().IsInOverdrive);
         Assert.False(walk.Visit.Find<ConstructionBeeCharacter>().IsLaunching);
-    });
+    }
 
     /// <summary>The comb begins anew, and the lift still knows what drives it.</summary>
     [Fact]
@@ -210,13 +202,10 @@ public sealed class HiveTests : IDisposable
 
     /// <summary>The game saves as the smoke begins. A load in it starts with clear air and an empty comb, and the lunch can still be had.</summary>
     [Fact]
-    public void A_visit_that_was_saved_in_the_smoke_begins_in_clear_air() => Play(static walk =>
+    public void A_visit_that_was_saved_in_the_smoke_begins_in_clear_air()
     {
-        walk.Visit.TuneTelevision(1);
-        walk.MeetKeeper();
-        Give(walk, DozewellItems.SmallBattery);
-        walk.FillComb();
-        walk.SeeSmoke();
+        using var walk = Start();
+        Harvest(walk);
         walk.Visit.Reload("Hive_Gate");
         Assert.False(walk.Visit.Find<ConstructionBeeCharacter>().IsHigh);
         walk.Picture("Reloaded");
@@ -224,15 +213,14 @@ public sealed class HiveTests : IDisposable
         walk.FillComb();
         walk.SeeSmoke();
         walk.TakeLunch();
-    });
+    }
 
     /// <summary>Riding off in the smoke ends the harvest, and channel 1 can be left and come back to.</summary>
     [Fact]
-    public void A_harvest_that_the_player_leaves_can_be_repeated() => Play(static walk =>
+    public void A_harvest_that_the_player_leaves_can_be_repeated()
     {
-        walk.Visit.TuneTelevision(1);
-        walk.MeetKeeper();
-        Give(walk, DozewellItems.SmallBattery);
+        using var walk = Start();
+        MeetKeeperWith(walk, DozewellItems.SmallBattery);
         walk.FillComb();
         var (bee, comb, ceiling) = (walk.Visit.Find<ConstructionBeeCharacter>(), walk.Visit.Find<HoneycombWall>(), walk.Visit.Find<BeeHiveCeiling>());
         var place = comb.Transform.Position;
@@ -253,7 +241,23 @@ public sealed class HiveTests : IDisposable
         walk.MeetKeeper();
         walk.Visit.Until(() => bee.IsHigh, seconds: 9);
         walk.EndStep();
-    });
+    }
+
+    /// <summary>Has the keeper above the hive, and a charged battery in the player's hand.</summary>
+    static void MeetKeeperWith(Walkthrough walk, ItemData battery)
+    {
+        walk.Visit.TuneTelevision(1);
+        walk.MeetKeeper();
+        Give(walk, battery);
+    }
+
+    /// <summary>Fills the comb with the small battery, up to the smoke in which the keeper takes it.</summary>
+    static void Harvest(Walkthrough walk)
+    {
+        MeetKeeperWith(walk, DozewellItems.SmallBattery);
+        walk.FillComb();
+        walk.SeeSmoke();
+    }
 
     static void Give(Walkthrough walk, ItemData battery, Battery.State charge = Battery.State.Full) => walk.Player.Receive(battery.Name).Object.Get<Battery>()!.SetState(charge);
 
@@ -267,9 +271,5 @@ public sealed class HiveTests : IDisposable
         return walk;
     }
 
-    static void Play(Action<Walkthrough> steps, string place = "Hive_Panel")
-    {
-        using var walk = Walkthrough.StartIn<Dozewell>(place);
-        steps(walk);
-    }
+    static Walkthrough Start() => Walkthrough.StartIn<Dozewell>("Hive_Panel");
 }

@@ -11,7 +11,7 @@ public sealed class ProjectorTests
         using var walk = Start(POPCORN);
         walk.Player.AimError = new(2, -1.5f);
         var projector = walk.Visit.Find<CEOOfficeProjector>();
-        Push(walk, "popcorn_button");
+        walk.Player.Push("popcorn_button");
         Assert.Contains("PopcornMachine_Dispense_Empty", walk.Visit.PlayedSounds);
 
         walk.Player.Receive("corn");
@@ -20,7 +20,7 @@ public sealed class ProjectorTests
         walk.Picture("Ground");
 
         walk.Player.TeleportTo(DESK);
-        Push(walk, "projector_button_cap");
+        walk.Player.Push("projector_button_cap");
         AssertShown(walk, SlideType.Presentation);
         walk.Player.Take("drum");
         AssertShown(walk, SlideType.Blank);
@@ -28,16 +28,16 @@ public sealed class ProjectorTests
         Assert.False(projector.IsActive);
         walk.Player.PutOn("shelf_ring");
         // A shut drum stays empty.
-        Push(walk, "popcorn_button");
+        walk.Player.Push("popcorn_button");
         Assert.False(walk.Visit.Find<CEOProjectorCartridge>().HasPopcorn);
-        Push(walk, "drum_button");
-        Push(walk, "popcorn_button");
+        walk.Player.Push("drum_button");
+        walk.Player.Push("popcorn_button");
         Assert.Equal(8, walk.Visit.Find<FillableProperty>("drum").CurrentFillAmount);
         walk.Picture("Full");
         walk.Player.Take("drum");
 
         walk.Player.TeleportTo(DESK);
-        Push(walk, "projector_button_cap");
+        walk.Player.Push("projector_button_cap");
         walk.Player.PutOn("ProjectorDrum");
         AssertShown(walk, SlideType.Popcorn);
         PutBattery(walk, 0);
@@ -74,7 +74,7 @@ public sealed class ProjectorTests
     public void The_screen_catches_fire_wherever_the_burning_hat_hits_it(float x, float y)
     {
         using var walk = Start(DESK);
-        Push(walk, "projector_button_cap");
+        walk.Player.Push("projector_button_cap");
         walk.Visit.Wait(2);
         foreach (var balloon in walk.Visit.Find<StrawHat>()._Balloons)
             balloon.LoadIntoState((int)Balloon.State.Popped);
@@ -103,7 +103,7 @@ public sealed class ProjectorTests
         using var walk = Start(DESK);
         walk.Visit.Find<CEOProjectorCartridge>().LoadIntoState((int)CEOProjectorCartridge.State.Full);
         walk.Visit.Find<PopcornMachine>().LoadIntoState((int)PopcornMachine.State.Full);
-        Push(walk, "projector_button_cap");
+        walk.Player.Push("projector_button_cap");
         PutBattery(walk, 0);
         PutBattery(walk, 1);
         walk.Picture("Before");
@@ -113,7 +113,7 @@ public sealed class ProjectorTests
         Assert.False(walk.Visit.Find<CEOOfficeProjector>().IsActive);
         Assert.False(Visit.FindObject("drum").Get<Item>()!.InteractiveObject.CanBeSelected());
         Assert.True(walk.Visit.Find<PopcornMachine>().HasCorn);
-        Push(walk, "projector_button_cap");
+        walk.Player.Push("projector_button_cap");
         AssertShown(walk, SlideType.Popcorn);
         Assert.True(walk.Visit.Find<CEOOfficeProjector>().IsPowered);
         walk.Picture("After");
@@ -121,7 +121,7 @@ public sealed class ProjectorTests
         walk.Visit.Find<BurnableProperty>("screen").ForceTriggerReaction();
         walk.Visit.Wait(3);
         walk.Visit.Reload(DESK);
-        Push(walk, "projector_button_cap");
+        walk.Player.Push("projector_button_cap");
         walk.Visit.Wait(2);
         walk.Player.LookAt(new Vector3(0, 3.2f, 10));
         walk.Picture("Burned");
@@ -137,7 +137,7 @@ public sealed class ProjectorTests
         var drum = walk.Player.Receive("drum").Object;
         drum.Add(new SphereCollider { Radius = 0.05f, Centre = new Vector3(0, 0.05f, 0) });
         walk.Player.PutOn("shelf_ring");
-        Push(walk, "drum_button");
+        walk.Player.Push("drum_button");
 
         var machine = walk.Visit.Find<PopcornMachine>();
         machine.LoadIntoState((int)PopcornMachine.State.Full);
@@ -156,7 +156,7 @@ public sealed class ProjectorTests
     public void Drum_and_batteries_are_taken_from_the_projector_and_put_back_in_any_order(DesktopAction hand, DesktopAction other, float right, float down)
     {
         using var walk = Start(DESK);
-        Push(walk, "projector_button_cap");
+        walk.Player.Push("projector_button_cap");
         PutBattery(walk, 0);
         PutBattery(walk, 1);
         walk.Player.AimError = new(right, down);
@@ -165,8 +165,8 @@ public sealed class ProjectorTests
         {
             foreach (var second in sockets.Keys.Where(thing => thing != first))
             {
-                Take(walk, first, hand);
-                Take(walk, second, other);
+                walk.Player.Take(first, hand);
+                walk.Player.Take(second, other);
                 PutBack(first, hand);
                 PutBack(second, other);
             }
@@ -187,13 +187,13 @@ public sealed class ProjectorTests
         using var walk = Start(POPCORN);
         walk.Player.Receive("drum");
         walk.Player.PutOn("shelf_ring");
-        Push(walk, "drum_button");
+        walk.Player.Push("drum_button");
         foreach (var hand in (DesktopAction[])[DesktopAction.RightHand, DesktopAction.LeftHand])
         {
             foreach (var aimError in (Vector2[])[new(2, -1.5f), new(-2, 1), new(0, 2)])
             {
                 walk.Player.AimError = aimError;
-                Take(walk, "drum", hand);
+                walk.Player.Take("drum", hand);
                 walk.Player.PutOn("shelf_ring", hand);
                 walk.Visit.Wait(0.5f);
                 walk.Picture("OnShelf");
@@ -254,9 +254,9 @@ public sealed class ProjectorTests
         }
 
         foreach (var (name, _, hand) in batteries)
-            Take(walk, name, hand);
+            walk.Player.Take(name, hand);
 
-        Push(walk, "projector_button_cap");
+        walk.Player.Push("projector_button_cap");
         Assert.True(walk.Player.Desk.Hints.Contains("Desk_NeedOtherHand"));
         walk.EndStep();
     }
@@ -274,7 +274,7 @@ public sealed class ProjectorTests
         walk.Player.PutOn(hatch);
         for (var pushes = 0; pushes < 2; pushes++)
         {
-            Push(walk, "projector_button_cap");
+            walk.Player.Push("projector_button_cap");
             walk.Visit.Wait(2);
             Assert.InRange(battery.Transform.Position.Y, hatch.Y, hatch.Y + 0.3f);
         }
@@ -306,24 +306,12 @@ public sealed class ProjectorTests
         Assert.Equal(type, projector._SlidesData.GetSlide(projector.CurrentSlideIndex)._type);
     }
 
-    static void Take(Walkthrough walk, string thing, DesktopAction hand)
-    {
-        walk.Player.Grab(thing, hand);
-        Assert.Equal(thing, DeskPlayer.HeldBy(hand));
-    }
-
     static void PutBattery(Walkthrough walk, int index)
     {
         var battery = ItemManager.GetAllItemsOfType(OfficeItems.Battery)![index];
         battery.Object.Name = $"battery {index + 1}";
         walk.Player.Receive(battery.Object.Name);
         walk.Player.PutOn($"ProjectorBattery_{index + 1}");
-    }
-
-    static void Push(Walkthrough walk, string button)
-    {
-        walk.Player.Click(button);
-        walk.Visit.Wait(1.5f);
     }
 
     /// <summary>Begins after the whiteout, as far as the projector is concerned.</summary>

@@ -115,7 +115,7 @@ public sealed class TammyTests
         walk.Picture("popped");
         Assert.True(walk.Visit.Find<Balloon>("Balloon3").IsPopped);
         walk.Visit.Wait(2);
-        // It fell out of reach, and was recalled.
+        // The lunch fell out of reach, and was brought back.
         Assert.Single(walk.Visit.PlayedSounds, "Office_Lunch_Fall");
         Assert.False(Scenes.FindObject("cheese_loop") is { ActiveInHierarchy: true });
         walk.Player.TeleportTo("CEOOffice_Desk");
@@ -152,7 +152,7 @@ public sealed class TammyTests
         using var walk = StartCleaning("Sideboard");
         ReceiveStinger(walk);
         PopBalloon(walk, 0);
-        // A stinger may catch another one on its way.
+        // The stinger may pop another balloon on its way.
         bool[] popped = [.. Hat._Balloons.Select(static balloon => balloon.IsPopped)];
         Assert.Contains(false, popped);
         walk.Visit.Reload("CEOOffice_Sideboard");

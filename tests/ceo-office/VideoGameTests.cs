@@ -1,4 +1,4 @@
-/// <summary>Plays NEXT LEVEL on its console, with the mouse.</summary>
+/// <summary>The video game in the CEO's office, played with the mouse.</summary>
 public sealed class VideoGameTests : IDisposable
 {
     const string CONSOLE = "CEOOffice_Console", BUTTON = "Game button", BATTERY = "Battery";

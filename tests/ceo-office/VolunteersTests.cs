@@ -1,6 +1,6 @@
 using Vorlix.Locomotion;
 
-/// <summary>Karen and Bud, who get what they asked for, and are rescued from it.</summary>
+/// <summary>The volunteers Karen and Bud: how the spell traps them, and how the player frees them.</summary>
 public sealed class VolunteersTests
 {
     [Fact]
@@ -170,9 +170,8 @@ public sealed class VolunteersTests
         AssertStands();
 
         walk.Player.Pocket();
-        walk.Player.Grab("sponge", DesktopAction.LeftHand);
+        walk.Player.Take("sponge", DesktopAction.LeftHand);
         walk.Picture("sponge");
-        Assert.Equal("sponge", DeskPlayer.HeldBy(DesktopAction.LeftHand));
         walk.Player.Take("chalkboard");
         walk.Picture("taken");
         walk.EndStep();
@@ -276,7 +275,7 @@ public sealed class VolunteersTests
 
     static bool IsHatBurning => ItemManager.GetComponentOnItem<FlamableProperty>(OfficeItems.StrawHat)!.IsOnFire;
 
-    /// <summary>The spell does this behind the white.</summary>
+    /// <summary>Traps both volunteers, as the spell does while the view is white.</summary>
     static void GrantWishes(Walkthrough walk)
     {
         foreach (var volunteer in Scenes.FindAll<TestSubjectCharacter>())

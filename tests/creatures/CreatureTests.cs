@@ -22,8 +22,8 @@ public sealed class CreatureTests : IDisposable
 
     public void Dispose()
     {
-        Assert.Empty(Visit.Errors);
         _walk.Dispose();
+        Assert.Empty(Visit.Errors);
     }
 
     [Fact]

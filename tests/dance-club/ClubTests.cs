@@ -4,11 +4,16 @@ using Vorlix.Locomotion;
 public sealed class ClubTests
 {
     [Fact]
-    public void The_restroom_key_is_taken_at_the_bar() => Play("DanceClub_Door", static walk => walk.TakeRestroomKey());
+    public void The_restroom_key_is_taken_at_the_bar()
+    {
+        using var walk = Start("DanceClub_Door");
+        walk.TakeRestroomKey();
+    }
 
     [Fact]
-    public void The_duck_dangles_upright_from_the_restroom_key() => Play("DanceClub_Bar", static walk =>
+    public void The_duck_dangles_upright_from_the_restroom_key()
     {
+        using var walk = Start("DanceClub_Bar");
         var (key, duck) = (Visit.FindObject("restroom_key").Transform, walk.Visit.Find<ObjectFollower>().Transform);
         walk.Player.Grab("restroom_key");
         walk.Player.TurnHand(0, 60);
@@ -26,18 +31,20 @@ public sealed class ClubTests
             Assert.Equal(1, duck.Up.Y, 0.001f);
             Assert.Near(new Vector3(0, -0.005f, -0.095f), key.PointToLocal(duck.Position), 0.002f);
         }
-    });
+    }
 
     [Fact]
-    public void Sunglasses_open_the_rope_for_good() => Play("DanceClub_Door", static walk =>
+    public void Sunglasses_open_the_rope_for_good()
     {
+        using var walk = Start("DanceClub_Door");
         Give(walk, AnnexItems.Sunglasses);
         walk.GetPastRope();
-    });
+    }
 
     [Fact]
-    public void The_bouncer_guards_his_own_sunglasses() => Play("DanceClub_Door", static walk =>
+    public void The_bouncer_guards_his_own_sunglasses()
     {
+        using var walk = Start("DanceClub_Door");
         // The bouncer's swaying must not count as a hand at the glasses.
         for (var i = 0; i < 5; i++)
         {
@@ -49,36 +56,40 @@ public sealed class ClubTests
         walk.Visit.UntilSaid("Bouncer_Glasses_Line", seconds: 2);
         walk.Picture("Prescription");
         walk.Player.Release();
-    });
+    }
 
     [Fact]
-    public void Without_its_canister_the_fog_machine_leaves_the_lasers_dark() => Play("DanceClub_Door", static walk =>
+    public void Without_its_canister_the_fog_machine_leaves_the_lasers_dark()
     {
+        using var walk = Start("DanceClub_Door");
         Admit(walk);
         var (fog, beam) = (Visit.FindObject("ground_fog").Get<Renderer>()!, walk.Visit.Find<ClubLaserArray>()._laserLineRenderers[0]);
         Assert.True(fog.Enabled && beam.Enabled);
         walk.TakeCanister();
         walk.Visit.Until(() => !fog.Enabled && !beam.Enabled, seconds: 6);
-    });
+    }
 
     [Fact]
-    public void The_pipe_carries_slush_to_the_funnel() => Play("DanceClub_Bar", static walk =>
+    public void The_pipe_carries_slush_to_the_funnel()
     {
+        using var walk = Start("DanceClub_Bar");
         Give(walk, AnnexItems.Pipe);
         walk.FitPipe();
-    });
+    }
 
     [Fact]
-    public void The_quiet_club_keeps_the_player_until_a_record_plays() => Play("DanceClub_Floor", static walk =>
+    public void The_quiet_club_keeps_the_player_until_a_record_plays()
     {
+        using var walk = Start("DanceClub_Floor");
         Admit(walk);
         Give(walk, AnnexItems.BlueRecord);
         walk.SwapRecords();
-    });
+    }
 
     [Fact]
-    public void Every_record_has_its_beat_and_an_empty_turntable_none() => Play("DanceClub_Deck", static walk =>
+    public void Every_record_has_its_beat_and_an_empty_turntable_none()
     {
+        using var walk = Start("DanceClub_Deck");
         var beats = 0;
         ClubChannels.Beat.Subscribe(_ => beats++);
         Give(walk, AnnexItems.BlueRecord);
@@ -103,11 +114,12 @@ public sealed class ClubTests
             walk.Visit.Wait(SECONDS);
             Assert.InRange(beats, perMinute * SECONDS / 60 - 1, perMinute * SECONDS / 60 + 1);
         }
-    });
+    }
 
     [Fact]
-    public void A_record_that_is_ejected_while_it_sinks_in_does_not_count() => Play("DanceClub_Deck", static walk =>
+    public void A_record_that_is_ejected_while_it_sinks_in_does_not_count()
     {
+        using var walk = Start("DanceClub_Deck");
         ClubChannels.Ejected.Invoke();
         walk.Visit.Wait(1);
         walk.Player.Grab("pink_record");
@@ -119,18 +131,22 @@ public sealed class ClubTests
         ClubChannels.Ejected.Invoke();
         walk.Visit.Wait(2);
 
-        // Else the bouncer would take it for music, and the record could be lost outside.
+        // Otherwise the bouncer would let the player out, and the record could be lost outside.
         Assert.Equal(0, discs);
         walk.Player.Take("pink_record");
-    });
+    }
 
     [Fact]
-    public void A_night_that_begins_in_the_nursery_has_its_music() =>
-        Play("DanceClub_Fog", atNight: true, steps: static walk => Assert.Equal(("Music_Club_Nursery", 1, true), (Music.Song?.Name, Music.Voice!.Pitch, Music.Volume > 0)));
-
-    [Fact]
-    public void What_was_done_in_the_club_is_done_on_the_next_visit() => Play("DanceClub_Floor", static walk =>
+    public void A_night_that_begins_in_the_nursery_has_its_music()
     {
+        using var walk = Start("DanceClub_Fog", atNight: true);
+        Assert.Equal(("Music_Club_Nursery", 1, true), (Music.Song?.Name, Music.Voice!.Pitch, Music.Volume > 0));
+    }
+
+    [Fact]
+    public void What_was_done_in_the_club_is_done_on_the_next_visit()
+    {
+        using var walk = Start("DanceClub_Floor");
         Admit(walk);
         Give(walk, AnnexItems.BlueRecord);
         walk.SwapRecords();
@@ -142,28 +158,35 @@ public sealed class ClubTests
         Assert.False(Visit.FindObject("ground_fog").Get<Renderer>()!.Enabled);
         Assert.Equal(VXTeleportPoint.Accessibility.Available, walk.Visit.Find<VXTeleportPoint>("DanceClub_Floor").GetAccessibility());
         Assert.True(Inventory.Contains(AnnexItems.PinkRecord) && Inventory.Contains(AnnexItems.Canister));
-    });
+    }
 
     [Fact]
-    public void A_bottle_that_is_knocked_over_sets_Corky_free() => Play("DanceClub_Bar", static walk => walk.FindCorky());
-
-    [Fact]
-    public void A_coaster_at_the_laptop_sends_Fader_to_the_dance_floor() => Play("DanceClub_Door", static walk =>
+    public void A_bottle_that_is_knocked_over_sets_Corky_free()
     {
+        using var walk = Start("DanceClub_Bar");
+        walk.FindCorky();
+    }
+
+    [Fact]
+    public void A_coaster_at_the_laptop_sends_Fader_to_the_dance_floor()
+    {
+        using var walk = Start("DanceClub_Door");
         Admit(walk);
         walk.FindFader();
-    });
+    }
 
     [Fact]
-    public void Marks_for_teleport_points_lie_on_the_tiles() => Play("DanceClub_Floor", static walk =>
+    public void Marks_for_teleport_points_lie_on_the_tiles()
     {
+        using var walk = Start("DanceClub_Floor");
         var point = walk.Visit.Find<VXTeleportPoint>("DanceClub_Deck");
         Assert.Equal(0.019f, TeleportMarkers.OnGround(point).Y - point.Transform.Position.Y, 0.002f);
-    });
+    }
 
     [Fact]
-    public void Warm_milk_folds_back_the_hood_and_cold_milk_does_not() => Play("DanceClub_Fog", atNight: true, steps: static walk =>
+    public void Warm_milk_folds_back_the_hood_and_cold_milk_does_not()
     {
+        using var walk = Start("DanceClub_Fog", atNight: true);
         walk.FillNightBottle();
         walk.Visit.StandAt("DanceClub_Fog");
         walk.Player.PutOn("cot_holder");
@@ -173,11 +196,12 @@ public sealed class ClubTests
         // The fire is in the museum.
         walk.Visit.Find<CookableProperty>("night_bottle").SetCookedAmount(1);
         walk.FindJammies();
-    });
+    }
 
     [Fact]
-    public void Warm_milk_can_be_held_to_the_creatures_mouth() => Play("DanceClub_Fog", atNight: true, steps: static walk =>
+    public void Warm_milk_can_be_held_to_the_creatures_mouth()
     {
+        using var walk = Start("DanceClub_Fog", atNight: true);
         walk.FillNightBottle();
         walk.Visit.Find<CookableProperty>("night_bottle").SetCookedAmount(1);
         walk.Visit.StandAt("DanceClub_Fog");
@@ -186,13 +210,9 @@ public sealed class ClubTests
         walk.Player.BringTo("cot_bed");
         walk.Picture("Fed");
         Assert.True(walk.Visit.Find<NightcapZedAveve>().Item.InteractiveObject.CanBeSelected());
-    });
-
-    static void Play(string place, Action<Walkthrough> steps, bool atNight = false)
-    {
-        using var walk = Walkthrough.StartIn<Annex>(place, level: atNight ? static () => Levels.AnnexOvertime : null);
-        steps(walk);
     }
+
+    static Walkthrough Start(string place, bool atNight = false) => Walkthrough.StartIn<Annex>(place, level: atNight ? static () => Levels.AnnexOvertime : null);
 
     static void Admit(Walkthrough walk)
     {

@@ -2,7 +2,7 @@ using Vorlix.Locomotion;
 
 public sealed class DozewellNightTests
 {
-    /// <summary>Nothing of the day's road is left to do, and the five creatures can be had.</summary>
+    /// <summary>The day's puzzles are solved, and the five creatures can be found.</summary>
     [Fact]
     public void Overtime_begins_where_the_day_has_ended()
     {

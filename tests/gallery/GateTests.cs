@@ -26,9 +26,8 @@ public sealed class GateTests : IDisposable
 
     public void Dispose()
     {
-        var errors = Visit.Errors;
         _walk.Dispose();
-        Assert.Empty(errors);
+        Assert.Empty(Visit.Errors);
     }
 
     [Fact]

@@ -98,7 +98,7 @@ public sealed class HubTests
     }
 
     /// <summary>Rides to the upper floor. The player must be in the cabin.</summary>
-    internal static void GoUpstairs(Visit visit)
+    static void GoUpstairs(Visit visit)
     {
         var elevator = visit.Find<Elevator>();
         PushFloorButton(visit, 1);
@@ -106,7 +106,7 @@ public sealed class HubTests
         visit.Until(() => elevator.Doors.CurrentOpenAmount == 1, seconds: 4);
     }
 
-    internal static void PushFloorButton(Visit visit, int floor)
+    static void PushFloorButton(Visit visit, int floor)
     {
         Touch(visit.LeftHand, visit, CapOf(Scenes.FindAll<ElevatorButton>().Find(button => button._FloorData.FloorNumber == floor)!));
         visit.LeftHand.Rest();

@@ -10,11 +10,7 @@ public sealed class KidTests
         var otto = walk.Visit.Find<KidCharacter>();
         Assert.Equal(WaitingForItem, (KidCharacter.State)otto.CurrentStateIndex);
 
-        // An egg in all but name, within reach.
-        PlaceGift("egg", DozewellItems.Egg);
-        walk.Visit.Wait(1);
-
-        walk.Player.Take("egg");
+        TakeGift("egg", DozewellItems.Egg);
         walk.Visit.UntilSaid("Otto_Offered_Line");
         walk.Player.LookAt("Otto");
         walk.Picture("Offered");
@@ -29,21 +25,22 @@ public sealed class KidTests
         Assert.Equal(HoldingItem, (KidCharacter.State)otto.CurrentStateIndex);
 
         // With one hand full, Otto declines the next gift, and says why.
-        PlaceGift("carrot", DozewellItems.Carrot);
-        walk.Visit.Wait(1);
-        walk.Player.Take("carrot");
+        TakeGift("carrot", DozewellItems.Carrot);
         walk.Player.PutOn("Otto_HandRight");
         walk.Visit.UntilSaid("Otto_HandFull_Line");
         walk.Picture("Declined");
         Assert.Equal("egg", otto.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!.AttachedItem!.Object.Name);
         walk.Player.Take("egg");
 
-        static void PlaceGift(string name, ItemData kind)
+        // Stands in for what grows on other floors.
+        void TakeGift(string name, ItemData kind)
         {
             var gift = LooseItems.Place("living-room/things", "snow_globe", Visit.FindObject("LivingRoom_Set").Transform, mass: 0.1f, kind: kind.Name);
             gift.Object.Name = name;
             gift.Transform.Position += new Vector3(0.1f, 0.3f, -0.7f);
             gift.Object.Add(new TimeTravellingItem { _AttachableItem = gift.Fits(new AttachSettings { _AttachPoint = DozewellItems.OttoHand }), _thisItemAge = TimeTravellingItem.ItemAge.Young });
+            walk.Visit.Wait(1);
+            walk.Player.Take(name);
         }
     }
 

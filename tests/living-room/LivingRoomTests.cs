@@ -35,7 +35,7 @@ public sealed class LivingRoomTests
         walk.ShakePepper();
     }
 
-    /// <summary>The antenna is in space.</summary>
+    /// <summary>Stands in for the station, where the antenna is found.</summary>
     static void PocketAntenna(Walkthrough walk)
     {
         walk.Player.Receive("rabbit_ears");

@@ -6,7 +6,7 @@ public sealed class TelevisionTests : IDisposable
 
     LivingRoomTV TV => _visit.Find<LivingRoomTV>();
 
-    /// <summary>With the grown kid who exists, if any.</summary>
+    /// <summary>What the television is set to, and which grown-up Otto exists for it, if any.</summary>
     (LivingRoomTV.State Show, bool IsOn, string? Grown) Shown =>
         ((LivingRoomTV.State)TV.CurrentStateIndex, TV.IsPowerOn, Scenes.FindAll<AdultKidCharacter>(includeInactive: true).SingleOrDefault(static kid => kid.IsVisible)?.GetType().Name);
 

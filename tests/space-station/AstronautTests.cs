@@ -20,8 +20,8 @@ public sealed class AstronautTests : IDisposable
 
     public void Dispose()
     {
-        Assert.Empty(Visit.Errors);
         _walk.Dispose();
+        Assert.Empty(Visit.Errors);
     }
 
     [Fact]
@@ -46,8 +46,9 @@ public sealed class AstronautTests : IDisposable
         Visit.Find<SpaceStationPowerController>().SetState(1);
         _walk.HoldHands();
         Assert.True(isOpen);
+        // The station doesn't say that there is nothing left to open.
         Assert.Throws<TimeoutException>(() => Visit.UntilSaid("Station_CageIsOpen_Line", seconds: 5));
-        // A battery in the charger can wait.
+        // Meanwhile the astronaut doesn't turn to the battery in the charger.
         Assert.False(Astronaut.SetBehaviorState(IndicatingFormula));
         Assert.True(Astronaut.CurrentBehavior!._Behavior!.IsActive);
 
@@ -227,10 +228,7 @@ public sealed class AstronautTests : IDisposable
             Visit.Find<AirlockDoor>().Open();
 
         Visit.Wait(seconds);
-        SessionManager.instance!.RequestSave();
-        SessionManager.instance.ProcessRequestedSave();
-        DirectStart.Load(nameof(Dozewell), pointName: "SpaceStation_Tractor");
-        Visit.Wait(3);
+        Visit.Reload("SpaceStation_Tractor");
         Assert.Equal(expected, Astronaut.CurrentState);
         if (Astronaut.CurrentState == State.InSpace)
             Visit.Find<AirlockDoor>().Open();

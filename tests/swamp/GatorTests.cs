@@ -152,7 +152,7 @@ public sealed class GatorTests : IDisposable
             if (does is "robbed" or "sulks")
                 ParkBoat();
 
-            // By the moon itself, which is saved.
+            // Moves the moon itself, because that is saved.
             Visit.Find<SpaceStationMoon>()._TractorBeamTarget.LoadIntoState((int)TractorBeamTarget.State.Far);
             Visit.Wait(0.3f);
             if (does != "lounges")

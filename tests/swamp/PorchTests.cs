@@ -29,7 +29,7 @@ public sealed class PorchTests : IDisposable
         Assert.True(VXTeleportManager.CanTeleport());
         Assert.Contains(Scenes.FindAll<Pooled>(includeInactive: true), static effect => effect.Name == InteractiveLiquidSurface.BigSplash.Name);
 
-        Restart();
+        Visit.Reload("Swamp_Door");
         Assert.Equal(FrogCharacter.State.InWater, Frog.CurrentState);
         Assert.False(Frog.Object.ActiveSelf || Visit.Find<Radio>().Object.ActiveSelf);
         Player.TeleportTo("Swamp_Porch");
@@ -78,12 +78,12 @@ public sealed class PorchTests : IDisposable
     public void The_lamp_keeps_the_frog_awake_on_the_next_visit()
     {
         Start("Swamp_Porch");
-        Restart("Swamp_Porch");
+        Visit.Reload("Swamp_Porch");
         Assert.Equal(FrogCharacter.State.Asleep, Frog.CurrentState);
         Assert.Equal(DozewellItems.Radio, Visit.FindObject("big_battery").Get<AttachableItem>()!.PointData());
         Player.Receive("reactor_bulb");
         _walk.LightLamp();
-        Restart("Swamp_Porch");
+        Visit.Reload("Swamp_Porch");
         Assert.Equal(FrogCharacter.State.Awake, Frog.CurrentState);
         Assert.NotEmpty(Visit.Find<FlySwarm>().ActiveFlies);
 
@@ -103,10 +103,10 @@ public sealed class PorchTests : IDisposable
     public void At_night_the_frog_swallows_a_creature_and_an_old_carrot_brings_it_up()
     {
         Start("Swamp_Porch", () => Levels.DozewellOvertime);
-        Restart("Swamp_Porch");
+        Visit.Reload("Swamp_Porch");
         Assert.Equal(FrogCharacter.State.HoldingDuvuv, Frog.CurrentState);
         _walk.ShowFrogHisCreature();
-        Restart();
+        Visit.Reload("Swamp_Door");
         Assert.Equal(FrogCharacter.State.DuvuvEaten, Frog.CurrentState);
 
         Player.TeleportTo("Swamp_Porch");
@@ -122,7 +122,7 @@ public sealed class PorchTests : IDisposable
         Assert.True(VXTeleportManager.CanTeleport());
         Assert.Equal(DozewellItems.SeedBag, seed.Get<AttachableItem>()!.PointData());
 
-        Restart();
+        Visit.Reload("Swamp_Door");
         Assert.Equal(FrogCharacter.State.DuvuvReleased, Frog.CurrentState);
         Assert.True(Visit.Find<OldFoodZedAveve>().Object.ActiveSelf && !Visit.FindObject("old_carrot").ActiveSelf);
         Assert.Empty(Visit.Errors);
@@ -174,20 +174,6 @@ public sealed class PorchTests : IDisposable
     }
 
     void Start(string place, Func<LevelData>? level = null) => _walk = Walkthrough.StartIn<Dozewell>(place, level: level);
-
-    /// <summary>Saves, leaves the level, and comes back.</summary>
-    void Restart(string place = "Swamp_Door")
-    {
-        var level = LevelManager.instance!.ActiveLevel!;
-        SessionManager.instance!.SaveSessionData();
-        foreach (var next in (LevelData[])[Levels.Workshop, level])
-        {
-            LevelManager.instance.LoadLevel(next, next == level ? NamedAssets.Asset<VXTeleportPointData>(place) : null);
-            _walk.UntilIn(next);
-        }
-
-        Visit.Wait(1);
-    }
 
     void LightLampAndGatherFlies()
     {

@@ -8,8 +8,8 @@ public sealed class SceneryTests : IDisposable
 
     public void Dispose()
     {
-        Assert.Empty(Visit.Errors);
         _walk.Dispose();
+        Assert.Empty(Visit.Errors);
     }
 
     [Fact]

@@ -55,6 +55,13 @@ internal sealed class DeskPlayer
         Click(control);
     }
 
+    /// <summary>Clicks a button, and waits for what it does.</summary>
+    public void Push(string button)
+    {
+        Click(button);
+        _visit.Wait(1.5f);
+    }
+
     /// <summary>Throws what a hand carries.</summary>
     public void ThrowAt(AimTarget target) => Click(target, DesktopAction.Throw);
 
@@ -85,11 +92,11 @@ internal sealed class DeskPlayer
         _visit.Wait(0.7f);
     }
 
-    /// <summary>Grabs a thing with the right hand, and expects to hold it.</summary>
-    public void Take(string item)
+    /// <summary>Grabs a thing, and expects to hold it.</summary>
+    public void Take(string item, DesktopAction hand = DesktopAction.RightHand)
     {
-        Grab(item);
-        Assert.Equal(item, HeldBy());
+        Grab(item, hand);
+        Assert.Equal(item, HeldBy(hand));
     }
 
     /// <summary>Lays a thing before the player that they would have brought from elsewhere, and takes it.</summary>

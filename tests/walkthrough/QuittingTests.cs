@@ -9,7 +9,10 @@ public sealed class QuittingTests : IDisposable
     public void A_game_that_is_quit_during_the_ride_or_in_class_goes_on_there()
     {
         using (var walk = Continue(() => Levels.Ride))
+        {
+            // The car is on its way.
             walk.Visit.Wait(14);
+        }
 
         using (var walk = Continue(() => Levels.Ride))
         {
@@ -17,7 +20,7 @@ public sealed class QuittingTests : IDisposable
             walk.AttendClass();
         }
 
-        // The class is noted, so it is offered, not imposed.
+        // A class that was passed can be skipped.
         using (var walk = Continue(() => Levels.Training))
         {
             walk.Visit.UntilSaid("Class_Again_FromTheTop");

@@ -149,9 +149,8 @@ public sealed class EntranceTests
         Assert.False(VXTeleportManager.GetLocked());
         walk.TakeMetalThroughArch();
         walk.GoTo("Museum_Booth");
-        walk.Player.Grab("cabinet_key", DesktopAction.LeftHand);
+        walk.Player.Take("cabinet_key", DesktopAction.LeftHand);
         walk.Picture("After a load");
-        Assert.Equal("cabinet_key", DeskPlayer.HeldBy(DesktopAction.LeftHand));
         walk.GoTo("Museum_Dinosaur");
         walk.GoTo("Museum_Dance");
         Assert.Empty(walk.Visit.Errors);

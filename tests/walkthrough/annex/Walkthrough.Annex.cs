@@ -6,7 +6,7 @@ public sealed partial class Walkthrough
     /// <summary>Each step begins and ends with empty hands, so that the game can be quit after any of them.</summary>
     Action[] FirstSteps => [ArriveInAnnex, TryArchWithMetal, FeedClerk, PostAlto, FetchCrank, InstallCrank];
 
-    /// <summary>The first of three branches that can be played in any order: fire, and a drumstick that is a leg.</summary>
+    /// <summary>The first of three branches that can be played in any order: the caveman's fire, and the drumstick that fits the skeleton as a leg.</summary>
     Action[] FireSteps => [FetchMatches, WarmCaveman, FeedCaveman, PostBurble, FitRightLeg];
 
     /// <summary>The bathroom's window, the sunglasses behind it, and the dance floor beyond the rope.</summary>
@@ -244,7 +244,7 @@ public sealed partial class Walkthrough
         GoTo("Museum_Hall");
         Player.TakeFromPocket(AnnexItems.Cap.Name);
         Player.Use();
-        EnterOffice();
+        EnterSecurityOffice();
     }
 
     void DisarmAlarm()

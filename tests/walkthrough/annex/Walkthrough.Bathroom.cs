@@ -32,7 +32,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>Takes what passes for a grab rail.</summary>
+    /// <summary>Takes the teal pipe, which serves as a grab rail.</summary>
     internal void TakePipe()
     {
         StandOn(Bathroom.Deck.Toilet);

@@ -29,7 +29,7 @@ public sealed partial class Walkthrough
     internal void FeedCaveman()
     {
         GoTo(CAVEMAN);
-        PressButton("lunch_button");
+        Player.Push("lunch_button");
         Player.LookAt("eye.R");
         Visit.Wait(1.3f);
         Picture("Eating");
@@ -66,8 +66,7 @@ public sealed partial class Walkthrough
         foreach (var color in (string[])["blue", "green"])
             TuneDial(color);
 
-        Player.Grab("left_bone", DesktopAction.LeftHand);
-        Assert.Equal("left_bone", DeskPlayer.HeldBy(DesktopAction.LeftHand));
+        Player.Take("left_bone", DesktopAction.LeftHand);
         EndStep();
     }
 
@@ -92,7 +91,7 @@ public sealed partial class Walkthrough
     internal void TakeGoldTicket()
     {
         GoTo(SKELETON);
-        PressButton("walk_button");
+        Player.Push("walk_button");
         Visit.Wait(2.2f);
         Picture("Roaring");
         Visit.Wait(3);
@@ -109,13 +108,13 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>It comes with the third burp since the player arrived in the Annex. The feast's counts.</summary>
+    /// <summary>Burble comes with the caveman's third burp. That of the step before counts.</summary>
     internal void FindBurble()
     {
         GoTo(CAVEMAN);
         for (var press = 0; press < 3 && Duvuvs.Burble.SavedState != ZedAveveBase.State.Revealed; press++)
         {
-            PressButton("lunch_button");
+            Player.Push("lunch_button");
             Player.LookAt("eye.R");
             Picture("Burp");
             Visit.Wait(1.5f);
@@ -130,14 +129,8 @@ public sealed partial class Walkthrough
     {
         for (var press = 0; press < 2; press++)
         {
-            PressButton("sky_button");
+            Player.Push("sky_button");
             Visit.Wait(3.5f);
         }
-    }
-
-    void PressButton(string button)
-    {
-        Player.Click(button);
-        Visit.Wait(1);
     }
 }

@@ -5,7 +5,7 @@ public sealed partial class Walkthrough
     internal void TakeCodeRing()
     {
         GoTo(SKELETON);
-        PressButton("walk_button");
+        Player.Push("walk_button");
         Visit.Wait(5);
         Player.Take("code_ring");
         EndStep();
@@ -30,7 +30,7 @@ public sealed partial class Walkthrough
         GoTo(SKELETON);
         TurnSky();
         GoTo(CAVEMAN);
-        PressButton("lunch_button");
+        Player.Push("lunch_button");
         Player.LookAt("claws");
         Picture("Fired");
         Visit.Wait(2.5f);

@@ -131,7 +131,7 @@ public sealed partial class Walkthrough
         Player.TakeFromPocket(FIRST_BATTERY);
         Player.PutOn("GameConsoleBattery");
         var (game, runner) = (Visit.Find<VideoGame>(), Visit.Find<VideoGameCharacter>());
-        Push("Game button");
+        Player.Push("Game button");
         Visit.Until(() => game.IsPlaying, seconds: 4);
         foreach (var jump in VideoGameJumps)
         {
@@ -158,7 +158,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>It bobs, and may dodge the first stab.</summary>
+    /// <summary>A balloon bobs, so the first stab may miss.</summary>
     void PopBalloon(string balloon)
     {
         for (var stabs = 0; !Visit.Find<Balloon>(balloon).IsPopped; stabs++)
@@ -168,7 +168,7 @@ public sealed partial class Walkthrough
         }
     }
 
-    /// <summary>Takes the fire to Karen in Tammy's hat.</summary>
+    /// <summary>Lights Tammy's hat at Bud's hair, and melts Karen's ice with it.</summary>
     void ThawKaren()
     {
         GoTo(SIDEBOARD);
@@ -185,7 +185,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
-    /// <summary>Tammy can't hold her sponge and cover her ears.</summary>
+    /// <summary>Makes Tammy cover her ears, so that she drops her sponge.</summary>
     void ScratchBoard()
     {
         GoTo(CONSOLE);
@@ -227,8 +227,8 @@ public sealed partial class Walkthrough
         Player.Take("drum");
         GoTo(MACHINE);
         Player.PutOn("shelf_ring");
-        Push("drum_button");
-        Push("popcorn_button");
+        Player.Push("drum_button");
+        Player.Push("popcorn_button");
         Assert.True(Visit.Find<CEOProjectorCartridge>().HasPopcorn);
         Player.Take("drum");
         RaiseProjector();
@@ -300,7 +300,7 @@ public sealed partial class Walkthrough
     void RaiseProjector()
     {
         GoTo(DESK);
-        Push("projector_button_cap");
+        Player.Push("projector_button_cap");
         Visit.Wait(2);
         Assert.True(Visit.Find<CEOOfficeProjector>().IsActive);
     }
@@ -345,11 +345,5 @@ public sealed partial class Walkthrough
     {
         Player.Take(item);
         Player.Pocket();
-    }
-
-    void Push(string button)
-    {
-        Player.Click(button);
-        Visit.Wait(1.5f);
     }
 }

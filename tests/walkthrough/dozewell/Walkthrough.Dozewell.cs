@@ -161,7 +161,7 @@ public sealed partial class Walkthrough
         GetHoney();
     }
 
-    /// <summary>Honey dries up when the game is quit, but the awning goes on dripping.</summary>
+    /// <summary>The honey on the hand is gone after a quit, but the stall's awning still drips.</summary>
     void WinBigBattery()
     {
         if (!IsHoneyed())

@@ -1,5 +1,6 @@
 using Vorlix.Locomotion;
 
+// The daycare, where the posted creatures live, and its presents.
 public sealed partial class Walkthrough
 {
     /// <summary>From in front of the elevator on floor 3, with Bobbin and Sleet posted.</summary>
@@ -100,8 +101,7 @@ public sealed partial class Walkthrough
     {
         Visit.Wait(1.5f);
         Picture("present-offered");
-        Player.Grab(skin.CartridgeItemData!.Name);
-        Assert.Equal(skin.CartridgeItemData.Name, DeskPlayer.HeldBy());
+        Player.Take(skin.CartridgeItemData!.Name);
     }
 
     /// <summary>With the skin's cartridge in the right hand.</summary>

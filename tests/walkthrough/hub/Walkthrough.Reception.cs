@@ -1,5 +1,6 @@
 using Vorlix.Locomotion;
 
+// The reception, and what is said there.
 public sealed partial class Walkthrough
 {
     /// <summary>Stands at the counter, and hears the receptionist and the CEO.</summary>

@@ -1,3 +1,4 @@
+// The credits on the roof.
 public sealed partial class Walkthrough
 {
     /// <summary>Reads each title, and leaves by the stairs. The next point is always marked, so the teleport key alone is enough.</summary>

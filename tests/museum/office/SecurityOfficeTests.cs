@@ -1,6 +1,6 @@
 using Vorlix.Locomotion;
 
-public sealed class OfficeTests
+public sealed class SecurityOfficeTests
 {
     [Fact]
     public void The_cap_opens_the_door_and_the_switch_turns_the_alarm_off_for_good()
@@ -12,7 +12,7 @@ public sealed class OfficeTests
         // The cap hangs in the bathroom.
         walk.Player.Receive(AnnexItems.Cap.Name);
         walk.Player.Use();
-        walk.EnterOffice();
+        walk.EnterSecurityOffice();
         walk.SwitchAlarmOff();
         walk.SeePhoto();
     }

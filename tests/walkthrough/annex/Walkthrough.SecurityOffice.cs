@@ -1,7 +1,8 @@
+// The museum's security office.
 public sealed partial class Walkthrough
 {
     /// <summary>From anywhere in the museum's hall, with the guard's cap on the head.</summary>
-    internal void EnterOffice()
+    internal void EnterSecurityOffice()
     {
         Player.TeleportTo("Museum_Staff");
         Visit.Until(() => Visit.Find<UnlockMuseumExhibit>("Museum_StaffDoor").IsComplete, seconds: 3);
@@ -18,6 +19,7 @@ public sealed partial class Walkthrough
         EndStep();
     }
 
+    /// <summary>Turns the light up, and looks at the photo of the solved artifact.</summary>
     internal void SeePhoto()
     {
         Picture("office-dark");
