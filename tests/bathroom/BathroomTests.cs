@@ -75,8 +75,8 @@ public sealed class BathroomTests : BathroomVisit
         Assert.False(Visit.Find<BathroomSink>().IsRunning);
 
         AnnexChannels.FunnelWetted.Invoke(Slush);
-        SetFlag(AnnexChannels.Piped);
-        SetFlag(AnnexChannels.WindowFree);
+        Visit.FindFlag(AnnexChannels.Piped).PlayForward();
+        Visit.FindFlag(AnnexChannels.WindowFree).PlayForward();
         Walk.OpenTap();
         RideTo(Deck.Window);
         Walk.PourIntoMuseum();

@@ -47,9 +47,6 @@ public abstract class BathroomVisit : IDisposable
             intro.CompleteIntro();
     }
 
-    /// <summary>Does what the step of another room does: sets its flag.</summary>
-    private protected void SetFlag(BasicEventData flag) => Visit.Find<ToggleTriggeredObject>($"{flag.Name}_Flag").PlayForward();
-
     /// <summary>Has the wet guard take a shower at once, without the run from the museum.</summary>
     private protected void ChaseGuardAway()
     {

@@ -216,7 +216,7 @@ public sealed class ClubTests
 
     static void Admit(Walkthrough walk)
     {
-        walk.Visit.Find<ToggleTriggeredObject>($"{AnnexChannels.Admitted.Name}_Flag").PlayForward();
+        walk.Visit.FindFlag(AnnexChannels.Admitted).PlayForward();
         walk.Visit.Wait(0.2f);
     }
 

@@ -54,7 +54,7 @@ public sealed class PowerTests : IDisposable
 
         Player.Receive(DozewellItems.Bulb.Name);
         _walk.TuneReactor();
-        Visit.Until(() => Scenes.FindAll<ToggleTriggeredObject>().Exists(flag => flag.Object.Name == $"{DozewellChannels.Tuned.Name}_Flag" && flag.CurrentStateIndex == 1), seconds: 1, "the reactor is tuned");
+        Visit.Until(() => Visit.FindFlag(DozewellChannels.Tuned).CurrentStateIndex == 1, seconds: 1, "the reactor is tuned");
     }
 
     /// <summary>The station says what is missing, and the mark where to stop.</summary>

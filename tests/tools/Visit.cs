@@ -97,6 +97,9 @@ internal sealed class Visit : IDisposable
         return found.Count == 1 ? found[0] : throw new InvalidOperationException($"{found.Count} {typeof(T).Name} {name} in {Scenes.Active.Name}, not one");
     }
 
+    /// <summary>Finds the <see cref="Flag"/> that raises a channel.</summary>
+    public ToggleTriggeredObject FindFlag(BasicEventData raised) => Find<ToggleTriggeredObject>($"{raised.Name}_Flag");
+
     /// <summary>Finds an object by name. An item goes before a namesake, such as a character's bone "hat".</summary>
     public static SceneObject FindObject(string name) => Scenes.FindAll<Item>().Find(item => item.Object.Name == name)?.Object
         ?? Scenes.FindObject(name) ?? throw new InvalidOperationException($"No {name} in {Scenes.Active.Name}");

@@ -106,7 +106,7 @@ public sealed class ArtifactTests : IDisposable
         _walk.Player.PutOn(AnnexItems.BoomBox.Name);
         Visit.Reload("Museum_Dance", seconds: 4);
 
-        Assert.Equal((true, 1), (Visit.Find<EgyptianArtifact>().IsComplete, Visit.Find<ToggleTriggeredObject>("Annex_AlarmOff_Flag").CurrentStateIndex));
+        Assert.Equal((true, 1), (Visit.Find<EgyptianArtifact>().IsComplete, Visit.FindFlag(AnnexChannels.AlarmOff).CurrentStateIndex));
         _walk.Picture("restored");
         _walk.Player.Take("blue_record");
         _walk.EndStep();

@@ -37,7 +37,6 @@ public sealed partial class Walkthrough
         Assert.All((ZedAveveData[])[Duvuvs.Alto, Duvuvs.Burble, Duvuvs.Corky, Duvuvs.Dunk, Duvuvs.Fader], static creature => Assert.True(creature.IsCollected));
     }
 
-    /// <summary>The game is quit after each creature.</summary>
     [Fact]
     public void The_Annex_can_be_completed_in_overtime_with_a_quit_after_each_creature()
     {
