@@ -43,9 +43,7 @@ public sealed class MissingModelTests
 
         Havrel.Initialize();
         Scenes.Load(scene);
-        for (var i = 0; i < 10; i++)
-            run.Tick();
-
+        run.Tick(10);
         return errors;
     }
 }

@@ -21,16 +21,12 @@ public abstract class BathroomVisit : IDisposable
         SkipIntro();
     }
 
-    /// <summary>Rides there from any floor, or turns the room that the player is in. The cabin's crank is left out.</summary>
+    /// <summary>Rides to a deck from any floor, also from the bathroom itself. The test chooses the deck, not the cabin's crank.</summary>
     private protected void RideTo(Deck deck)
     {
         AnnexChannels.OrientationChosen.Invoke((int)deck);
         Walk.EnterCabin();
-        Walk.PushFloorButton(2);
-        var cabin = ElevatorManager.ActiveElevator!;
-        Visit.Until(() => cabin.IsMoving, seconds: 1);
-        Visit.Until(() => !cabin.IsMoving && cabin.Doors.CurrentOpenAmount == 1, seconds: 10);
-        Player.TeleportTo($"Bathroom_{deck}");
+        Walk.RideToDeck(deck);
     }
 
     /// <summary>Saves the game, and continues it in the museum's lobby, where each visit begins.</summary>

@@ -224,7 +224,7 @@ public sealed class HiveTests : IDisposable
         walk.FillComb();
         var (bee, comb, ceiling) = (walk.Visit.Find<ConstructionBeeCharacter>(), walk.Visit.Find<HoneycombWall>(), walk.Visit.Find<BeeHiveCeiling>());
         var place = comb.Transform.Position;
-        walk.Visit.Until(() => bee.IsHigh && comb.Transform.Position != place, seconds: 9, "the comb is in his hand");
+        walk.Visit.Until(() => bee.IsHigh && comb.Transform.Position != place, seconds: 9, "the keeper has taken the comb");
         walk.RideTo(1);
         Assert.True(!bee.IsHigh && !comb.IsFull && comb.Transform.Position == place, "all is as before the harvest");
         Assert.True(Visit.FindObject("sand_glass").Transform.Up.Y > 0.9f, "the sand glass has turned back");

@@ -44,7 +44,7 @@ public sealed class BossTests : IDisposable
         walk.EndStep();
     }
 
-    /// <summary>Nothing is saved between the cube's giving and the whiteout. From then on the cube counts as handed in.</summary>
+    /// <summary>Nothing is saved between the handing over of the cube and the moment when the view is white. From then on the cube counts as handed in.</summary>
     [Fact]
     public void The_possession_keeps_its_time_and_can_be_quit_at_any_moment()
     {
@@ -71,7 +71,7 @@ public sealed class BossTests : IDisposable
             var clock = new SceneObject("Clock").Add(new SpellClock { _Boss = walk.Boss });
             walk.WatchPossession();
             walk.Visit.Wait(1);
-            Assert.Equal(["Possessed 3.75", "fade 11.75", "everybody hears 13.25", "the level hears 13.25", "Giant 13.25"], clock.Moments);
+            Assert.Equal(["Possessed 3.75", "fade 11.75", "OnEndingScenarioStart 13.25", "EndingScenarioStart 13.25", "Giant 13.25"], clock.Moments);
             var saved = _saves.Read();
             Assert.True(saved.GetSaveDataByLevel(Levels.Dozewell)!.macGuffinTurnedIn);
             Assert.Equal((int)CEOCharacter.State.Giant, saved.GetSaveDataByLevel(Levels.OfficeEnding)!.stateMachines.Find(static machine => machine.id == OfficeIds.CEO.Name)!.stateIndex);
@@ -112,8 +112,8 @@ internal sealed class SpellClock : Component
     protected override void OnEnable()
     {
         OfficeChannels.ActivateShackleRight.Subscribe(() => _start = Time.Now);
-        OfficeChannels.EndingScenarioStart.Subscribe(() => Note("the level hears"));
-        CEOCharacter.OnEndingScenarioStart.AddCallback(() => Note("everybody hears"));
+        OfficeChannels.EndingScenarioStart.Subscribe(() => Note("EndingScenarioStart"));
+        CEOCharacter.OnEndingScenarioStart.AddCallback(() => Note("OnEndingScenarioStart"));
         _Boss.OnStateUpdated.AddCallback(state => Note($"{(CEOCharacter.State)state}"));
     }
 

@@ -104,7 +104,7 @@ public sealed class AstronautTests : IDisposable
     public void With_nothing_else_to_do_the_astronaut_points_at_what_the_station_lacks(int power, float expected)
     {
         Visit.Find<SpaceStationPowerController>().SetState(power);
-        Visit.Until(() => Astronaut.Anim.GetBool(AnimHashIDs.IS_POINTING_BOOL), seconds: 12, "he points");
+        Visit.Until(() => Astronaut.Anim.GetBool(AnimHashIDs.IS_POINTING_BOOL), seconds: 12, "the astronaut points");
         Assert.Equal(expected, Astronaut.Anim.GetAnimator()!.GetFloat(AnimHashIDs.INDICATE_FORMULA_LATERAL_FLOAT));
         _walk.RestHandOn(Walkthrough.ENTRY_BALL, seconds: 0.5f);
         Assert.Equal(power == 0, Current.Equals(FollowPlayer));
@@ -136,7 +136,7 @@ public sealed class AstronautTests : IDisposable
         // The power, which drives the wiper, comes while the player watches.
         _walk.Player.LookAt(window.Transform.Position);
         Visit.Find<SpaceStationPowerController>().SetState(1);
-        Visit.Until(() => Current == FollowPlayer, seconds: 30, "he has drawn the whole code");
+        Visit.Until(() => Current == FollowPlayer, seconds: 30, "the astronaut has drawn the whole code");
         Assert.Equal((2, GooWindow.State.Wiped, true, false), (starts, window.CurrentState, window.HasDrawings, window.IsRendering));
     }
 

@@ -101,7 +101,7 @@ public sealed class BoatTests : IDisposable
     }
 
     [Theory]
-    [InlineData("in his hand", 1.1f)]
+    [InlineData("in the fisherman's hand", 1.1f)]
     [InlineData("on its way", 1.8f)]
     public void A_creature_that_was_saved_while_the_fisherman_threw_it_can_be_taken(string whereabouts, float seconds)
     {
@@ -110,7 +110,7 @@ public sealed class BoatTests : IDisposable
         Fisherman.Anim.ThrowZedAveve();
         Visit.Wait(seconds);
         var minnow = Visit.Find<FishermanZedAveve>().Item.AttachableItem!;
-        Assert.Equal(whereabouts == "in his hand", minnow.IsAttached);
+        Assert.Equal(whereabouts == "in the fisherman's hand", minnow.IsAttached);
         Visit.Reload("Swamp_Pier", seconds: 5);
         _walk.Player.Take(Duvuvs.Minnow.Name);
         Assert.Empty(Visit.Errors);

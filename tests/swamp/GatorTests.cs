@@ -203,7 +203,7 @@ public sealed class GatorTests : IDisposable
     }
 
     [Theory]
-    [InlineData("waits for his tail", 1.3f)]
+    [InlineData("waits for the tail", 1.3f)]
     [InlineData("flies", 1.8f)]
     public void At_night_nothing_is_lost_when_the_game_is_quit_while_the_gators_creature(string does, float seconds)
     {

@@ -50,7 +50,7 @@ public sealed class EntranceTests
         // As if the player held metal, and kept trying the arch.
         NamedAssets.Channel("Detector_Metal").Invoke();
         walk.Player.Click(mat + new Vector3(0.3f, 0.4f, 0.08f));
-        walk.Visit.Until(() => pokes > 0, seconds: 1, "he is poked");
+        walk.Visit.Until(() => pokes > 0, seconds: 1, "the guard is poked");
     }
 
     [Fact]
@@ -102,7 +102,7 @@ public sealed class EntranceTests
     {
         using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");
         walk.FeedGreenTicket();
-        walk.Visit.Until(() => walk.Visit.Find<TicketTakerHighFiveTrigger>()._Collider.Enabled, seconds: 3, "she raises her mitten");
+        walk.Visit.Until(() => walk.Visit.Find<TicketTakerHighFiveTrigger>()._Collider.Enabled, seconds: 3, "the clerk raises her mitten");
         walk.Visit.Wait(0.3f);
         walk.Player.LookAt(walk.Visit.Find<TicketTakerHighFiveTrigger>().Transform.Position);
         walk.Picture("High five offered");
@@ -122,7 +122,7 @@ public sealed class EntranceTests
         var (rest, beam) = (mitten.Position, Beam());
         walk.Player.Grab("green_ticket");
         walk.Player.PutOn("Ticket slot");
-        walk.Visit.Until(() => Vector3.Distance(rest, mitten.Position) > 0.25f, seconds: 5, "she lifts her mitten");
+        walk.Visit.Until(() => Vector3.Distance(rest, mitten.Position) > 0.25f, seconds: 5, "the clerk lifts her mitten");
         walk.Visit.Wait(0.5f);
 
         Assert.InRange(Vectors.Angle(Beam(), mitten.Position - shade.Position), 0, 8);

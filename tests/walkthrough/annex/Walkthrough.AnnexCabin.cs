@@ -64,6 +64,12 @@ public sealed partial class Walkthrough
     internal void VisitDeck(Bathroom.Deck deck)
     {
         ChooseDeck(deck);
+        RideToDeck(deck);
+    }
+
+    /// <summary>Rides from the cabin to the bathroom, which turns to the chosen deck, also if the cabin is there already.</summary>
+    internal void RideToDeck(Bathroom.Deck deck)
+    {
         PushFloorButton(2);
         Visit.Until(() => Cabin.IsMoving, seconds: 2, "the cabin sets off");
         Visit.Until(() => !Cabin.IsMoving && Cabin.Doors.CurrentOpenAmount == 1, seconds: 10, "the doors are open on floor 2");

@@ -35,7 +35,7 @@ public sealed partial class Walkthrough
         Picture("Eating");
         Visit.Wait(2.3f);
         Picture("Burping");
-        Visit.Until(() => Visit.Find<Item>("drumstick").AttachableItem is { IsAttached: false }, seconds: 5, "he has tossed the bone away");
+        Visit.Until(() => Visit.Find<Item>("drumstick").AttachableItem is { IsAttached: false }, seconds: 5, "the caveman has tossed the bone away");
         Visit.Wait(1.5f);
         EndStep();
     }

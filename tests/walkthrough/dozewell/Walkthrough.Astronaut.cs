@@ -89,7 +89,7 @@ public sealed partial class Walkthrough
         Player.LookAt(new Vector3(-2.4f, 0.6f, 0) + astronaut.Transform.Position);
         for (var second = 0; astronaut.CurrentBehavior!._state != AstronautCharacter.BehaviorState.InsideStation; second++)
         {
-            Assert.True(second < 30, $"The astronaut doesn't arrive: he is at {astronaut.Transform.Position}");
+            Assert.True(second < 30, $"The astronaut doesn't arrive, and is at {astronaut.Transform.Position}");
             Player.LookAt(astronaut.Transform.Position + Vector3.UnitY);
             Picture("flight");
         }

@@ -180,13 +180,13 @@ public sealed partial class Walkthrough
     {
         for (var tries = 0; MathF.Abs(distance()) > tolerance; tries++)
         {
-            Assert.True(tries < 8, $"{lever} doesn't take the bee where he should go: {distance():0.00} m are left");
+            Assert.True(tries < 8, $"{lever} doesn't take the bee where it should go: {distance():0.00} m are left");
             var direction = MathF.Sign(distance());
             PushLever(lever, direction);
             Visit.Until(() => distance() * direction < 0.05f, seconds: 8, $"{lever} has moved the bee");
             Visit.Wait(ReactionTime);
             Player.Release();
-            Visit.Until(() => !Bee.IsLaunching, seconds: 5, "the bee is back in his seat");
+            Visit.Until(() => !Bee.IsLaunching, seconds: 5, "the bee is back in its seat");
             Visit.Wait(0.6f);
         }
     }
