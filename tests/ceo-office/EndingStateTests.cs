@@ -6,7 +6,7 @@ public sealed class EndingStateTests
     [Fact]
     public void The_storm_lasts_over_a_load_until_the_sun_rises()
     {
-        using var walk = Start();
+        using var walk = OfficeEndingVisit.StartAt("Desk");
         OfficeChannels.StormStart.Invoke();
         CEOCharacter.OnEndingScenarioStart.Run();
         walk.Visit.Wait(0.5f);
@@ -41,7 +41,7 @@ public sealed class EndingStateTests
     [InlineData(true, false, false)]
     public void The_second_battery_comes_back_only_when_there_is_no_other_way_to_get_one(bool isCheeseUsed, bool isBudBack, bool comesBack)
     {
-        using var walk = Start();
+        using var walk = OfficeEndingVisit.StartAt("Desk");
         VXInstanceIDManager.GetObject(OfficeIds.Cheese)!.Object.ActiveSelf = !isCheeseUsed;
         CharacterManager.GetCharacter(OfficeCast.Bud)!.CurrentStateIndex = (int)(isBudBack ? TestSubjectCharacter.State.Released : TestSubjectCharacter.State.Trapped);
         var battery = VXInstanceIDManager.GetObject(OfficeIds.SecondBattery)!.Object;
@@ -55,7 +55,7 @@ public sealed class EndingStateTests
     [Fact]
     public void Each_step_of_the_ending_asks_for_a_save()
     {
-        using var walk = Start();
+        using var walk = OfficeEndingVisit.StartAt("Desk");
         var bud = CharacterManager.GetCharacter(OfficeCast.Bud)!;
         bud.SetState((int)TestSubjectCharacter.State.Trapped);
         SessionManager.instance!.ProcessRequestedSave();
@@ -80,7 +80,7 @@ public sealed class EndingStateTests
     [Fact]
     public void The_elevators_doors_fly_off_once_the_player_comes_out_to_the_giant()
     {
-        using var walk = Start("Elevator");
+        using var walk = Walkthrough.StartIn<Office>("Elevator", level: static () => Levels.OfficeEnding);
         walk.Visit.Find<CEOCharacter>().SetState((int)CEOCharacter.State.Giant);
         var doors = walk.Visit.Find<CEOOfficeElevatorController>();
         Assert.False(doors.AreDoorsBroken);
@@ -89,6 +89,4 @@ public sealed class EndingStateTests
         Assert.True(ElevatorManager.ActiveElevator!.Doors.LeftDoorTransform.Position.Z > 0.3f, "the door lies in the room");
         Assert.Empty(walk.Visit.Errors);
     }
-
-    static Walkthrough Start(string place = "CEOOffice_Desk") => Walkthrough.StartIn<Office>(place, level: static () => Levels.OfficeEnding);
 }

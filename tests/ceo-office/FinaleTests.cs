@@ -7,7 +7,7 @@ public sealed class FinaleTests
     [Fact]
     public void The_giant_rises_with_an_earthquake_once_the_white_screen_has_faded()
     {
-        using var walk = Walkthrough.StartIn<Office>("CEOOffice_Desk", level: static () => Levels.OfficeEnding);
+        using var walk = OfficeEndingVisit.StartAt("Desk");
         var giant = walk.Visit.Find<GiantCEOCharacter>();
         Assert.False(giant.IsVisible);
 
@@ -159,15 +159,8 @@ public sealed class FinaleTests
     /// <summary>At the desk, with the storm raging and the giant outside.</summary>
     static Walkthrough StartInStorm()
     {
-        var walk = Walkthrough.StartIn<Office>("CEOOffice_Desk", level: static () => Levels.OfficeEnding);
-        CEOCharacter.OnEndingScenarioStart.Run();
-        walk.Visit.Find<CEOCharacter>().SetState((int)CEOCharacter.State.Giant);
-        walk.Visit.Find<CEOOfficeTrainerCharacter>().SetState((int)CEOOfficeTrainerCharacter.State.NoSponge);
-        foreach (var volunteer in Scenes.FindAll<TestSubjectCharacter>())
-            volunteer.SetState((int)TestSubjectCharacter.State.Released);
-        OfficeChannels.StormStart.Invoke();
-        OfficeChannels.EnableProjectorButton.Invoke();
-        walk.Visit.Wait(9);
+        var walk = OfficeEndingVisit.StartAt("Desk");
+        walk.BeginStorm();
         return walk;
     }
 

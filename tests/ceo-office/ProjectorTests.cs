@@ -3,12 +3,10 @@ using static CEOOfficeProjectorSlidesData;
 /// <summary>The CEO's projector with its drum and its screen, and the popcorn machine that fills it, played with mouse and keys.</summary>
 public sealed class ProjectorTests
 {
-    const string DESK = "CEOOffice_Desk", POPCORN = "CEOOffice_Popcorn";
-
     [Fact]
     public void A_drum_of_popcorn_shows_on_the_window_once_the_screen_has_burnt()
     {
-        using var walk = Start(POPCORN);
+        using var walk = Start("Popcorn");
         walk.Player.AimError = new(2, -1.5f);
         var projector = walk.Visit.Find<CEOOfficeProjector>();
         walk.Player.Push("popcorn_button");
@@ -19,12 +17,12 @@ public sealed class ProjectorTests
         walk.Visit.Until(() => walk.Visit.Find<PopcornMachine>().HasCorn, seconds: 3);
         walk.Picture("Ground");
 
-        walk.Player.TeleportTo(DESK);
+        walk.Player.TeleportTo("CEOOffice_Desk");
         walk.Player.Push("projector_button_cap");
         AssertShown(walk, SlideType.Presentation);
         walk.Player.Take("drum");
         AssertShown(walk, SlideType.Blank);
-        walk.Player.TeleportTo(POPCORN);
+        walk.Player.TeleportTo("CEOOffice_Popcorn");
         Assert.False(projector.IsActive);
         walk.Player.PutOn("shelf_ring");
         // A shut drum stays empty.
@@ -36,7 +34,7 @@ public sealed class ProjectorTests
         walk.Picture("Full");
         walk.Player.Take("drum");
 
-        walk.Player.TeleportTo(DESK);
+        walk.Player.TeleportTo("CEOOffice_Desk");
         walk.Player.Push("projector_button_cap");
         walk.Player.PutOn("ProjectorDrum");
         AssertShown(walk, SlideType.Popcorn);
@@ -73,7 +71,7 @@ public sealed class ProjectorTests
     [InlineData(2.2f, 3.2f)]
     public void The_screen_catches_fire_wherever_the_burning_hat_hits_it(float x, float y)
     {
-        using var walk = Start(DESK);
+        using var walk = Start("Desk");
         walk.Player.Push("projector_button_cap");
         walk.Visit.Wait(2);
         foreach (var balloon in walk.Visit.Find<StrawHat>()._Balloons)
@@ -88,7 +86,7 @@ public sealed class ProjectorTests
     [Fact]
     public void A_hand_that_waits_at_the_slides_button_stays_over_the_desk()
     {
-        using var walk = Start(DESK);
+        using var walk = Start("Desk");
         // At the cap's side, which faces the player.
         walk.Player.AimError = new(0, 2);
         walk.Player.Click("projector_button_cap", DesktopAction.LeftHand);
@@ -100,7 +98,7 @@ public sealed class ProjectorTests
     [Fact]
     public void What_was_done_to_projector_and_machine_is_still_done_after_a_load()
     {
-        using var walk = Start(DESK);
+        using var walk = Start("Desk");
         walk.Visit.Find<CEOProjectorCartridge>().LoadIntoState((int)CEOProjectorCartridge.State.Full);
         walk.Visit.Find<PopcornMachine>().LoadIntoState((int)PopcornMachine.State.Full);
         walk.Player.Push("projector_button_cap");
@@ -108,7 +106,7 @@ public sealed class ProjectorTests
         PutBattery(walk, 1);
         walk.Picture("Before");
 
-        walk.Visit.Reload(DESK);
+        walk.Visit.Reload("CEOOffice_Desk");
         // It is in the closed desk, where no hand may reach it.
         Assert.False(walk.Visit.Find<CEOOfficeProjector>().IsActive);
         Assert.False(Visit.FindObject("drum").Get<Item>()!.InteractiveObject.CanBeSelected());
@@ -120,7 +118,7 @@ public sealed class ProjectorTests
 
         walk.Visit.Find<BurnableProperty>("screen").ForceTriggerReaction();
         walk.Visit.Wait(3);
-        walk.Visit.Reload(DESK);
+        walk.Visit.Reload("CEOOffice_Desk");
         walk.Player.Push("projector_button_cap");
         walk.Visit.Wait(2);
         walk.Player.LookAt(new Vector3(0, 3.2f, 10));
@@ -133,7 +131,7 @@ public sealed class ProjectorTests
     [Fact]
     public void A_pour_fills_a_drum_once_a_frame_however_many_colliders_it_has()
     {
-        using var walk = Start(POPCORN);
+        using var walk = Start("Popcorn");
         var drum = walk.Player.Receive("drum").Object;
         drum.Add(new SphereCollider { Radius = 0.05f, Centre = new Vector3(0, 0.05f, 0) });
         walk.Player.PutOn("shelf_ring");
@@ -155,7 +153,7 @@ public sealed class ProjectorTests
     [InlineData(DesktopAction.LeftHand, DesktopAction.RightHand, -2, 1)]
     public void Drum_and_batteries_are_taken_from_the_projector_and_put_back_in_any_order(DesktopAction hand, DesktopAction other, float right, float down)
     {
-        using var walk = Start(DESK);
+        using var walk = Start("Desk");
         walk.Player.Push("projector_button_cap");
         PutBattery(walk, 0);
         PutBattery(walk, 1);
@@ -184,7 +182,7 @@ public sealed class ProjectorTests
     [Fact]
     public void Either_hand_takes_the_drum_from_the_machines_shelf()
     {
-        using var walk = Start(POPCORN);
+        using var walk = Start("Popcorn");
         walk.Player.Receive("drum");
         walk.Player.PutOn("shelf_ring");
         walk.Player.Push("drum_button");
@@ -206,7 +204,7 @@ public sealed class ProjectorTests
     [Fact]
     public void Desk_projector_and_screen_keep_together_however_hastily_the_button_is_pushed()
     {
-        using var walk = Start(DESK);
+        using var walk = Start("Desk");
         var (projector, screen) = (walk.Visit.Find<CEOOfficeProjector>(), walk.Visit.Find<CEOOfficeProjectorScreen>());
         var (platform, cloth) = (Visit.FindObject("platform").Transform, screen._BurnableRenderers[0]);
         var sunk = platform.LocalPosition.Y;
@@ -240,7 +238,7 @@ public sealed class ProjectorTests
     [Fact]
     public void Nothing_goes_through_the_closed_hatch()
     {
-        using var walk = Start(DESK);
+        using var walk = Start("Desk");
         var hatch = Visit.FindObject("hatch_left").Transform.Position with { X = 0.35f };
         (string Name, Vector3 Place, DesktopAction Hand)[] batteries =
             [("battery 1", hatch + new Vector3(-0.1f, 0, 0.05f), DesktopAction.LeftHand), ("battery 2", hatch + new Vector3(0.06f, 0, -0.08f), DesktopAction.RightHand)];
@@ -266,7 +264,7 @@ public sealed class ProjectorTests
     [InlineData(0.12f)]
     public void What_lies_on_the_hatch_stays_on_the_desk_when_that_opens_and_shuts(float right)
     {
-        using var walk = Start(DESK);
+        using var walk = Start("Desk");
         var hatch = Visit.FindObject("hatch_left").Transform.Position with { X = 0.35f + right };
         var battery = ItemManager.GetAllItemsOfType(OfficeItems.Battery)![0].Object;
         battery.Name = "battery 1";
@@ -285,7 +283,7 @@ public sealed class ProjectorTests
     [Fact]
     public void The_drum_opens_in_the_hand_and_stays_open_until_it_is_pushed_again()
     {
-        using var walk = Start(POPCORN);
+        using var walk = Start("Popcorn");
         walk.Player.Receive("drum");
         var (lid, pushes) = (Visit.FindObject("lid").Transform, 0);
         walk.Visit.Find<CEOProjectorCartridge>()._Button.OnActivate += () => pushes++;
@@ -314,11 +312,11 @@ public sealed class ProjectorTests
         walk.Player.PutOn($"ProjectorBattery_{index + 1}");
     }
 
-    /// <summary>Begins after the whiteout, as far as the projector is concerned.</summary>
+    /// <summary>Begins after the possession as far as the projector is concerned. Tammy and the finale are left out.</summary>
     static Walkthrough Start(string place)
     {
-        var walk = Walkthrough.StartIn<Office>(place, level: static () => Levels.OfficeEnding);
-        walk.Visit.Find<CEOCharacter>().LoadIntoState((int)CEOCharacter.State.Giant);
+        var walk = OfficeEndingVisit.StartAt(place);
+        walk.Boss.LoadIntoState((int)CEOCharacter.State.Giant);
         OfficeChannels.StormStart.Invoke();
         OfficeChannels.EnableProjectorButton.Invoke();
         walk.Visit.Wait(3);

@@ -9,8 +9,8 @@ public sealed class StormViewTests
     [InlineData("Ice")]
     public void No_view_of_the_storm_is_too_much_for_a_headset(string point)
     {
-        using var walk = StartAt($"CEOOffice_{point}");
-        BeginStorm(walk);
+        using var walk = OfficeEndingVisit.StartAt(point);
+        FillStorm(walk);
         using var window = new Window("Picture", 320, 180, isHidden: true);
         var cost = RenderBudget.MeasureFromHere(window, step: 45);
         Assert.InRange(cost.Calls, 1, RenderBudget.MAX_DRAW_CALLS);
@@ -20,9 +20,9 @@ public sealed class StormViewTests
     [Fact]
     public void Whoever_comes_back_to_a_place_sees_what_they_came_for()
     {
-        using var walk = StartAt("Elevator");
+        using var walk = Walkthrough.StartIn<Office>("Elevator", level: static () => Levels.OfficeEnding);
         walk.ArriveInOffice("Office_EndingIntro_Volunteers");
-        BeginStorm(walk);
+        FillStorm(walk);
 
         string[] places = ["Desk", "Console", "Table", "Ice", "Popcorn", "Sideboard"];
         foreach (var (from, to) in places.SelectMany(from => places.Except([from]).Select(to => (from, to))))
@@ -44,10 +44,8 @@ public sealed class StormViewTests
     [Fact]
     public void A_look_at_the_desk_or_at_the_giant_marks_the_desk_from_everywhere()
     {
-        using var walk = StartAt("CEOOffice_Desk");
-        BeginStorm(walk);
-        // Otherwise Tammy's briefing would call the player back.
-        walk.Visit.Find<CEOOfficeTrainerCharacter>().LoadIntoState((int)CEOOfficeTrainerCharacter.State.CleaningTable);
+        using var walk = OfficeEndingVisit.StartAt("Desk");
+        FillStorm(walk);
         var (desk, aim) = (walk.Visit.Find<VXTeleportPoint>("CEOOffice_Desk"), walk.Visit.Find<TeleportAim>());
         Assert.True(TeleportMarkers.OnGround(desk).Y > 0.013f, "The carpet hides the mark");
         foreach (var place in (string[])["Table", "Sideboard", "Console", "Ice", "Popcorn", "Carpet"])
@@ -70,8 +68,8 @@ public sealed class StormViewTests
     {
         const float TIME_TO_FRAME = 5;      // seconds, until Perk's feet are behind the window's frame
         const int PATCH = 6;                // pixels to either side
-        using var walk = StartAt("CEOOffice_Desk");
-        BeginStorm(walk);
+        using var walk = OfficeEndingVisit.StartAt("Desk");
+        FillStorm(walk);
         var perk = walk.Visit.Find<GiantCEOZedAveveCharacter>();
         perk.JumpAtWindow();
         walk.Player.LookAt(new Vector3(x, 0.2f, 10.4f));
@@ -101,20 +99,13 @@ public sealed class StormViewTests
         }
     }
 
-    static Walkthrough StartAt(string point) => Walkthrough.StartIn<Office>(point, level: static () => Levels.OfficeEnding);
-
-    static void BeginStorm(Walkthrough walk)
+    /// <summary>Adds to the storm what else may be seen at that time.</summary>
+    static void FillStorm(Walkthrough walk)
     {
-        CEOCharacter.OnEndingScenarioStart.Run();
-        OfficeChannels.StormStart.Invoke();
+        walk.BeginStorm();
         OfficeChannels.BreakDoors.Invoke();
-        walk.Visit.Find<CEOCharacter>().SetState((int)CEOCharacter.State.Giant);
         OfficeChannels.ProjectorButtonPushed.Invoke();
         OfficeChannels.ConsolePowerUpdated.Invoke(true);
-        walk.Visit.Wait(1);
-        foreach (var volunteer in Scenes.FindAll<TestSubjectCharacter>())
-            volunteer.LoadIntoState((int)TestSubjectCharacter.State.Released);
-
-        walk.Visit.Wait(9);
+        walk.Visit.Wait(3);
     }
 }

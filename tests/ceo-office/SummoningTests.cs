@@ -9,7 +9,7 @@ public sealed class SummoningTests
     [Fact]
     public void Honey_and_butter_make_a_battery_under_a_hand_on_the_ball()
     {
-        using var walk = Start();
+        using var walk = OfficeEndingVisit.StartAt("Table");
         walk.Visit.Find<CEOOfficeTrainerCharacter>().SetState((int)CEOOfficeTrainerCharacter.State.CleaningTable);
         Lay(walk, "butter", SOCKET_1);
         AssertVerdict(walk, State.NoIngredients);
@@ -44,7 +44,7 @@ public sealed class SummoningTests
     [Fact]
     public void A_hand_that_leaves_the_ball_too_soon_gets_everything_back()
     {
-        using var walk = Start();
+        using var walk = OfficeEndingVisit.StartAt("Table");
         Lay(walk, "butter", SOCKET_1);
         Lay(walk, "honey", SOCKET_2);
         var (table, isTouched) = (walk.Visit.Find<SummoningTable>(), false);
@@ -80,7 +80,7 @@ public sealed class SummoningTests
     [InlineData(0, 9)]
     public void A_long_press_of_a_little_more_than_the_summoning_time_suffices(float right, float down)
     {
-        using var walk = Start();
+        using var walk = OfficeEndingVisit.StartAt("Table");
         Lay(walk, "butter", SOCKET_1);
         Lay(walk, "honey", SOCKET_2);
         walk.Player.AimError = new(right, down);
@@ -97,7 +97,7 @@ public sealed class SummoningTests
     [Fact]
     public void A_wet_sponge_and_the_chalkboard_make_corn_beside_the_battery()
     {
-        using var walk = Start();
+        using var walk = OfficeEndingVisit.StartAt("Table");
         Lay(walk, "cheese", SOCKET_1);
         Lay(walk, "Office_Stinger1", SOCKET_2);
         walk.Picture("Stinger");
@@ -123,7 +123,7 @@ public sealed class SummoningTests
     [Fact]
     public void The_verdict_on_two_ingredients_outlives_the_visit()
     {
-        using var walk = Start();
+        using var walk = OfficeEndingVisit.StartAt("Table");
         Lay(walk, "butter", SOCKET_1);
         Lay(walk, "cheese", SOCKET_2);
         AssertVerdict(walk, State.WrongIngredients);
@@ -145,7 +145,7 @@ public sealed class SummoningTests
     [Fact]
     public void The_scroll_stays_down_until_it_is_pulled_again()
     {
-        using var walk = Start();
+        using var walk = OfficeEndingVisit.StartAt("Table");
         walk.Player.Hold("pull");
         walk.Player.MoveMouse(0, 400);
         walk.Picture("Pulled");
@@ -169,7 +169,7 @@ public sealed class SummoningTests
     [Fact]
     public void The_safe_opens_once_its_dial_shows_popcorn()
     {
-        using var walk = Start();
+        using var walk = OfficeEndingVisit.StartAt("Table");
         PullLever(walk);
         walk.Picture("Refused");
         Assert.Contains("Office_Safe_Fail", walk.Visit.PlayedSounds);
@@ -192,8 +192,6 @@ public sealed class SummoningTests
     static bool IsThere(ItemData kind) => ItemManager.GetItem(kind)!.Object.ActiveInHierarchy;
 
     static List<CEOOfficeBattery> Batteries => Scenes.FindAll<CEOOfficeBattery>(includeInactive: true);
-
-    static Walkthrough Start() => Walkthrough.StartIn<Office>(TABLE, level: static () => Levels.OfficeEnding);
 
     static void Lay(Walkthrough walk, string item, string socket)
     {

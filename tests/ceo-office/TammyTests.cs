@@ -38,7 +38,7 @@ public sealed class TammyTests
     [InlineData(90)]
     public void A_burning_hat_that_lands_on_crown_or_rim_turns_upright(float tilt)
     {
-        using var walk = Start("Carpet");
+        using var walk = OfficeEndingVisit.StartAt("Carpet");
         var hat = Hat;
         hat.AttachableItem.ForceDetach();
         hat.Object.ActiveSelf = true;
@@ -129,7 +129,7 @@ public sealed class TammyTests
     [Fact]
     public void Whoever_quits_during_the_briefing_hears_it_at_the_desk()
     {
-        using var walk = Start("Desk");
+        using var walk = OfficeEndingVisit.StartAt("Desk");
         walk.Visit.Find<CEOCharacter>().SetState((int)CEOCharacter.State.Giant);
         CEOCharacter.OnEndingScenarioStart.Run();
         walk.Visit.Wait(1);
@@ -239,12 +239,10 @@ public sealed class TammyTests
 
     static StrawHat Hat => ItemManager.GetComponentOnItem<StrawHat>(OfficeItems.StrawHat)!;
 
-    static Walkthrough Start(string point) => Walkthrough.StartIn<Office>($"CEOOffice_{point}", level: static () => Levels.OfficeEnding);
-
     /// <summary>Begins after the whiteout and the briefing.</summary>
     static Walkthrough StartCleaning(string point)
     {
-        var walk = Start("Desk");
+        var walk = OfficeEndingVisit.StartAt("Desk");
         CEOCharacter.OnEndingScenarioStart.Run();
         walk.Visit.Wait(1);
         var tammy = walk.Visit.Find<CEOOfficeTrainerCharacter>();

@@ -6,7 +6,7 @@ public sealed class VolunteersTests
     [Fact]
     public void Volunteers_explain_their_problem_once_and_hold_the_player_meanwhile()
     {
-        using var walk = Start("Carpet");
+        using var walk = OfficeEndingVisit.StartAt("Carpet");
         foreach (var volunteer in Scenes.FindAll<TestSubjectCharacter>())
         {
             walk.Player.LookAt(volunteer.BodyRefs._Head!.Position);
@@ -25,7 +25,7 @@ public sealed class VolunteersTests
     [Fact]
     public void Fire_from_Buds_hair_melts_the_ice_and_frees_Karen_with_her_board()
     {
-        using var walk = Start("Carpet");
+        using var walk = OfficeEndingVisit.StartAt("Carpet");
         GrantWishes(walk);
         walk.Player.TeleportTo("CEOOffice_Ice");
         walk.Picture("frozen");
@@ -93,7 +93,7 @@ public sealed class VolunteersTests
     [InlineData(0, 18)]
     public void The_hat_catches_fire_near_Buds_hair(float right, float down)
     {
-        using var walk = Start("Table");
+        using var walk = OfficeEndingVisit.StartAt("Table");
         GrantWishes(walk);
         ReceiveHat(walk);
         walk.Player.TeleportTo("CEOOffice_Console");
@@ -109,7 +109,7 @@ public sealed class VolunteersTests
     [Fact]
     public void A_stinger_screeches_on_the_board_until_it_leaves_or_is_put_away()
     {
-        using var walk = Start("Console");
+        using var walk = OfficeEndingVisit.StartAt("Console");
         GrantWishes(walk);
         ReturnBud(walk);
         walk.Player.Take("Office_Stinger1");
@@ -147,7 +147,7 @@ public sealed class VolunteersTests
     [Fact]
     public void On_its_easel_the_board_is_scratched_beside_Tammy_and_can_be_taken_back()
     {
-        using var walk = Start("Ice");
+        using var walk = OfficeEndingVisit.StartAt("Ice");
         GrantWishes(walk);
         walk.Visit.Find<IceBlock>().MeltCompletely();
         walk.Visit.Wait(1);
@@ -182,7 +182,7 @@ public sealed class VolunteersTests
     [Fact]
     public void Volunteers_stay_as_they_are_after_a_load()
     {
-        using var walk = Start("Carpet");
+        using var walk = OfficeEndingVisit.StartAt("Carpet");
         var karen = () => walk.Visit.Find<KarenTestSubjectCharacter>();
         var bud = () => walk.Visit.Find<BudTestSubjectCharacter>();
         var board = () => walk.Visit.Find<Chalkboard>();
@@ -230,7 +230,7 @@ public sealed class VolunteersTests
     [Fact]
     public void The_dish_wets_what_is_dipped_in_it()
     {
-        using var walk = Start("Ice");
+        using var walk = OfficeEndingVisit.StartAt("Ice");
         GrantWishes(walk);
         var sponge = walk.Player.Receive("sponge").Object.Get<Sponge>()!;
         walk.Player.BringTo("dish");
@@ -315,6 +315,4 @@ public sealed class VolunteersTests
         walk.Player.Continue();
         walk.Visit.Until(() => !VXTeleportManager.GetLocked(), seconds: 2, "the player may go");
     }
-
-    static Walkthrough Start(string point) => Walkthrough.StartIn<Office>($"CEOOffice_{point}", level: static () => Levels.OfficeEnding);
 }
