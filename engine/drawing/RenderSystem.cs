@@ -13,6 +13,7 @@ public sealed partial class RenderSystem
     ForwardPass _pass = null!;
     GpuTextures _textures = null!;
     Matrix4x4 _previousTrackingSpace, _trackingSpace;
+    (Transform? Transform, int Teleports) _trackedFrom;
     bool _isInterpolating, _isUnloadDue;
     Action<Camera>? _cameraBegins;
 
@@ -117,8 +118,10 @@ public sealed partial class RenderSystem
         if (eyes is not null)
             Matrix4x4.Invert(eyes.ToWorld, out toHead);
 
-        var space = eyes?.Parent?.ToWorld ?? Matrix4x4.Identity;
-        (_previousTrackingSpace, _trackingSpace) = (_trackingSpace == default ? space : _trackingSpace, space);
+        // A player who was moved elsewhere mustn't see what lies between.
+        var (space, trackedFrom) = (eyes?.Parent?.ToWorld ?? Matrix4x4.Identity, (eyes?.Parent, eyes?.Parent?.TeleportCount ?? 0));
+        (_previousTrackingSpace, _trackingSpace) = (trackedFrom == _trackedFrom ? _trackingSpace : space, space);
+        _trackedFrom = trackedFrom;
         var view = new PlayerSnapshot(Time.Tick, eyes?.Parent, toHead, _held);
         foreach (var renderer in Renderers)
             renderer.Poses.Record(renderer, view);

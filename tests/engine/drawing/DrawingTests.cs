@@ -116,6 +116,24 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void A_teleported_player_sees_nothing_of_what_lies_between()
+    {
+        _camera.IsHeadTracked = true;
+        var space = new SceneObject("Space");
+        _camera.Transform.SetParent(space.Transform);
+        Draw(share: 0.5f);
+        _run.Tick();
+        _run.Tick();
+        Square(0, _red).Transform.Position = _camera.Transform.Position + new Vector3(10, 0, DISTANCE);
+
+        space.Transform.Position += new Vector3(10, 0, 0);
+        space.Transform.MarkTeleport();
+        _run.Tick();
+
+        AssertColor(_red, Draw(share: 0.5f), 0);
+    }
+
+    [Fact]
     public void Carried_items_follow_a_view_that_is_newer_than_the_tick()
     {
         var desk = new DesktopInput { HasFocus = true };
