@@ -25,11 +25,13 @@ internal static class SlushieBuilder
         CharacterBuilder.Place(
             SlushieFillerChicken.Row, model.Part("chicken_place").Transform, new SlushieFillerChicken { _Listeners = { OnWalkAway = crankBroke } }, new SlushieFillerChickenAnim());
 
-        var machine = AddMachine(model, PlaceSleet(model, fill).RevealedBy(channel: null));
+        var sleet = PlaceSleet(model, fill);
+        var machine = AddMachine(model, sleet.RevealedBy(channel: null));
         (machine._Listeners.OnCrankBreak, machine._Delegates.OnFillUpdated, machine._danceClubRegion) = (crankBroke, fill, region);
 
         var warning = announce(new TextTreeData { Name = "Slushie_Warning" }.Remark("Nozzle"));
         var burst = announce(new TextTreeData { Name = "Slushie_Burst" }.Remark("Announced"));
+        var thanks = announce(new TextTreeData { Name = "Slushie_Posted" }.Remark("Thanks"));
 
         Sequence(
             "Slushie leak",
@@ -38,7 +40,9 @@ internal static class SlushieBuilder
             Call(() => machine.LoadIntoState((int)SlushieMachine.State.LowLiquid)),
             Talk(warning),
             WaitFor(When("Slushie burst", InState(machine, SlushieMachine.State.GlassBroken))),
-            Talk(burst).Delayed(1.5f)).StartedBy(crankBroke);
+            Talk(burst).Delayed(1.5f),
+            WaitFor(When("Slushie_SleetPosted", InState(sleet, ZedAveveBase.State.Deposited)).Once()),
+            Talk(thanks).Delayed(2)).StartedBy(crankBroke);
         return machine;
 
         ScriptStep Glug() => Together(Call(() => machine.IncrementFillAmount(-0.1f)), PlaySound("Slushie_Glug", machine._EmptyHeightRef), WaitSeconds(0.5f));

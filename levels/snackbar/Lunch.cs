@@ -32,16 +32,17 @@ internal sealed class Lunch(Storefront store)
         var pack = store.TrainerSays(new TextTreeData { Name = "Lunch_Pack" }.Say("Yours", raises: packGiven).Gesturing("nod").Task("Pull", raises: over));
 
         var trainer = store.Trainer;
+        var (isEaten, isJarOpen, areHandsEmpty) = (Happened(eaten), Happened(jarOpened), When("Lunch_HandsEmpty", Not(Holding())));
         PlaceInvitation(When("Lunch_AtTill", PlayerAt(store.Till)).Once().Raises(begun));
         // Not before the oath: a player who comes back for the slushie also passes the till, to pull HELP.
         ChannelRelay.On(sworn).Call(static () => TrainingGoals.ReopenFrom(TrainingGoals.Lunch));
         ChannelRelay.On(over).Call(() => lever.SetCanBeSelected(true));
         Sequence("Lunch",
             Instruct(trainer, oath, Happened(sworn)).Delayed(0.6f),
-            Instruct(trainer, eat, Happened(eaten), Light(sandwich.InteractiveObject)),
+            Instruct(trainer, eat, isEaten, Light(sandwich.InteractiveObject)).Unless(isEaten),
             Talk(trainer, mild).Delayed(FLAME_TIME),
-            Instruct(trainer, open, Happened(jarOpened), Light(jar.InteractiveObject)),
-            Instruct(trainer, putDown, When("Lunch_HandsEmpty", Not(Holding()))),
+            Instruct(trainer, open, isJarOpen, Light(jar.InteractiveObject)).Unless(isJarOpen),
+            Instruct(trainer, putDown, areHandsEmpty).Unless(areHandsEmpty),
             Instruct(trainer, pack, Happened(Opened), Light(lever))).StartedBy(begun);
     }
 

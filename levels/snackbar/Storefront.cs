@@ -22,7 +22,7 @@ internal sealed class Storefront
         DeskPoint._startAttachedObjectSelectable = false;
 
         Chute = ChuteBuilder.Place(Locator("chute_place"));
-        LocalisedText.Place(Locator("daycare_text"), "Chute_Title", Palette.Ink, 0.058f, maxWidth: 0.26f);
+        PlaceDaycareSign(Locator("daycare_text"));
 
         Trainer = CharacterBuilder.Place(Cast.Trainer with { Name = "StorefrontTrainer" }, Locator("trainer_place"), new StorefrontTrainerCharacter(), new TrainerAnim(), new StorefrontTrainerAnimEvents());
         _trainerSpeaker = SpeakerAt("Trainer", new(3.76f, 1.68f, 3.55f), fromSnacks: new(3.75f, 1.85f, 3.9f)) with { Scale = 0.9f };
@@ -105,6 +105,21 @@ internal sealed class Storefront
             item.Transform.Rotation = Quaternion.Identity;
             item.InteractiveObject.MoveWithinReach(places[i % places.Count].transform.Position + (1 + 2 * (i / places.Count)) * LIFT * Vector3.UnitY);
         }
+    }
+
+    /// <summary>After each creature, the sign over the chute shows for some seconds how many have gone down it.</summary>
+    void PlaceDaycareSign(Transform sign)
+    {
+        const float COUNT_TIME = 7;     // seconds
+
+        var posted = Chute._Delegates.OnDuvuvDeposited = Channel("Storefront_CreaturePosted");
+        var word = LocalisedText.Place(sign, "Chute_Title", Palette.Ink, 0.058f, maxWidth: 0.26f).Object;
+        var count = new SceneObject("Count", sign) { ActiveSelf = false };
+        ZedAveveCounter.Place(count.Transform, Duvuvs.Roster, Palette.Ink, size: 0.08f, spread: 0.055f);
+        ChannelRelay.On(posted).Call(() => ShowCount(true));
+        ChannelRelay.On(posted).After(COUNT_TIME).Call(() => ShowCount(false));
+
+        void ShowCount(bool isShown) => (word.ActiveSelf, count.ActiveSelf) = (!isShown, isShown);
     }
 
     static LegacyAnimStaticTriggeredObject PlaceBellow(SceneObject horn)

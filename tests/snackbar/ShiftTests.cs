@@ -84,7 +84,10 @@ public sealed class ShiftTests : IDisposable
         player.Click(DesktopAction.Throw);
         walk.PutOnCounter(x: 3.05f, DeskPlayer.HeldBy() is null ? DesktopAction.LeftHand : DesktopAction.RightHand);
         player.Click(DesktopAction.RaiseHand);
+        var hasAskedForJar = false;
+        walk.Visit.Find<StorefrontTrainerCharacter>()._TextTrees.First(static tree => tree.Name == "Lunch_Jar").OnLineStart += _ => hasAskedForJar = true;
         walk.ListenUntil("Lunch_Pack_Pull");
+        Assert.False(hasAskedForJar, "the jar is open already");
         Assert.DoesNotContain("Storefront_Cashier_Rise", walk.Visit.PlayedSounds);
 
         walk.PlayMemoryGame();

@@ -20,6 +20,13 @@ internal sealed class ScriptStep(ScriptedActionBase[] actions)
         return this;
     }
 
+    /// <summary>Skips the step if the checker is met when its turn comes: what the player has done already needn't be asked for.</summary>
+    public ScriptStep Unless(ConditionChecker done)
+    {
+        _group._Unless = done;
+        return this;
+    }
+
     /// <summary>Waits before starting the step's actions.</summary>
     public ScriptStep Delayed(float seconds)
     {

@@ -8,10 +8,15 @@ internal sealed class ScriptedActionGroup : Component
     /// <summary>A move-to-next request may stop the group.</summary>
     internal bool _interruptable;
 
+    /// <summary>The sequence skips the group while this is met.</summary>
+    internal ConditionChecker? _Unless;
+
     readonly List<ScriptedActionBase> _actions = [];
     readonly List<ScriptedActionBase> _playingActions = [];
 
     public bool IsInterruptable => _interruptable;
+
+    public bool IsSkipped => !Object.ActiveInHierarchy || _Unless is { AllConditionsMet: true };
 
     public bool IsComplete { get; private set; }
 

@@ -108,7 +108,7 @@ internal sealed class ScriptedSequence : StateMachine
         for (; _index < _sequence.Count; _index++)
         {
             var group = _sequence[_index];
-            if (!group.Object.ActiveInHierarchy)
+            if (group.IsSkipped)
                 continue;
 
             // Stepped by hand, so that a move-to-next request can abandon the group between two steps.

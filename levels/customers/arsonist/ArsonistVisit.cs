@@ -75,6 +75,8 @@ internal sealed class ArsonistVisit() : CustomerVisit("Arsonist", upholstery: "#
             .Twin("Scrub", When("Shift_Arsonist_HasButter", Holding(butter.Data))));
         var party = Says(new TextTreeData { Name = "Arsonist_Disguise" }.Task("Party", raises: disguiseStarted).Gesturing("explain")
             .Twin("Pack", StaysPocketed(disguiseStarted, [hat, glasses]))
+            .Twin("Glasses", When("Shift_Arsonist_HatOn", Attached(head, hat.Data)))
+            .Twin("Hat", When("Shift_Arsonist_GlassesOn", Attached(face, glasses.Data)))
             .Twin("Worn", When("Shift_Arsonist_PlayerDisguised", AnyOf(Worn(hat, PlayerHead.HatPoint), Worn(glasses, PlayerHead.GlassesPoint)))));
         var gift = Says(new TextTreeData { Name = "Arsonist_Lighter" }.Task("Have"));
         var goodbye = Says(new TextTreeData { Name = "Arsonist_Goodbye" }.Say("Lovely", raises: LastLine).Gesturing("wave"));

@@ -41,18 +41,19 @@ internal sealed class ButterVisit() : CustomerVisit("Butter", upholstery: "#B947
         var (pocketed, produced, started, toasted) = (Cue("Pocketed"), Cue("Produced"), Cue("Started"), Cue("Toasted"));
         var isReaching = Channel<BoolEventData>("Shift_Butter_Reaching");
 
+        // The last line gives the butter away, so that no player waits for it with the line still to be continued.
         var customer = Seat(Row, new ButterCustomer
         {
             _DeskAttachPointData = Store.DeskPoint.Data,
             _linesToDisableButterGrab = [0, 1],
-            _Listeners = { OnMoveNextPuzzleToPocket = pocketed, OnLeaveDesk = LeftDesk },
+            _Listeners = { OnMoveNextPuzzleToPocket = pocketed, OnLeaveDesk = LastLine },
         }, new ButterCustomerAnim { _ButterListeners = { OnPlayerReachForButterUpdated = isReaching } }, new ButterCustomerAnimEvents());
         Model.Load(CustomerThings.MODEL).Place("cushions", customer.Transform.Parent);
 
         Store.Butter = CustomerThings.PlaceButter(TrapButtered, TrapBroken);
         StartOn(AddBodyPoint(CharacterBase.BodyPart.HandRight), Store.Butter, new Vector3(0, -0.02f, 0.02f));
         When("Shift_Butter_Reach", FreeHandIn(PlaceZone(new Vector3(0.4f, 0.66f, 0.52f), radius: 0.2f))).Raises(isReaching);
-        ChannelRelay.On(LeftDesk).Call(() => customer.Anim.GetAnimator()?.SetTrigger("toss"));
+        ChannelRelay.On(LastLine).Call(() => customer.Anim.GetAnimator()?.SetTrigger("toss"));
 
         var hand = AddBodyPoint(CharacterBase.BodyPart.HandLeft);
         hand._Delegates.OnItemAttached = produced;

@@ -21,10 +21,10 @@ public sealed partial class Walkthrough
         ListenUntil("Butter_Goodbye_Morning");
         Picture("Toast");
         ListenUntil("Butter_Goodbye_Trouble");
-        Player.Continue();
-        Visit.Wait(0.9f);
+        Visit.Until(static () => Visit.FindObject("butter").Get<AttachableItem>()!.CanBeSelected, seconds: 2, "the butter is on the counter while its giver still speaks");
         Picture("ButterTossed");
-        Visit.Wait(2);
+        Player.Continue();
+        Visit.Wait(3);
         EndStep();
     }
 
