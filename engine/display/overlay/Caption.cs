@@ -1,8 +1,10 @@
 namespace Engine;
 
-/// <summary>While it is enabled and its label is outside the view, the window repeats the label's words at its edge.</summary>
+/// <summary>While it is enabled and its label is outside the view, or behind what the player holds, the window repeats the label's words at its edge.</summary>
 public sealed class Caption : Component
 {
+    readonly List<Renderer> _heldParts = [];
+
     public required Label Label { get; init; }
 
     /// <summary>The bubble around the label. It fades while the window repeats its words, or they would be read twice where half of it is in view.</summary>
@@ -36,7 +38,7 @@ public sealed class Caption : Component
         return null;
     }
 
-    /// <summary>The share of the label that is inside the window, 0 to 1.</summary>
+    /// <summary>The share of the label that is inside the window and not behind a held thing, 0 to 1.</summary>
     internal float VisibleShare(Camera camera, in OverlayFrame frame)
     {
         var (low, high) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
@@ -53,7 +55,7 @@ public sealed class Caption : Component
         // A bubble that is only beginning to grow has no area.
         high += Vector2.One;
         var share = (Vector2.Clamp(high, Vector2.Zero, frame.Size) - Vector2.Clamp(low, Vector2.Zero, frame.Size)) / (high - low);
-        return share.X * share.Y;
+        return share.X * share.Y * UncoveredShare(camera.Transform.Position);
     }
 
     /// <summary>The way to turn to see the label: a unit vector, right and down.</summary>
@@ -68,6 +70,43 @@ public sealed class Caption : Component
         var point = camera.Transform.PointToLocal(speaker.Position);
         var way = point.Z > 0 ? frame.Project(point, camera) - from : Vector2.Zero;
         return way.LengthSquared() > 1 ? Vector2.Normalize(way) : OverlayFrame.WayTo(point);
+    }
+
+    /// <summary>A held thing covers what is behind the boxes around its parts.</summary>
+    float UncoveredShare(Vector3 eye)
+    {
+        const int COLUMNS = 6, ROWS = 2;        // tested points
+        _heldParts.Clear();
+        CollectHeldParts(AvatarHands.On(isRight: true));
+        CollectHeldParts(AvatarHands.On(isRight: false));
+        if (_heldParts.Count == 0)
+            return 1;
+
+        var covered = 0;
+        for (var i = 0; i < COLUMNS * ROWS; i++)
+        {
+            if (IsCovered(eye, Label.PointAt(new Vector2((i % COLUMNS + 0.5f) / COLUMNS, (i / COLUMNS + 0.5f) / ROWS))))
+                covered++;
+        }
+
+        return 1 - covered / (float)(COLUMNS * ROWS);
+    }
+
+    void CollectHeldParts(IAvatarHand? hand)
+    {
+        if (hand is { IsCarrying: true, Held: { } held })
+            held.CollectInChildren(_heldParts);
+    }
+
+    bool IsCovered(Vector3 eye, Vector3 point)
+    {
+        foreach (var part in _heldParts)
+        {
+            if (part.Enabled && part.Bounds.Raycast(eye, point - eye, out var distance) && distance < 1)
+                return true;
+        }
+
+        return false;
     }
 
     protected internal override void OnEnable() => EnabledComponents<Caption>.All.Add(this);

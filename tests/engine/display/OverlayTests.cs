@@ -85,6 +85,19 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
+    public void A_bubble_behind_a_held_thing_is_repeated_at_the_edge()
+    {
+        Open(640, 360);
+        var hat = new SceneObject("Hat") { Transform = { Position = _camera.Transform.PointToWorld(new Vector3(0.2f, 0, 1)) } };
+        hat.Add(new MeshRenderer { Mesh = Mesh.Box(new Vector3(0.2f)) });
+        Assert.False(IsCaptioned(new Vector3(0, 0, 2)));
+
+        AvatarHands.On(isRight: true) = new CarryingHand(hat);
+        Assert.True(IsCaptioned(new Vector3(0, 0, 2)));
+        Assert.False(IsCaptioned(new Vector3(-0.5f, 0, 2)));
+    }
+
+    [Fact]
     public void The_words_are_never_in_the_bubble_and_at_the_edge_at_once()
     {
         Open(640, 360);
@@ -255,5 +268,17 @@ public sealed class OverlayTests : IDisposable
             _window.DrawOverlay();
 
         return Bitmap.ReadBackBuffer(_window.Gl, _window.Size.Width, _window.Size.Height);
+    }
+
+    sealed class CarryingHand(SceneObject held) : IAvatarHand
+    {
+        public SceneObject? Held => held;
+        public bool IsCarrying => true;
+        public Pose HeldPose => Pose.Identity;
+        public SceneObject? Hovered => null;
+        public bool IsHoveredFar => false;
+        public ISeat? Seat => null;
+        public float DistanceGrabRange => 0;
+        public bool PushesFromAfar => false;
     }
 }
