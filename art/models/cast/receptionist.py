@@ -52,6 +52,10 @@ for i in range(6):
 turn = Clip('turn', 2).blink(1.3).key(.4, 1.3, head=(6, 0, 22), body=(4, 0, 6))         # a shove for the monitor on her right, at .7
 turn.key(.45, R=(.5, .36, 1.0, 10, 10, 50)).key(.7, R=(.46, .48, 1.0, 15, 0, 50)).key(1.05, R=(.24, .56, 1.0, 20, -15, 70)).key(1.5, R=(.34, .36, .9, 30, 10, 40))
 
+point = Clip('point', 2.2).blink(.05)                   # the cast's own would run into the monitor, and lower down she would cover her bubble
+point.key(.28, L=(.4, .12, 1.12, -10, 10, 60), body=(-3, 0, -7), head=(-4, 0, 5)).key(.48, .9, 1.6, L=(.56, .16, 1.4, 14, 48, 40)).key(.72, L=(.5, .14, 1.36, 4, 36, 40))
+point.key(.52, 1.6, body=(2, -1.5, 3), head=(0, -3, -18)).key(.72, head=(-4, -3, -20)).key(.92, head=(3, -3, -20))
+
 nails = Clip('nails', 3.6).blink(1.7, slow=3).key(.6, 2.9, head=(10, 6, -16), L=(.26, .42, .98, 10, 0, 170))       # inspects nails that a mitten doesn't have
 nails.key(1.3, L=(.34, .5, 1.02, -10, 14, 170)).key(2.1, L=(.14, .36, .98, 20, -10, 170)).key(2.0, 2.5, talk=0).key(2.25, talk=.35)
 
@@ -59,5 +63,5 @@ drum = Clip('drum', 3.4).key(.5, 2.9, blink=.45, body=(5, -4, 0), head=(4, -12, 
 for i in range(7):
     drum.key(.6 + .32 * i, R=(.3, .4, .79, 65, 0, 0)).key(.76 + .32 * i, R=(.3, .4, .76, 90, 0, 0))
 
-character.clips = [habit, look, startled, play, turn, nails, drum]
+character.clips = [habit, look, startled, play, turn, point, nails, drum]
 character.save()

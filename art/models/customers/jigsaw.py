@@ -34,7 +34,7 @@ def outline(column, row, inset):
 
 
 def card(cell):
-    return plate(outline(*cell, .0006), THICK, CARD, rot=(0, 0, 0), b=.001, cell=9)
+    return plate(outline(*cell, -.0002), THICK, CARD, rot=(0, 0, 0), b=.001, cell=9)
 
 
 def picture(cell):
@@ -47,7 +47,7 @@ def laid(make):
     return [group([make(cell)], on_face(*centre(*cell), THICK / 2), (SLOPE, 0, 0))[0] for cell in np.ndindex(COLUMNS, ROWS) if cell not in MISSING.values()]
 
 
-frame = group([plate(rrect(WIDTH + .05, HEIGHT + .05, .025), .03, WOOD, (0, 0, .001), (0, 0, 0), b=.008, hole=rrect(WIDTH + .002, HEIGHT + .002, .002)[::-1], cell=9),
+frame = group([plate(rrect(WIDTH + .05, HEIGHT + .05, .025), .03, WOOD, (0, 0, .001), (0, 0, 0), b=.008, hole=rrect(WIDTH - .002, HEIGHT - .002, .002)[::-1], cell=9),
                rbox((WIDTH + .02, HEIGHT + .02, .012), mat('#3A3552'), (0, 0, -.006), r=.004, step=.04), rbox((WIDTH + .02, HEIGHT + .02, .006), mat('#7FA396'), (0, 0, -.014), r=.003, step=.06)], FACE, (SLOPE, 0, 0))
 stand = [rbox((.72, .05, .018), WOOD, (-.03, -.1, .009), r=.008, step=.06), *(tube([on_face(x, .1, -.02), (x, .15, .01)], .009, WOOD, seg=8) for x in (-.15, .15)),
          rbox((.2, .13, .016), CHINA, DISH + Vector((0, 0, .014)), r=.008, step=.03), disc(.05, .02, WOOD, PEG, seg=20),

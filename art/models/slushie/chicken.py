@@ -41,8 +41,8 @@ leave = Clip('walk_away', 5.5).key(.1, .5, both=(.6, .1, 1.15, 0, 50, 0), talk=1
 jerk(leave, (.1, (-18, 0, 0)), (.7, (14, 0, 55)), (1.2, (0, 12, 0)), (1.6, (14, 0, 55)), (2, ()))
 for step in range(9):
     time, side = 2.5 + .28 * step, (-1) ** step
-    leave.key(time, root=(0, -.15 * step, 0, 0, 7 * side, 180)).key(time + .14, root=(0, -.15 * (step + .5), .04, 0, 0, 180))
-leave.key(5.5, root=(0, -1.3, 0, 0, 0, 180))
+    leave.key(time, root=(0, -.24 * step, 0, 0, 7 * side, 180)).key(time + .14, root=(0, -.24 * (step + .5), .04, 0, 0, 180))
+leave.key(5.5, root=(0, -2.2, 0, 0, 0, 180))
 
 character.clips = [idle, habit, leave]
 character.save()

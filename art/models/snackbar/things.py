@@ -88,7 +88,7 @@ def scan_gun():
     o = node('scan_gun', [rbox((.05, .06, .15), DARK, (0, 0, .02), (-12, 0, 0), r=.022), rbox((.085, .22, .075), mat('#DCE4E8', gloss=.7, rim=.3), (0, .06, .115), r=.032),
                           rbox((.15, .06, .085), mat('#DCE4E8', gloss=.7, rim=.3), (0, .17, .115), r=.028), torus((0, .05, .06), .026, .005, BRASSY, 'x', 14)], reach=.04)
     node('scan_gun_bar', as_trim(rbox((.115, .016, .034), mat('#7A2A3A', gloss=.9), (0, .198, .115), r=.007)), parent=o)
-    fan = light_cone(Vector((0, .2, .115)), [Vector((x, 2.1, .115 + z)) for x, z in ((-.42, -.3), (.42, -.3), (.42, .3), (-.42, .3))], '#FF6F86', .55)
+    fan = light_cone(Vector((0, .2, .115)), [Vector((x, 2.1, .115 + z)) for x, z in ((-.42, -.012), (.42, -.012), (.42, .012), (-.42, .012))], '#FF6F86', .8)
     node('scan_gun_fan', [fan], parent=o)
 
 
