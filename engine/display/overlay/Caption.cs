@@ -61,6 +61,16 @@ public sealed class Caption : Component
     /// <summary>The way to turn to see the label: a unit vector, right and down.</summary>
     internal Vector2 Direction(Camera camera) => OverlayFrame.WayTo(camera.Transform.PointToLocal(Label.PointAt(new Vector2(0.5f))));
 
+    /// <summary>Where the speaker appears. Null if out of view.</summary>
+    internal Vector2? SpeakerPixel(Camera camera, in OverlayFrame frame)
+    {
+        if (Speaker is not { } speaker || camera.Transform.PointToLocal(speaker.Position) is not { Z: > 0 } point)
+            return null;
+
+        var pixel = frame.Project(point, camera);
+        return frame.Contains(pixel) ? pixel : null;
+    }
+
     /// <summary>The way from a pixel to the speaker: a unit vector, right and down.</summary>
     internal Vector2 TailDirection(Vector2 from, Camera camera, in OverlayFrame frame)
     {

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Shows a <see cref="Caption"/> as a small bubble at the window's edge, with a tail that points to the speaker.</summary>
+/// <summary>Shows a <see cref="Caption"/> as a small bubble at the window's edge, near a speaker in view, with a tail that points to the speaker.</summary>
 internal sealed class CaptionView(QuadRenderer quads)
 {
     // Shares of the label in view. The gap between them keeps a caption from blinking at the limit.
@@ -59,7 +59,7 @@ internal sealed class CaptionView(QuadRenderer quads)
         RefreshText(caption.Label.Block);
         var scale = Fit(Size, frame);
         var pixels = Size * scale;
-        var corner = frame.PushToEdge(pixels, caption.Direction(camera));
+        var corner = caption.SpeakerPixel(camera, frame) is { } speaker ? StandAbove(speaker, pixels, frame) : frame.PushToEdge(pixels, caption.Direction(camera));
         if (keepClear is { } spot)
             corner = Avoid(spot, corner, pixels, frame);
 
@@ -72,6 +72,18 @@ internal sealed class CaptionView(QuadRenderer quads)
     {
         var room = frame.Centre - new Vector2(Crosshair.SIZE / 2, Crosshair.SIZE / 2 + KeyHintBar.TOP) * frame.Scale;
         return Math.Min(frame.Scale, Math.Min(room.X / size.X, room.Y / size.Y));
+    }
+
+    /// <summary>The place at the upper edge over a speaker in view, or beside a face that is up there itself.</summary>
+    static Vector2 StandAbove(Vector2 speaker, Vector2 pixels, in OverlayFrame frame)
+    {
+        const float HIGH = 0.3f;            // of the window's height
+        const float FACE = 100;             // half its width in layout units
+        var x = speaker.X - pixels.X / 2;
+        if (speaker.Y < HIGH * frame.Size.Y)
+            x = speaker.X < frame.Centre.X ? speaker.X + FACE * frame.Scale : speaker.X - FACE * frame.Scale - pixels.X;
+
+        return new Vector2(Math.Clamp(x, 0, frame.Size.X - pixels.X), 0);
     }
 
     /// <summary>Slides a picture along its edge of the window until it no longer covers a pixel.</summary>

@@ -127,10 +127,15 @@ public sealed class OverlayTests : IDisposable
         var without = Shoot();
         _caption.Enabled = true;
         _caption.Speaker = new SceneObject("Speaker").Transform;
-        var (left, right, behind) = (BoundsFor(new(-1, 0, 2)), BoundsFor(new(9, 0, 2)), BoundsFor(new(-1, 0, -2)));
+        var (left, right, behind) = (BoundsFor(new(-9, 0, 2)), BoundsFor(new(9, 0, 2)), BoundsFor(new(-1, 0, -2)));
         Assert.InRange(right.Left - left.Left, 10, 40);
         Assert.InRange(right.Right - left.Right, 10, 40);
         Assert.Equal(left, behind);
+
+        // Over a speaker in view, wherever the bubble is.
+        var over = BoundsFor(new(-0.6f, 0, 2));
+        Assert.Equal(480 - 270 * 0.3f / MathF.Tan(float.DegreesToRadians(35)), over.Left + over.Width / 2f, tolerance: 12f);
+        Assert.InRange(over.Bottom, 0, 200);
 
         Rectangle BoundsFor(Vector3 speaker)
         {
