@@ -110,9 +110,13 @@ internal sealed partial class LivingRoom
         ChannelRelay.On(static h => TimeTravellingItem.OnPlayerGrab += new(h), static h => TimeTravellingItem.OnPlayerGrab -= new(h))
             .Where(_ => IsPlayerHere() && _otto.CurrentStateIndex == (int)KidCharacter.State.WaitingForItem).Call(speaker.Remarks("Offered", at: bubble));
 
-        var offered = ItemIn(new SceneObject("Otto's reach", hand.Transform).Add(new SphereCollider { Radius = 0.3f, IsTrigger = true }), DozewellItems.Egg, DozewellItems.Carrot);
+        var handFull = speaker.Remarks("HandFull", at: bubble);
+        // A little later, since it may be what Otto holds that the player takes.
+        ChannelRelay.On(static h => TimeTravellingItem.OnPlayerGrab += new(h), static h => TimeTravellingItem.OnPlayerGrab -= new(h))
+            .After(0.3f).Where(_ => IsPlayerHere() && hand.AttachedItem is not null).Call(handFull);
+        var offered = ItemIn(new SceneObject("Otto's reach", hand.Transform).Add(new SphereCollider { Radius = 0.7f, IsTrigger = true }), DozewellItems.Egg, DozewellItems.Carrot);
         When("Otto_SecondGift", offered);
-        ChannelRelay.On(offered.OnItemIntersect).UnlessRestoring().Where(gift => hand.AttachedItem is { } kept && kept.Item != gift).Call(AsAction<Item>(speaker.Remarks("HandFull", at: bubble)));
+        ChannelRelay.On(offered.OnItemIntersect).UnlessRestoring().Where(gift => hand.AttachedItem is { } kept && kept.Item != gift).Call(AsAction<Item>(handFull));
 
         foreach (var (kind, remark) in ((ItemData, string)[])[(DozewellItems.Egg, "Egg"), (DozewellItems.Carrot, "Carrot")])
             ChannelRelay.On(hand.OnItemAttached).UnlessRestoring().Where(item => item.Item.Data == kind).Call(AsAction<AttachableItem>(speaker.Remarks(remark, at: bubble)));

@@ -87,8 +87,14 @@ for i, sheet_ in enumerate((bees, fish, space)):          # lit while he exists
 egg = Sheet(-1.3, 0, 2).fill('#F4DFA8', -8, 4, 13, 17).ring(BLACK, -8, 4, 14, 18, .9).line(RED, (1, 4), (8, 4), width=1.3).line(RED, (5, 7), (8, 4), (5, 1), width=1.3)
 egg.ring(BLUE, 14, 4, 12, 13, 1.2).fill(PEACH, 14, 3, 7, 7).line(ORANGE, (14, 7), (15, 9.5), width=1.2).line(BLACK, (-10, -9), (-8, -5), (-5, -9), (-3, -6), width=.9)
 egg.line(RED, (14, -5), (14, -9), width=1.2).creature('#F2C21E', 13, -17, 1.2)
-frog = Sheet(-.65, -.02, -3).fill(GREEN, -6, -6, 20, 14).fill(GREEN, -11, 4, 6, 6).fill(GREEN, -1, 4, 6, 6).dot(BLACK, -11, 4.4).dot(BLACK, -1, 4.4).line(BLACK, (-13, -6), (-6, -9), (1, -6), width=1)
-frog.line(BLACK, (8, -2), (12, 4), (17, 13), width=4.6).line(GREEN, (16, 14), (15, 20), width=1.3).line(GREEN, (17, 14), (20, 19), width=1.3).creature('#7FC65A', 11, -17, 1.2)
+# A fresh carrot, the astronaut, and what the frog holds then: wrinkled, limp and mouldy, or it would be taken for burnt.
+frog = Sheet(-.65, -.02, -3).fill(GREEN, -7, -9, 19, 13).fill(GREEN, -12, 0, 6, 6).fill(GREEN, -2, 0, 6, 6).dot(BLACK, -12, .4).dot(BLACK, -2, .4).line(BLACK, (-14, -9), (-7, -12), (0, -9), width=1)
+frog.line(ORANGE, (-14, 20), (-15, 15), (-17, 10), width=4).line(GREEN, (-14, 21), (-16, 25), width=1.3).line(GREEN, (-13, 21), (-11, 25), width=1.3).line(RED, (-10, 16), (-5, 16), width=1.2).line(RED, (-7, 18.4), (-5, 16), (-7, 13.6), width=1.2)
+frog.ring(BLUE, 2, 16, 11, 12, 1.2).fill(PEACH, 2, 15, 6, 6).line(ORANGE, (2, 19), (3, 21), width=1.1).line(RED, (9, 15), (12, 12), width=1.2).line(RED, (9.6, 11.6), (12, 12), (12.2, 15), width=1.2)
+frog.line('#8D7A86', (15, 7), (16, 2), (13, -2), (8, -5), width=4.6).line('#9A8F4A', (15, 8), (19, 9), (21, 4), width=1.2).line('#9A8F4A', (14, 8), (10, 9), (8, 5), width=1.2)
+for x, y in ((15.4, 4.6), (15, 1), (12, -2.6)):
+    frog.line(BLACK, (x - 2, y + .6), (x + 1.6, y - .6), width=.6)
+frog.dot('#9CBF7A', 16.6, 3, .8).dot('#9CBF7A', 13.4, -.8, .8).creature('#7FC65A', 11, -18, 1.2)
 reactor = Sheet(0, .01, 1).line(BLUE, (-9, -18), (-10, 14), (10, 14), (9, -18), width=1.5, closed=True).fill(YELLOW, 0, -6, 10, 18).creature('#9CCB3C', 0, 14, 1.2)
 gator = Sheet(.65, -.01, -2).fill(GREEN, -3, -5, 26, 9).line(BLACK, (-16, -4), (-8, -6), (-12, -7.5), width=.9).dot(BLACK, -5, -1.6).line(RED, (-4, 1), (-4, 5), (2, 5), (2, 1), width=2).fill(YELLOW, -12, 13, 9, 7).line(RED, (-12, 9), (-12, 1), width=1.2)
 gator.line(BLUE, (-20, -13), (-12, -11), (-4, -13), (4, -11), (12, -13), (20, -11), width=1.6).creature('#5AA5F0', 12, 14, 1.2)

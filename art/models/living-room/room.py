@@ -52,7 +52,8 @@ for i in range(20):                                     # floorboards
     panel(.35, Y1 - Y0, mat(('#B98563', '#B07B5B', '#C08D6A')[i * 7 % 3], gloss=.2), (X0 + .35 * (i + .5), (Y0 + Y1) / 2, 0), (0, 0, 0), step=.3)
 panel(X1 - X0, Y1 - Y0, mat('#F3DCC6'), (0, (Y0 + Y1) / 2, HEIGHT), (180, 0, 0), step=.5)
 rings = ((0, .45, '#F0A94B'), (.45, .82, '#F6E3C4'), (.82, 1.2, '#C9554A'), (1.2, 1.5, '#3F7568'))
-as_trim(*(lathe([(r1, 0), (r1 - .012, .014), (r0 + .012, .014)] + [(r0, 0)] * (r0 > 0), mat(c), (.25, 4.9, 0), soft=0, seg=44) for r0, r1, c in rings))
+# In narrow steps, since the game bakes the couch's shade into them.
+as_trim(*(lathe([(r1, 0), *((r, .014) for r in np.linspace(r1 - .012, r0 + .012, 6))] + [(r0, 0)] * (r0 > 0), mat(c), (.25, 4.9, 0), soft=0, seg=44) for r0, r1, c in rings))
 
 # ---------------------------------------------------------------- window, radiator and the shelf of three futures
 WINDOW = (.2, Y1 - .02, 1.35)
