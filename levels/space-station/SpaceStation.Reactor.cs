@@ -17,6 +17,9 @@ internal sealed partial class SpaceStation
     [ProcessWide("an outline never changes")]
     static readonly Sprite _emptySlot = Sprite.FromPath("Empty slot", "M30 46H70Q74 46 74 50Q74 54 70 54H30Q26 54 26 50Q26 46 30 46Z");
 
+    [ProcessWide("an outline never changes")]
+    static readonly Sprite _sun = Sprite.FromStroke("Sun", "M50 32C74 32 74 68 50 68C26 68 26 32 50 32M50 8V20M50 80V92M8 50H20M80 50H92M20 20L29 29M71 71L80 80M80 20L71 29M29 71L20 80", width: 6);
+
     ReactorRoomPowerAdjuster _adjuster = null!;
     ToggleTriggeredObject _tunedFlag = null!;
 
@@ -44,7 +47,7 @@ internal sealed partial class SpaceStation
         pad.Add(new SavableStateMachine { _StateMachine = panel });
         pad.Add(new SaveObject { _lookForLoadablesInChildren = false });
 
-        LocalisedText.Place(Machine("keypad_note_text"), "Station_NewCode", Palette.Ink, size: 0.028f, maxWidth: 0.21f);
+        LocalisedText.Place(Machine("keypad_note_text"), "Station_NewCode", Palette.Ink, size: 0.036f, maxWidth: 0.5f);
         Machine("keypad_note").Object.OnlyInOvertime();
         Machine("astronaut_sign").Object.OnlyByDay();
         ChannelRelay.On(ReactorChannels.CodeRefused).Call(() => VXAudioManager.PlaySound3DAtTransform("Keypad_Refuse", pad.Transform));
@@ -185,16 +188,26 @@ internal sealed partial class SpaceStation
         revealer._revealWhenConditionsAreTrue = true;
     }
 
-    /// <summary>At night the code is written round the house. Call it when all else is placed.</summary>
+    /// <summary>
+    /// At night the code is written round the house. Call it when all else is placed. The dots of each symbol also stand below its slot on the
+    /// keypad, and where they are seen before the symbol is.
+    /// </summary>
     void PlaceCodeSymbols()
     {
-        PlaceCodeSymbol(Root.Object.Part("under_lid").Transform, index: 0, size: 0.15f, Palette.Ink);
-        PlaceCodeSymbol(Root.Object.Part("satellite_wing").Transform, index: 1, size: 0.28f, Palette.Cream);
+        for (var i = 0; i < CODE_LENGTH; i++)
+            PlaceCodeDots(Machine($"readout_{i}"), i, size: 0.08f, Palette.Amber);
+
+        const float LID_SYMBOL = 0.15f;
+        PlaceCodeSymbol(Root.Object.Part("under_lid").Transform, index: 0, LID_SYMBOL, Palette.Ink);
+        PlaceCodeDots(Root.Object.Part("over_lid").Transform, index: 0, 2 * LID_SYMBOL, Palette.Ink, height: 0);
+        PlaceCodeSymbol(Root.Object.Part("satellite_wing").Transform, index: 1, size: 0.34f, Palette.Cream);
 
         // The small beam of sunlight turns this one over, for good.
         var card = Machine("windmill_card").Object.OnlyInOvertime();
         var lit = Channel("SpaceStation_WindmillFound");
         PlaceCodeSymbol(Machine("windmill_card_back"), index: 2, size: 0.2f, Palette.Ink);
+        PlaceSprite(_sun, 0.17f, Machine("windmill_card_front"), new Vector3(0, 0.03f, 0), Palette.Ink);
+        PlaceCodeDots(Machine("windmill_card_front"), index: 2, size: 0.2f, Palette.Ink);
         ChannelRelay.On(BeamChannels.WindmillLit).Is(true).UnlessRestoring().Raise(lit);
         card.Add(new RotatorTriggeredObject
         {
@@ -205,31 +218,37 @@ internal sealed partial class SpaceStation
 
         // And this one shines while the ball is touched.
         Machine("ball_plate").Object.OnlyInOvertime();
-        var shining = PlaceCodeSymbol(Machine("ball_plate_face"), index: 3, size: 0.12f, Palette.Amber).GetAllInChildren<SpriteRenderer>();
-        Shine(false);
-        ChannelRelay.On(AstronautChannels.EntryBallTouched).Call(Shine);
-
-        void Shine(bool isTouched) => shining.ForEach(sprite => sprite.Enabled = isTouched);
+        var shining = PlaceCodeSymbol(Machine("ball_plate_face"), index: 3, size: 0.12f, Palette.Amber);
+        shining.Enabled = false;
+        ChannelRelay.On(AstronautChannels.EntryBallTouched).Call(isTouched => shining.Enabled = isTouched);
     }
 
-    /// <summary>Places one symbol of the code, with as many dots below it as its place in the code says.</summary>
+    /// <summary>Places one symbol of the code above its dots.</summary>
     /// <param name="place">The reader looks along its forward axis.</param>
-    static SceneObject PlaceCodeSymbol(Transform place, int index, float size, Color color)
+    static SpriteRenderer PlaceCodeSymbol(Transform place, int index, float size, Color color)
     {
-        var symbol = Place($"Code symbol {index + 1}", place);
-        var renderer = AddSprite(_emptySlot, size, Vector3.Zero);
+        var symbol = Place($"Code symbol {index + 1}", place).OnlyInOvertime();
+        var renderer = PlaceSprite(_emptySlot, size, symbol.Transform, Vector3.Zero, color);
         symbol.Add(new ReactorRoomHiddenCodeSymbol { _Renderer = renderer, _AccessPanelID = AccessPanelID, _sequenceIndex = index });
+        PlaceCodeDots(symbol.Transform, index, size, color);
+        return renderer;
+    }
+
+    /// <summary>Places as many dots as a symbol's place in the code says.</summary>
+    /// <param name="size">Of the symbol above them.</param>
+    /// <param name="height">In parts of that size.</param>
+    static void PlaceCodeDots(Transform place, int index, float size, Color color, float height = -0.65f)
+    {
+        var dots = Place($"Code dots {index + 1}", place).OnlyInOvertime().Transform;
         for (var i = 0; i <= index; i++)
-            AddSprite(Sprite.DISC, 0.1f * size, new Vector3((i - index / 2f) * 0.2f, -0.65f, 0) * size);
+            PlaceSprite(Sprite.DISC, 0.13f * size, dots, new Vector3((i - index / 2f) * 0.22f, height, 0) * size, color);
+    }
 
-        return symbol.OnlyInOvertime();
-
-        SpriteRenderer AddSprite(Sprite sprite, float size, Vector3 position)
-        {
-            var drawn = Place(sprite.Name, symbol.Transform, new SpriteRenderer { Sprite = sprite, Size = new(size), Color = color });
-            drawn.Transform.LocalPosition = position;
-            return drawn.Get<SpriteRenderer>()!;
-        }
+    static SpriteRenderer PlaceSprite(Sprite sprite, float size, Transform place, Vector3 position, Color color)
+    {
+        var drawn = Place(sprite.Name, place, new SpriteRenderer { Sprite = sprite, Size = new(size), Color = color });
+        drawn.Transform.LocalPosition = position;
+        return drawn.Get<SpriteRenderer>()!;
     }
 
     /// <summary>The ghost of what an attach point waits for shows even from outside the room.</summary>

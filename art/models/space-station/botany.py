@@ -119,6 +119,7 @@ def jar():
                            rbox((.06, .05, .02), BRASSY, (0, .005, 0), r=.006)], reach=.03)
     collider('convex', [(a, b - .205, z) for a, b in circle(.21, 10) for z in (-.01, .04)], parent=lid, surface='Metal_Light')
     spot('under_lid', (0, -.205, -.016), (90, 0, 0), parent=lid)
+    spot('over_lid', (0, -.335, .031), (-84, 0, 0), parent=lid)
 
 
 def u_along(o, line):

@@ -115,6 +115,21 @@ def open_cage():
 
 
 # ---------------------------------------------------------------- the keypad and the door
+def code_places():
+    """Where at night the keypad's symbols are written, each above its slot: in the plant's jar, on the satellite, at the toy windmill, at the plasma ball."""
+    glass, brass, sky, iron = '#A9D3E2', '#C9922E', '#3F63B0', '#3A4A5C'
+    jar = [(rrect(.062, .07, .01, 3), glass, 0, -.012), (rrect(.05, .012, .004, 2), iron, 0, -.05), ([(-.036, .03), (.03, .048), (.028, .058), (-.038, .04)], brass, 0, 0), (circle(.009, 10), '#E8503A', -.007, .055),
+           (smooth_line([(-.004, -.04), (.004, -.04), (.006, -.01), (.022, .008), (.004, .006), (-.016, .012), (-.004, -.01)], 2, closed=True), '#7A4FA0', 0, 0)]
+    satellite = [(rrect(.04, .044, .01, 3), '#E0AE3C', 0, 0), *((rrect(.034, .03, .003, 2), sky, s * .043, 0) for s in (-1, 1)), *((circle(.0035, 8), INK, s * .008, .006) for s in (-1, 1)), (rrect(.014, .003, .001, 1), INK, 0, -.008)]
+    windmill = [([(a * c - b * d, a * d + b * c) for a, b in ((0, 0), (.042, .007), (.045, .026), (.017, .025))], colour, 0, 0) for (c, d), colour in zip(((1, 0), (0, 1), (-1, 0), (0, -1)), ('#FF8FA8', '#E9AE34', '#5DBBA2', '#8097F0'))] + [(circle(.006, 10), INK, 0, 0)]
+    globe = [(circle(.042, 22), iron, 0, 0), (circle(.034, 20), '#8E5CD6', 0, 0), (circle(.009, 12), '#F6DCFF', 0, 0)]
+    for i, picture in enumerate((jar, satellite, windmill, globe)):
+        x, z = -.18 + .12 * i, -.065
+        dots = [(circle(.0055, 10), INK, (k - i / 2) * .017, -.07) for k in range(i + 1)]
+        for k, (line, colour, dx, dz) in enumerate([*picture, *dots]):
+            yield cutout(line, mat(colour, flat=True), (x + dx, -.002 - .0004 * k, z + dz))
+
+
 def keypad():
     """Twelve buttons in three rows, and four slots above them. Faces +X."""
     x, y, z = KEYPAD
@@ -136,16 +151,8 @@ def keypad():
         spot(f'key_{i}_symbol', (0, -.0165, 0), parent=bpy.data.objects[f'key_{i}'])
     for i in range(4):
         spot(f'readout_{i}', (-.18 + .12 * i, -.0605, .235), parent=base)
-    note = [panel(.25, .3, mat('#FFF3CF'), step=.1)]
-    for i, picture in enumerate((([rrect(.024, .03, .006, 2), rrect(.018, .007, .002, 1)], (0, .02)), ([rrect(.012, .02, .003, 1), rrect(.018, .012, .001, 1), rrect(.018, .012, .001, 1)], (0, .0, .0)),
-                                 ([circle(.006, 8), *[[(0, 0), (.014 * math.cos(a - .35), .014 * math.sin(a - .35)), (.018 * math.cos(a), .018 * math.sin(a))] for a in (0, 1.57, 3.14, 4.71)]], (0,) * 5), ([circle(.016, 14), circle(.004, 8)], (0, 0)))):
-        shapes, lift = picture
-        for k, line in enumerate(shapes):
-            dx = (0, -.017, .017)[k] if i == 1 else 0
-            ink = mat('#FFF3CF' if i == 3 and k == 1 else '#4A5AA8', flat=True)
-            note += as_trim(cutout(line, ink, (-.078 + .052 * i + dx, -.002 - .001 * k, -.09 + lift[k])))
-    paper = node('keypad_note', note, (x + .045 - .06, y + .52, z + .04), (0, 4, 90), reach=.01)
-    spot('keypad_note_text', (0, -.004, .04), parent=paper, width=.21, height=.16)
+    paper = node('keypad_note', [panel(.56, .34, mat('#FFF3CF'), step=.1), *code_places()], (-9.982, y, 1.9), (0, 2, 90), reach=.01)
+    spot('keypad_note_text', (0, -.004, .085), parent=paper, width=.5, height=.13)
 
     at, (w, h) = DOOR
     leaf = [plate(rrect(w + .1, h + .06, .12), .08, mat('#D9DEDD', gloss=.4), (0, 0, h / 2), b=.025, cell=.4), *as_trim(*[rbox((w * .84, .02, .06), mat(c, gloss=.4), (0, s * .04, .62 + .1 * k), r=.01) for s in (-1, 1) for k, c in enumerate(('#FFCF5A', '#F2DDBE', '#D97F68'))])]
@@ -193,6 +200,7 @@ def symbol_places():
     """At night the code hangs round the house: on a card beside the windmill, and on a plate that sticks to the window, where no arm hides it from who touches the plasma ball."""
     card = node('windmill_card', [plate(rrect(.32, .38, .03), .012, mat('#FFF3CF'), b=.003, cell=.1), *as_trim(cutout(rrect(.26, .32, .02), mat('#D9C79A', flat=True), (0, -.0072, 0)), cutout(rrect(.245, .305, .016), mat('#FFF3CF', flat=True), (0, -.0076, 0)))],
                 (-2.4, 2.48, 1.93), (0, 0, 90), reach=.02)
+    spot('windmill_card_front', (0, -.009, 0), parent=card)
     spot('windmill_card_back', (0, .009, 0), (0, 0, 180), parent=card)
     lamp = node('ball_plate', [plate(rrect(.2, .24, .04), .02, mat('#14172B', gloss=.8), b=.006, cell=.1), tube([(x, -.008, y) for x, y in rrect(.205, .245, .042, 4)], .007, BRASSY, closed=True, soft=0, seg=5)], (.08, 5.94, 1.66), reach=.02)
     spot('ball_plate_face', (0, -.0115, .01), parent=lamp)
