@@ -179,6 +179,9 @@ internal sealed partial class Hive
         var barred = () => (knights[1].IsHigh ? soft : noVisits)();
         ChannelRelay.On(Point(HALL).OnPointEntered).After(0.8f).Where(_ => knights[1].IsGuarding).Call(barred).Under(knights[1].Object);
         ChannelRelay.On(Point(THRONE).OnPointFocusChanged).Is(true).Where(_ => knights[1].IsGuarding).Call(_ => barred()).Under(knights[1].Object);
+        foreach (var knight in knights)
+            AnswerSmoke(knight.Transform, speaker, () => knight.IsHigh);
+
         ChannelRelay.On(HiveChannels.SmokerClogged).After(0.5f).Call(attack).Under(knights[1].Object);
         ChannelRelay.On(HiveChannels.KnightsAttack).Call(() => VXAudioManager.PlaySound3DFollowTransform("BeeKnight_Charge", knights[0].Transform));
     }

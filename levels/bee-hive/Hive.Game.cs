@@ -38,13 +38,13 @@ internal sealed partial class Hive
 
         var state = cap.Add(new HoneycombMiniGameButton { _Button = button, _initialStateOverrides = [new(Levels.DozewellOvertime, (int)HoneycombMiniGameButton.State.Unavailable)] });
         state.Saved("Hive_GameButton");
-        // Until the merchant has sold something, the freed button only gets an answer.
+        // Until the merchant has sold something, and at night, the freed button only gets an answer.
         var touch = Place("Closed game", cap.Transform.Parent, new SphereCollider { Radius = 0.13f }, new PlayerTouchTrigger { _startActive = false }).Get<PlayerTouchTrigger>()!;
         touch.Transform.Position = cap.Transform.Position;
         ChannelRelay.On(touch.OnTouchedByPlayer).Raise(GameRefused);
         PlaceCandle(set, freeButton: () => touch.SetActive(true), openGame: () =>
         {
-            touch.SetActive(false);
+            touch.SetActive(Shifts.IsOvertime);
             if (!game.IsComplete)
                 button.SetPowered(true);
         });

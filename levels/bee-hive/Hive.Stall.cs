@@ -152,7 +152,8 @@ internal sealed partial class Hive
         var (greeting, wrong, stinger, honey) = (speaker.Remarks("Greeting"), speaker.Remarks("NotOnMenu"), speaker.Remarks("Stinger"), speaker.Remarks("Honey"));
         var (sober, soft) = (speaker.Remarks("Sober"), speaker.Remarks("Soft"));
         ChannelRelay.On(atStall).Is(true).After(0.8f).Call(_ => greeting());
-        ChannelRelay.On(GameRefused).Call(speaker.Remarks("Customers"));
+        ChannelRelay.On(GameRefused).Call(speaker.Remarks(Shifts.IsOvertime ? "GameClosed" : "Customers"));
+        AnswerSmoke(merchant.Transform, speaker, () => merchant.IsHigh);
         ChannelRelay.On(merchant.OnStateUpdated).UnlessRestoring().Is((int)MerchantBeeCharacter.State.StingerMissing).After(0.9f).Call(_ => stinger());
         ChannelRelay.On(merchant.OnStateUpdated).UnlessRestoring().Is((int)MerchantBeeCharacter.State.HasSunflower).After(HONEY_DELAY).Call(_ => honey());
         var flies = speaker.Remarks("Flies", reason: static () => CharacterManager.GetCharacter<FrogCharacter>(DozewellCast.Frog) is { CurrentState: FrogCharacter.State.Asleep or FrogCharacter.State.Awake });

@@ -1,4 +1,5 @@
 using Vorlix;
+using Vorlix.Locomotion;
 using static NamedAssets;
 using static Script;
 
@@ -10,6 +11,9 @@ internal sealed partial class Hive
 
     // Metres. The lift runs along the comb, and the first row of cells is level with the bee's mouth when it is all the way down.
     const float RAIL_X = -3.8f, COMB_Z = 6.5f, COLUMN_SPACING = 0.75f, LOWEST_SEAT = 0.56f, LIFT_HEIGHT = 1.78f;
+
+    [ProcessWide("an outline never changes")]
+    static readonly Sprite _cellOutline = Sprite.FromStroke("Cell", "M50 4L90 27V73L50 96L10 73V27Z", width: 5);
 
     static VXInstanceIDData CombID => Asset<VXInstanceIDData>("Hive_Comb");
     static VXInstanceIDData LiftID => Asset<VXInstanceIDData>("Hive_Lift");
@@ -28,6 +32,7 @@ internal sealed partial class Hive
         var console = Model.Load(WORKS).Place("console", Root);
         console.Transform.SetLocalPose(new Vector3(-2.5f, 0, COMB_Z), Rotations.Euler(0, -90, 0));
         PlaceLift();
+        PlaceCellMark();
         PlaceConsole(console);
         PlaceLunchbox(console.Part("lunchbox"));
         PlaceRemarks();
@@ -58,6 +63,36 @@ internal sealed partial class Hive
         // Only the copies in the cells are needed.
         honey.Destroy();
         ChannelRelay.On(WorksChannels.CombFilled).Call(() => VXAudioManager.PlaySound3DAtTransform("Hive_Comb_Full", frame.Transform));
+    }
+
+    /// <summary>Marks the cell behind the bee for the player at the console. The mark is green on a cell that honey would fill.</summary>
+    void PlaceCellMark()
+    {
+        var (green, cream) = (Color.Hex("#7CF28A"), Palette.Cream);
+        var comb = Locator("frame").Object.Get<HoneycombWall>()!;
+        // From the console, the bee covers its cell.
+        var outline = new SpriteRenderer { Sprite = _cellOutline, Size = new(1.1f), Shading = Shading.FLAT, IsOnTop = true };
+        var mark = Place("Cell mark", comb.Transform, outline);
+        mark.Transform.Rotation = Rotations.Look(-Vector3.UnitX);
+        mark.ActiveSelf = false;
+        foreach (var channel in (TwoFloatEventData[])[WorksChannels.LiftTravelled, WorksChannels.LiftRose])
+            ChannelRelay.On(channel).Call(MoveMark);
+
+        foreach (var channel in (BasicEventData[])[WorksChannels.HoneyServed, WorksChannels.HarvestOver, WorksChannels.CombFilled])
+            ChannelRelay.On(channel).AfterFrames(1).Call(MoveMark);
+
+        ChannelRelay.On(VXTeleportManager.OnActivePointChanged).AfterFrames(1).Call(MoveMark);
+
+        void MoveMark()
+        {
+            mark.ActiveSelf = MechanicalScaffoldingControlPanel.IsPowered && !comb.IsFull && !_bee.IsStuckInSmoker && VXTeleportManager.GetCurrentPoint() == Point(PANEL);
+            if (!mark.ActiveSelf)
+                return;
+
+            var fillable = _bee.FindCellToFill();
+            mark.Transform.Position = (fillable ?? comb.FindNearestHex(_bee.MouthPosition)).Center.Position;
+            outline.Color = fillable is null ? cream : green;
+        }
     }
 
     void PlaceConstructionBee()
@@ -95,6 +130,8 @@ internal sealed partial class Hive
         ChannelRelay.On(WorksChannels.CombFilled).Where(static _ => CharacterManager.GetCharacter(DozewellCast.BeeKeeper)?.IsVisible != true).After(1).Call(speaker.Remarks("Full"));
         ChannelRelay.On(_lift.OnOverdriveStatusUpdated).Is(true).UnlessRestoring().Call(speaker.Remarks("Overdrive"));
         ChannelRelay.On(_bee.OnStuckInSmoker).After(1.2f).Call(speaker.Remarks("Stuck"));
+
+        AnswerSmoke(_bee.Transform, speaker, () => _bee.IsHigh);
 
         // No larger than the box, or a hand that leaves the lever beside it would be suspected.
         var guarded = Place("Guarded lunch", _lunchbox.Transform, new BoxCollider { Size = new Vector3(0.32f, 0.2f, 0.3f), Centre = new Vector3(-0.04f, 0.08f, 0), IsTrigger = true });

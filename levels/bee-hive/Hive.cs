@@ -61,4 +61,18 @@ internal sealed partial class Hive : FloorBuilder
         Place("Smoked", Root, new LightingProfile { _LightingConfig = smoked });
         LightingApplicator = Root.Object.Add(new MultiConfigLightingApplicator { _LightingConfigDatas = [LightingKey, OpenLight, SmokedLight] });
     }
+
+    /// <summary>Has a bee answer a player's own smoke, which is too little for it.</summary>
+    static void AnswerSmoke(Transform bee, RemarkSpeaker speaker, Func<bool> isSoft)
+    {
+        // Smoke looks for colliders that nothing else touches.
+        var air = Place("Air", bee, new SphereCollider { Radius = 0.45f, Centre = 0.5f * Vector3.UnitY, IsTrigger = true });
+        air.SetLayer(GameLayers.NO_COLLISION);
+        var answer = speaker.Remarks("Smoked");
+        air.Add(new SmokableProperty()).OnSmoked += _ =>
+        {
+            if (!isSoft())
+                answer();
+        };
+    }
 }

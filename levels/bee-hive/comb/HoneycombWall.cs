@@ -51,6 +51,19 @@ internal sealed class HoneycombWall : Component
         return nearest;
     }
 
+    /// <summary>The nearest cell, full or empty.</summary>
+    public HoneycombHex FindNearestHex(Vector3 position)
+    {
+        var nearest = _PotentialEmptyHexes[0];
+        foreach (var hex in _PotentialEmptyHexes)
+        {
+            if (GetSqrDistance(position, hex.Center) < GetSqrDistance(position, nearest.Center))
+                nearest = hex;
+        }
+
+        return nearest;
+    }
+
     /// <summary>Returns a shared buffer, of which only the first <paramref name="hexCount"/> entries count.</summary>
     public HoneycombHex[] GetEmptyHexesWithinRadius(Vector3 position, float radius, out int hexCount)
     {

@@ -44,6 +44,11 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
 
     public bool IsLaunching => _isLaunching;
 
+    public Vector3 MouthPosition => BodyRefs._Head!.Position;
+
+    /// <summary>The nearest empty cell within reach, if there is one.</summary>
+    public HoneycombHex? FindCellToFill() => _HoneycombWall.FindNearestEmptyHexWithinRadius(MouthPosition, _honeycombSearchRadius);
+
     public override void LoadIntoState(int stateIndex)
     {
         base.LoadIntoState(stateIndex);
@@ -229,7 +234,7 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
             yield break;
         }
 
-        var cell = _HoneycombWall.FindNearestEmptyHexWithinRadius(BodyRefs._Head!.Position, _honeycombSearchRadius);
+        var cell = FindCellToFill();
         Anim.SetVomiting(true);
         while (!_honeyVomitParticles.Object.ActiveSelf)
             yield return null;
