@@ -257,8 +257,25 @@ public sealed class PocketStationTests : IDisposable
         _visit.Until(() => Vector3.Distance(Eyes.Position, start) > 3, seconds: 20);
         _visit.Wait(1);
 
-        _player.Grab("globe");
+        _player.Grab("globe", LEFT);
         Assert.Equal("globe", DeskPlayer.HeldBy(LEFT));
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("teapot")]
+    public void The_hand_that_holds_the_pack_open_takes_out_what_its_own_button_clicks(string? inRightHand)
+    {
+        Pack.AddItem(Visit.FindObject("globe").Get<AttachableItem>()!);
+        if (inRightHand is not null)
+            _player.Take(inRightHand);
+
+        _player.TogglePack();
+        _player.Grab("globe", LEFT);
+        _player.TogglePack();
+        _visit.Wait(1);
+        Assert.Equal(("globe", inRightHand), (DeskPlayer.HeldBy(LEFT), DeskPlayer.HeldBy()));
+        Assert.False(Pack.IsOpen);
     }
 
     void Take(Stance stance)

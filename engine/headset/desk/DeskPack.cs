@@ -2,7 +2,8 @@ namespace Engine;
 
 /// <summary>
 /// The pack key. One empty hand holds the waistband out while the view goes down to it; either mouse button then has the other hand
-/// put its load into a well, or take from one. Shutting the pack returns view and feet to where they were.
+/// put its load into a well. What is in a well is taken by the button's own hand, also by the one that holds the band. Shutting the
+/// pack returns view and feet to where they were.
 /// </summary>
 internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand left, DeskHand right, HandHints hints)
 {
@@ -21,7 +22,11 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     bool _isHeldByLeft;
     float _pitchBefore, _targetPitch, _turnSecondsLeft;
     Vector3? _feetBefore;
-    IWell? _aimedWell, _clickedWell;
+
+    // The well that the working hand would use, and the full one at the crosshair.
+    IWell? _aimedWell, _fullWell;
+
+    IWell? _clickedWell;
     bool _isClickPending, _isShutPending, _isDrawPending, _isWorking;
 
     /// <summary>From the key press until the pack is shut. The hands' usual keys rest meanwhile.</summary>
@@ -47,11 +52,14 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     /// <summary>Fills the line of keys and chooses the crosshair while the pack is open.</summary>
     public void DescribeOpen()
     {
-        input.Aim = _aimedWell is null ? AimState.Nothing : Worker.Load is null ? AimState.Target : AimState.Seat;
+        input.Aim = _fullWell is not null ? AimState.Target : _aimedWell is null ? AimState.Nothing : AimState.Seat;
         if (_aimedWell is not null)
             input.Hints.Add(KeyHint.Tap(Worker.Button, Worker.Load is null ? "Pack_Take" : "Pack_Put"), HintPriority.Primary);
         else if (Worker.Load is { } load && IsReady && !_isWorking)
             input.Hints.Add(new KeyHint(_pack!.Wells[0].Fits(load.Object) ? "Pack_Full" : "Pack_DoesNotFit", HintIcon.None), HintPriority.Primary);
+
+        if (_fullWell is not null && Worker.Load is not null)
+            input.Hints.Add(KeyHint.Tap(Holder.Button, "Pack_Take"), HintPriority.Primary);
 
         input.Hints.Add(KeyHint.Tap(DesktopAction.Pack, "Pack_Shut"), HintPriority.Primary);
     }
@@ -88,7 +96,7 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
 
         // Opened again while the view is still on its way back, the pack keeps the view to return to.
         _pitchBefore = _turnSecondsLeft > 0 ? _pitchBefore : body.Pitch;
-        (_pack, _isHeldByLeft, _aimedWell) = (pack, holder == left, null);
+        (_pack, _isHeldByLeft, _aimedWell, _fullWell) = (pack, holder == left, null, null);
         _isClickPending = _isShutPending = _isDrawPending = _isWorking = false;
         body.IsGlancing = true;
         TurnTo(OPEN_PITCH);
@@ -97,7 +105,7 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         if (Worker.IsHelped)
             Worker.Stop();
 
-        holder.Start(HoldBand(pack));
+        holder.Start(HoldBand(pack, holder));
     }
 
     void UpdateOpen(IPack pack)
@@ -107,15 +115,18 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
         var hasLookedUp = _turnSecondsLeft <= 0 && body.Pitch < SHUT_PITCH;
         _isShutPending |= input.WasPressed(DesktopAction.Pack) || hasLookedUp;
         _isDrawPending |= input.WasPressed(DesktopAction.HandToFace);
-        _aimedWell = IsReady ? FindAimedWell(pack) : null;
-        if (input.WasPressed(left.Button) || input.WasPressed(right.Button))
+        _fullWell = IsReady ? FindWell(pack, load: null) : null;
+        _aimedWell = !IsReady || Worker is { Load: null, IsEmpty: false } ? null : Worker.Load is null ? _fullWell : FindWell(pack, Worker.Load);
+        if (input.WasPressed(Holder.Button) && _fullWell is { } full && !_isWorking)
+            TakeWithHolder(pack, full);
+        else if (input.WasPressed(left.Button) || input.WasPressed(right.Button))
             (_isClickPending, _clickedWell) = (true, _isWorking ? null : _aimedWell);
 
         // A click that came just before is carried out first, so that the keys can be pressed as fast as one likes.
         if (isGoing || !Holder.IsBusy || pack != WornPack.Current || (_isShutPending && !_isClickPending && !_isWorking))
             Shut(hasLookedUp);
         else if (!Worker.IsBusy)
-            Worker.Start(WorkWells());
+            Worker.Start(WorkWells(Worker));
     }
 
     void Shut(bool hasLookedUp)
@@ -131,24 +142,47 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
             Holder.Start(Holder.LetGo());
     }
 
-    /// <summary>Ends when the hand fails to take the band, or the game takes it away.</summary>
-    IEnumerator HoldBand(IPack pack)
+    /// <summary>An empty other hand takes over the band. A full one can't, so the hand lets go and is quick, which shuts the pack.</summary>
+    void TakeWithHolder(IPack pack, IWell well)
     {
-        yield return Holder.TakeBand(pack);
-        while (Holder.Holds(pack.Band))
+        if (Worker.Load is not null)
+        {
+            Holder.Start(LetGoAndTake(Holder, well));
+        }
+        else if (Worker.IsEmpty)
+        {
+            // Nobody can take the band out of another hand: pulled by one side, its other side isn't where a hand would look for it.
+            Holder.Start(Holder.LetGo());
+            _isHeldByLeft = !_isHeldByLeft;
+            (_isClickPending, _clickedWell) = (true, well);
+            Holder.Start(HoldBand(pack, Holder));
+        }
+    }
+
+    static IEnumerator LetGoAndTake(DeskHand hand, IWell well)
+    {
+        yield return hand.LetGo();
+        yield return hand.TakeFromWell(well);
+    }
+
+    /// <summary>Ends when the hand fails to take the band, or the game takes it away.</summary>
+    IEnumerator HoldBand(IPack pack, DeskHand hand)
+    {
+        yield return hand.TakeBand(pack);
+        while (hand.Holds(pack.Band))
         {
             if (_isDrawPending && IsReady && !_isWorking)
             {
-                yield return Holder.DrawBandUp(pack);
+                yield return hand.DrawBandUp(pack);
                 _isDrawPending = false;
             }
 
-            Holder.PullBand();
+            hand.PullBand();
             yield return null;
         }
     }
 
-    IEnumerator WorkWells()
+    IEnumerator WorkWells(DeskHand hand)
     {
         _isWorking = false;
         while (true)
@@ -159,30 +193,27 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
                 if ((_clickedWell ?? _aimedWell) is { } well)
                 {
                     _isWorking = true;
-                    yield return Worker.Load is null ? Worker.TakeFromWell(well) : Worker.PutIntoWell(well);
+                    yield return hand.Load is null ? hand.TakeFromWell(well) : hand.PutIntoWell(well);
                     _isWorking = false;
                 }
             }
 
-            Worker.WaitBesidePack();
+            hand.WaitBesidePack();
             yield return null;
         }
     }
 
     /// <summary>For a load, the nearest free well wherever the player looks. For an empty hand, the full well at the crosshair.</summary>
-    IWell? FindAimedWell(IPack pack)
+    IWell? FindWell(IPack pack, CarriedThing? load)
     {
-        if (Worker is { Load: null, IsEmpty: false })
-            return null;
-
         var eyes = Headset.ToWorld(body.View.Position);
         var direction = (Headset.ToWorld(body.View.ToParent(Vector3.UnitZ)) - eyes).Normalized();
-        var (best, smallestMiss) = ((IWell?)null, Worker.Load is null ? TAKE_ASSIST : 180);
+        var (best, smallestMiss) = ((IWell?)null, load is null ? TAKE_ASSIST : 180);
         for (var i = 0; i < pack.Wells.Count; i++)
         {
             var well = pack.Wells[i];
             var miss = well.DegreesFromGaze(eyes, direction);
-            if (miss < smallestMiss && Suits(well, Worker.Load))
+            if (miss < smallestMiss && Suits(well, load))
                 (best, smallestMiss) = (well, miss);
         }
 

@@ -59,9 +59,9 @@ internal sealed class InventoryFannyPack : VXObjectBase
 
     public void ForceClose()
     {
-        if (_PantsWaist.GrabbingHand is { } hand)
-            hand.ForceDeselect();
-        else
+        _PantsWaist.GrabbingHand?.ForceDeselect();
+        _PantsWaist.StopLingering();
+        if (IsOpen)
             Close();
     }
 
@@ -143,7 +143,7 @@ internal sealed class InventoryFannyPack : VXObjectBase
 
     protected override void OnDisable()
     {
-        if (_PantsWaist.IsGrabbed)
+        if (IsOpen)
             ForceClose();
 
         _PantsWaist.OnPantsWaistGrabbed.RemoveCallback(Open);
