@@ -100,6 +100,15 @@ internal static class LooseItems
         return holder;
     }
 
+    /// <summary>Lets a holder take its item back from the player's hand.</summary>
+    /// <param name="centre">Of the area in which the item must be let go, relative to the holder.</param>
+    public static ItemAttachPoint TakingBack(this ItemAttachPoint holder, Vector3 centre, float radius)
+    {
+        var trigger = (SphereCollider)holder.GetAttachTrigger;
+        (trigger.Centre, trigger.Radius, holder._mustBeActivated) = (centre, radius, false);
+        return holder;
+    }
+
     /// <summary>Joins a mechanism or button on the item's model to it, so that the two bodies don't push each other.</summary>
     public static void Mount(this Item item, VXInteractiveObjectBase mechanism)
     {

@@ -78,6 +78,19 @@ public sealed class DeskHandTests : DeskVisit
     }
 
     [Fact]
+    public void What_is_dropped_lies_clear_of_the_players_own_body()
+    {
+        Enter<Hub>("Lobby_Counter");
+        Player.Take("mug");
+        Player.MoveMouse(1500, 0);
+        Player.Put();
+        Visit.Wait(1);
+        var fromEyes = Visit.FindObject("mug").Transform.Position - Headset.HeadCamera!.Transform.Position;
+        Assert.InRange(fromEyes.Y, -1.65f, -1.5f);
+        Assert.InRange((fromEyes with { Y = 0 }).Length(), 0.75f, 1.1f);
+    }
+
+    [Fact]
     public void A_hat_stays_in_the_hand_until_its_hook_is_in_reach()
     {
         Enter<Hub>("Lobby_Music");

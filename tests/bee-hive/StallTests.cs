@@ -105,6 +105,12 @@ public sealed class StallTests
 
         walk.Player.Receive("smoke_canister");
         walk.SmokeBees();
+        walk.Player.Pocket();
+        var hook = Visit.FindObject("chip_bag").Transform.Position;
+        walk.Player.Take("chip_bag");
+        walk.Player.PutOn(hook);
+        Assert.Near(hook, Visit.FindObject("chip_bag").Transform.Position, 0.01f);
+        walk.Player.Take("chip_bag");
     }
 
     [Fact]

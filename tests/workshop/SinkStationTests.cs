@@ -88,6 +88,13 @@ public sealed class SinkStationTests : IDisposable
     }
 
     [Fact]
+    public void A_click_on_a_valve_takes_the_whole_canister()
+    {
+        _player.Grab("canister_valve");
+        Assert.Equal("canister", DeskPlayer.HeldBy());
+    }
+
+    [Fact]
     public void The_bulb_shines_while_it_is_in_the_lamp_post()
     {
         var light = _visit.Find<Lightbulb>("bulb")._PointLight;

@@ -18,7 +18,7 @@ internal sealed partial class DeskHand
 
     /// <summary>Where a click would put the load. Null if it would drop, and while the hand is at work.</summary>
     public Placement? Placement => Load is not { } load || IsBusy ? null
-        : AimedSeat is { } seat ? new(Headset.ToRoom(seat.Trigger.Bounds.Centre), -body.View.Forward, Math.Min(load.Radius, seat.Trigger.Bounds.Size.Y / 2))
+        : AimedSeat is { } seat ? new(Headset.ToRoom(seat.Place), -body.View.Forward, Math.Min(load.Radius, seat.Trigger.Bounds.Size.Y / 2))
         : Click == ClickAction.Put ? new(gaze.Surface.Point, gaze.Surface.Normal, Math.Max(load.Bounds.Size.X, load.Bounds.Size.Z) / 2)
         : null;
 
@@ -166,7 +166,7 @@ internal sealed partial class DeskHand
         if (refusal is not null && !IsLongPress)
             hints.Refuse(refusal);
         else if (Load == load)
-            yield return IsLongPress ? Apply(load) : seat is not null ? PutInto(seat) : click is ClickAction.Put or ClickAction.DropThere ? PutDown(load, surface) : Drop();
+            yield return IsLongPress ? Apply(load) : seat is not null ? PutInto(seat) : click is ClickAction.Put or ClickAction.DropThere ? PutDown(load, surface) : DropAhead(load);
     }
 
     IEnumerator PutDown(CarriedThing load, GazeHit surface)
@@ -187,6 +187,39 @@ internal sealed partial class DeskHand
         yield return Drop();
         // Up and away, so that the hand sweeps nothing off the table.
         yield return Dart(arm.Pose with { Position = arm.Pose.Position + 0.1f * Vector3.UnitY + 0.03f * arm.Pose.Up }, STROKE_SPEED);
+    }
+
+    /// <summary>Lets the load fall in plain view, and beyond the player's own belly.</summary>
+    IEnumerator DropAhead(CarriedThing load)
+    {
+        var dropPoint = FindDropPoint(load);
+        for (var end = _time + MOVE_TIMEOUT; dropPoint is { } point && _time < end && Load == load;)
+        {
+            arm.MoveTo(Anchor.Room, load.HandPoseFor(load.Bounds.Centre, point, RestingRotation(load)), CARRY_SPEED);
+            if (arm.HasArrived)
+                break;
+
+            yield return null;
+        }
+
+        yield return Drop();
+    }
+
+    /// <summary>A point at arm's length, as far ahead as there is floor below it. Null if there is none, as on a pier's edge.</summary>
+    Vector3? FindDropPoint(CarriedThing load)
+    {
+        const float FARTHEST = 0.85f, NEAREST = 0.5f, STEP = 0.1f, HEIGHT = -0.35f;       // metres from the eyes
+        const float FLOOR_TOLERANCE = 0.15f;
+        for (var distance = FARTHEST; distance > NEAREST; distance -= STEP)
+        {
+            var (start, point) = (body.ShoulderOf(arm), body.Torso.ToParent(new Vector3(0, HEIGHT, distance)));
+            var below = point with { Y = body.Feet.Y };
+            var isFree = body.Queries.SweepHand(start, point, Math.Clamp(load.Radius, 0.08f, 0.15f)) == point;
+            if (isFree && body.Queries.SweepHand(point, below - FLOOR_TOLERANCE * Vector3.UnitY, radius: 0.03f).Y is var floor && MathF.Abs(floor - below.Y) < FLOOR_TOLERANCE / 2)
+                return point;
+        }
+
+        return null;
     }
 
     /// <summary>Comes to a stop first: the game throws a thing with the hand's speed of the last few ticks.</summary>

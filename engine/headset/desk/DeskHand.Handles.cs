@@ -11,6 +11,8 @@ internal sealed partial class DeskHand
     {
         get
         {
+            if (CarrierOf(gaze.Target) is not null)
+                return "Desk_Take";
             if (gaze.Target.Fixture?.ClickTerm is { } term)
                 return term;
 
@@ -31,12 +33,15 @@ internal sealed partial class DeskHand
     /// <summary>Takes the handle that the player looks at, for the wheel to move it. It lets go when the wheel rests or the player looks away.</summary>
     public void WorkByWheel(float notches) => Start(WorkByWheel(gaze.Target, notches));
 
+    /// <summary>The loose thing that a valve or a lid is on. A click on the part means the whole.</summary>
+    static SceneObject? CarrierOf(GazeHit part) =>
+        part.Owner?.Transform.Parent?.Object.GetInParents<IHandTarget>() is Component carrier and IHandTarget { IsInteractable: true } and not IFixture ? carrier.Object : null;
+
     IEnumerator WorkByMouse(GazeHit target)
     {
         // The mouse belongs to the handle from the press on, so that a pull that begins early isn't lost.
         var drag = Drag = new FixtureDrag(target);
-        // A click on a valve or a lid's hinge means the thing that it is on.
-        if (drag.Owner.Transform.Parent?.Object.GetInParents<IHandTarget>() is Component carrier and IHandTarget { IsInteractable: true } and not IFixture)
+        if (CarrierOf(target) is { } carrier)
         {
             while (IsButtonDown && !IsLongPress)
             {
@@ -47,7 +52,7 @@ internal sealed partial class DeskHand
             if (!IsLongPress)
             {
                 Drag = null;
-                yield return Take(GazeHit.On(carrier.Object));
+                yield return Take(GazeHit.On(carrier));
                 yield break;
             }
         }

@@ -37,8 +37,10 @@ internal readonly record struct GazeHit(Collider? Collider, Vector3 Point, Vecto
     /// <summary>The centre of the object's first solid collider, as if it were looked at. For a thing that is used without looking.</summary>
     public static GazeHit On(SceneObject thing)
     {
+        // A valve that is mounted on the thing is a target of its own.
         var colliders = thing.GetAllInChildren<Collider>();
-        var collider = colliders.Find(static collider => !collider.IsTrigger) ?? colliders.FirstOrDefault();
+        var collider = colliders.Find(collider => !collider.IsTrigger && new GazeHit(collider, default, default).Owner == thing)
+            ?? colliders.Find(static collider => !collider.IsTrigger) ?? colliders.FirstOrDefault();
         return new GazeHit(collider, Headset.ToRoom(collider?.Bounds.Centre ?? thing.Transform.Position), Vector3.UnitY);
     }
 

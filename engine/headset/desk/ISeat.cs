@@ -6,6 +6,9 @@ public interface ISeat
     /// <summary>The trigger that a thing must touch when it is let go.</summary>
     Collider Trigger { get; }
 
+    /// <summary>Where a thing will sit, in world space. The trigger may reach out ahead of it.</summary>
+    Vector3 Place => Trigger.Bounds.Centre;
+
     /// <summary>The thing that sits here, if any.</summary>
     SceneObject? Occupant { get; }
 

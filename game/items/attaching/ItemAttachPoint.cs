@@ -57,6 +57,8 @@ internal class ItemAttachPoint : AttachAction, ISeat
 
     Collider ISeat.Trigger => GetAttachTrigger;
 
+    Vector3 ISeat.Place => AttachLocation.Position;
+
     SceneObject? ISeat.Occupant => AttachedItem?.Object;
 
     public bool Fits(SceneObject thing) => thing.Get<AttachableItem>()?.ItemAttachData.GetAttachSettingsForPoint(_Data) is { IsNull: false };

@@ -2,7 +2,7 @@ using Vorlix.InteractionSystem;
 
 /// <summary>
 /// Disables collisions between a hand and the object that it holds, until the object is released and clear of the hand.
-/// Otherwise the fingers would push it away.
+/// Otherwise the fingers would push it away. The same goes for a loose thing whose valve or dial the hand works.
 /// </summary>
 internal sealed class HeldCollisionFilter : Component
 {
@@ -22,12 +22,18 @@ internal sealed class HeldCollisionFilter : Component
 
     protected override void OnStep()
     {
-        if (_released.Live() is not { } released)
-            return;
-
-        var palm = _hand.interactionCenter.Position;
-        if (Vector3.DistanceSquared(released.GetClosestPointOnObject(palm), palm) > CLEARANCE * CLEARANCE)
+        if (_released.Live() is { } released && IsClearOf(released) && (FindCarrier(released) is not { } carrier || IsClearOf(carrier)))
             RestoreCollisions();
+    }
+
+    /// <summary>The loose thing that a mechanism is mounted on, if any.</summary>
+    static VXPhysicsInteractiveObject? FindCarrier(VXInteractiveObjectBase mechanism) =>
+        mechanism is VXPhysicsInteractiveObject ? null : mechanism.Object.GetInParents<VXPhysicsInteractiveObject>();
+
+    bool IsClearOf(VXInteractiveObjectBase item)
+    {
+        var palm = _hand.interactionCenter.Position;
+        return Vector3.DistanceSquared(item.GetClosestPointOnObject(palm), palm) > CLEARANCE * CLEARANCE;
     }
 
     void OnGrab(VXInteractiveObjectBase? item)
@@ -38,7 +44,7 @@ internal sealed class HeldCollisionFilter : Component
 
         RestoreCollisions();
         _held = item;
-        item.IgnoreColliders(_handColliders, ignore: true);
+        SetIgnored(item, ignored: true);
     }
 
     void OnRelease(VXInteractiveObjectBase? item)
@@ -49,7 +55,15 @@ internal sealed class HeldCollisionFilter : Component
 
     void RestoreCollisions()
     {
-        _released.Live()?.IgnoreColliders(_handColliders, ignore: false);
+        if (_released.Live() is { } released)
+            SetIgnored(released, ignored: false);
+
         _released = null;
+    }
+
+    void SetIgnored(VXInteractiveObjectBase item, bool ignored)
+    {
+        item.IgnoreColliders(_handColliders, ignored);
+        FindCarrier(item)?.IgnoreColliders(_handColliders, ignored);
     }
 }

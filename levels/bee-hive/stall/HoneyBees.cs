@@ -28,7 +28,7 @@ internal static class HoneyBees
 
         Model.Load(Hive.GOODS).Place("chip_hook", hook).OnlyInOvertime();
         var (gone, smokedOut) = (Channel("Swamp_BeesGone"), Channel("Swamp_BeesSmokedOut"));
-        var holder = LooseItems.PlaceHolder(hook, AttachPointKind("ChipBagHook"), isSelectable: false);
+        var holder = LooseItems.PlaceHolder(hook, AttachPointKind("ChipBagHook"), isSelectable: false).TakingBack(new Vector3(0, -0.08f, 0), radius: 0.1f);
         var bag = LooseItems.Place(Hive.GOODS, ChipBag.Name, hook, mass: 0.1f).StartsOn(holder, "Swamp_ChipBag");
         var seat = LooseItems.PlaceSeat(bag.Object.Part("chip_seat").Transform, AttachPointKind("ChipBagOpening"), bag);
         seat._startAttachedObjectSelectable = false;

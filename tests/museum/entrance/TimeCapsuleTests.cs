@@ -40,6 +40,19 @@ public sealed class TimeCapsuleTests
     }
 
     [Fact]
+    public void The_capsule_stands_firm_while_its_knob_is_dragged()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Hall", level: static () => Levels.AnnexOvertime);
+        var knob = walk.Visit.Find<TimeCapsuleSpeedDial>();
+        knob.SetState(TimeCapsuleSpeedDial.State.Visible);
+        var capsule = Visit.FindObject("capsule").Transform;
+        var place = capsule.Position;
+        walk.Player.Drag("speed_dial", 500, 0);
+        Assert.Near(place, capsule.Position, 0.005f);
+        Assert.True(knob.AnchoredObject.NormalizedCurrentMovementAmount is 0 or 1);
+    }
+
+    [Fact]
     public void A_capsule_that_is_due_still_shows_it_after_a_load()
     {
         using var visit = Visit.To<Annex>("Museum_Hall", level: static () => Levels.AnnexOvertime);
