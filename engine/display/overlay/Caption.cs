@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>While it is enabled and its label is outside the view, or behind what the player holds, the window repeats the label's words at its edge.</summary>
+/// <summary>
+/// While it is enabled and its label is outside the view, too far away to be read, or behind what the player holds, the window repeats the
+/// label's words at its edge.
+/// </summary>
 public sealed class Caption : Component
 {
     readonly List<Renderer> _heldParts = [];
@@ -56,6 +59,17 @@ public sealed class Caption : Component
         high += Vector2.One;
         var share = (Vector2.Clamp(high, Vector2.Zero, frame.Size) - Vector2.Clamp(low, Vector2.Zero, frame.Size)) / (high - low);
         return share.X * share.Y * UncoveredShare(camera.Transform.Position);
+    }
+
+    /// <summary>How large the label's letters look, in layout units. 0 behind the camera.</summary>
+    internal float LetterSize(Camera camera, in OverlayFrame frame)
+    {
+        var distance = camera.Transform.PointToLocal(Label.PointAt(new Vector2(0.5f))).Z;
+        if (distance <= 0)
+            return 0;
+
+        var metres = Vector3.Distance(Label.PointAt(Vector2.Zero), Label.PointAt(Vector2.UnitY)) * Label.FontSize / Label.Size.Y;
+        return metres * frame.PixelsPerMetre(distance, camera) / frame.Scale;
     }
 
     /// <summary>The way to turn to see the label: a unit vector, right and down.</summary>

@@ -9,6 +9,10 @@ internal sealed class CaptionView(QuadRenderer quads)
     const float SHOW_BELOW = 0.97f;
     const float HIDE_ABOVE = 0.999f;
 
+    // Letter sizes in layout units, with a gap for the same reason. Smaller letters are unreadable, and still smaller ones belong to a bubble
+    // that is growing or shrinking.
+    const float SHOW_BELOW_LETTERS = 8, HIDE_ABOVE_LETTERS = 9, SMALLEST_LETTERS = 1.5f;
+
     const float SWAP_TIME = 0.2f;       // seconds in which first the bubble fades out, then the caption in
     const int TAIL_STEPS = 90;          // directions in a full turn; each needs a new picture
 
@@ -50,7 +54,9 @@ internal sealed class CaptionView(QuadRenderer quads)
             return;
 
         var share = caption.VisibleShare(camera, frame);
-        _isWanted = share < (_isWanted ? HIDE_ABOVE : SHOW_BELOW);
+        var letters = caption.LetterSize(camera, frame);
+        var isTooSmall = letters > SMALLEST_LETTERS && letters < (_isWanted ? HIDE_ABOVE_LETTERS : SHOW_BELOW_LETTERS);
+        _isWanted = isTooSmall || share < (_isWanted ? HIDE_ABOVE : SHOW_BELOW);
         _swap = Math.Clamp(_swap + (_isWanted ? 1 : -1) * frame.Seconds / SWAP_TIME, 0, 1);
         caption.Bubble?.Alpha = Math.Max(0, 1 - 2 * _swap);
         if (_swap <= 0.5f)

@@ -98,6 +98,15 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
+    public void Words_too_far_away_to_be_read_are_repeated()
+    {
+        Open(640, 360);
+        _caption.Range = 50;
+        Assert.True(IsCaptioned(new Vector3(0, 0, 6)));
+        Assert.False(IsCaptioned(new Vector3(0, 0, 2)));
+    }
+
+    [Fact]
     public void The_words_are_never_in_the_bubble_and_at_the_edge_at_once()
     {
         Open(640, 360);
@@ -205,6 +214,8 @@ public sealed class OverlayTests : IDisposable
     public void The_field_of_view_changes_the_picture_and_not_the_camera()
     {
         var window = Open(640, 360);
+        // Large enough to be read in a wide view too.
+        _caption.Label.FontSize = 12;
         Assert.True(IsCaptioned(new Vector3(3, 0, 2)));
         var narrow = Shoot(withOverlay: false);
 
