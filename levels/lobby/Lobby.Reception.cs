@@ -63,6 +63,7 @@ internal sealed partial class Lobby
         Place("Confetti", Root, confetti).Transform.LocalPosition = Locator("player_start").LocalPosition + new Vector3(0.12f, 2.15f, 0.8f);
         ChannelRelay.On(backFromTraining).After(2).Call(() => confetti.PlayForward());
 
+        receptionist.Object.Add(new TeleportLandmark(Counter));
         PlaceRemarks(receptionist, sequence);
     }
 

@@ -73,11 +73,13 @@ internal sealed partial class Lobby : FloorBuilder
         var counter = PlaceTeleportPoint("Counter", Locator("player_start").LocalPosition, new Outlook { Yaw = -5, Pitch = 7 });
         // Lost items come back to where items lie at the start.
         counter._retrievalPoints = [.. _retrievalPlaces.Select(name => new VXTeleportPoint.ItemRetrievalPoint(Locator($"thing_{name}")))];
-        // Far enough out to have the reception and the elevator in one view.
-        PlaceTeleportPoint("Elevator", new Vector3(1.6f, 0, -2.1f), new Outlook { Yaw = -20, Pitch = 2 });
+        // Whoever leaves the elevator has an errand at the reception, and looks at the receptionist.
+        PlaceTeleportPoint("Elevator", new Vector3(1.6f, 0, -2.1f), new Outlook { Yaw = -46, Pitch = 2 });
         PlaceTeleportPoint("Lounge", new Vector3(0.7f, 0, -3.2f), new Outlook { Yaw = -135, Pitch = 18 });
         PlaceTeleportPoint("Music", new Vector3(-2.5f, 0, -1.7f), new Outlook { Yaw = -70, Pitch = 10 });
         PlaceTeleportPoint("Lift", new Vector3(2.4f, 0, -0.9f), new Outlook { Yaw = 90, Pitch = -4 });
-        LinkWithCabin([.. TeleportPoints]);
+        // The first step out of the cabin leads nowhere else, whichever way the player looked during the ride.
+        VXTeleportPointData.LinkAll([.. TeleportPoints]);
+        Root.Object.Add(new CabinLinks { Points = [Counter, PointData("Elevator")], WaysIn = [PointData("Lounge"), PointData("Music"), PointData("Lift")] });
     }
 }

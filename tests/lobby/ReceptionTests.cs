@@ -73,6 +73,13 @@ public sealed class ReceptionTests
         walk.Player.TogglePack();
         walk.Player.TeleportTo("Elevator");
         walk.Picture("cabin");
+        // Whichever way the player looks, the way out of the cabin leads towards the receptionist.
+        walk.Player.LookAt("gold_lift_lamps");
+        walk.Player.Click(DesktopAction.Teleport);
+        walk.Visit.Until(static () => Walkthrough.Here == "Lobby_Elevator", seconds: 1);
+        walk.Visit.Wait(0.5f);
+        walk.Player.Click(DesktopAction.Teleport);
+        walk.Visit.Until(static () => Walkthrough.Here == "Lobby_Counter", seconds: 1);
         walk.Player.TeleportTo("Lobby_Lift");
         walk.Player.AimTeleport("Lobby_Office");
         walk.Visit.Wait(5);

@@ -5,6 +5,9 @@ internal sealed class CabinLinks : Component
 {
     internal required IReadOnlyList<VXTeleportPointData> Points;
 
+    /// <summary>From these the player can enter the cabin, and not leave it for them.</summary>
+    internal IReadOnlyList<VXTeleportPointData> WaysIn = [];
+
     Floor _floor = null!;
 
     protected override void OnCreate() => _floor = Object.Get<Floor>()!;
@@ -25,11 +28,17 @@ internal sealed class CabinLinks : Component
     {
         foreach (var point in Points)
             VXTeleportManager.CreateTwoWayLink(VXTeleportManager.GetPoint(point)!, ElevatorManager.ActiveElevator!.TeleportPoint);
+
+        foreach (var point in WaysIn)
+            ElevatorManager.ActiveElevator!.TeleportPoint.AddLinkedPoint(point);
     }
 
     void Unlink()
     {
         foreach (var point in Points)
             VXTeleportManager.DestroyTwoWayLink(VXTeleportManager.GetPoint(point)!, ElevatorManager.ActiveElevator!.TeleportPoint);
+
+        foreach (var point in WaysIn)
+            ElevatorManager.ActiveElevator!.TeleportPoint.RemoveLinkedPoint(point);
     }
 }
