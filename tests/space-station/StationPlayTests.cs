@@ -75,6 +75,19 @@ public sealed class StationPlayTests
     }
 
     [Fact]
+    public void The_keypad_forgets_an_unfinished_code()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Keypad");
+        var panel = walk.Visit.Find<ReactorRoomAccessPanel>();
+        walk.PushKey(0);
+        walk.PushKey(1);
+        Assert.Equal(2, panel.EnteredCount);
+        walk.Visit.Wait(13);
+        Assert.Equal(0, panel.EnteredCount);
+        walk.EnterReactorRoom(panel.Sequence);
+    }
+
+    [Fact]
     public void With_full_power_the_moon_is_pushed_away()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Tractor");

@@ -2,11 +2,12 @@ using Vorlix;
 
 /// <summary>
 /// The reactor's keypad. Its code is a row of symbols, another one in each saved game. The right code unlocks it for good; a wrong one blinks
-/// and clears the readout.
+/// and clears the readout, as does a long pause in the middle of one.
 /// </summary>
 internal sealed class ReactorRoomAccessPanel : StateMachine
 {
     const float UNLOCK_DELAY = 0.5f;                // seconds
+    const float PATIENCE = 12;                      // seconds between two keys of a code
     const int NONE = -1;
 
     /// <summary>A button's place in this list is the number of its symbol.</summary>
@@ -90,6 +91,8 @@ internal sealed class ReactorRoomAccessPanel : StateMachine
     {
         _inputSequence[_inputSequenceIndex] = buttonIndex;
         SetReadoutSprite(_inputSequenceIndex, GetButtonSprite(buttonIndex));
+        CancelCalls(ForgetCode);
+        CallLater(ForgetCode, PATIENCE);
         SetInputSequenceIndex(_inputSequenceIndex + 1);
         OnButtonPushed.Run(buttonIndex);
     }
@@ -100,6 +103,7 @@ internal sealed class ReactorRoomAccessPanel : StateMachine
         if (index < _inputSequence.Length)
             return;
 
+        CancelCalls(ForgetCode);
         SetAllButtonsSelectable(false);
         if (_inputSequence.AsSpan().SequenceEqual(Sequence))
         {
@@ -110,6 +114,16 @@ internal sealed class ReactorRoomAccessPanel : StateMachine
         {
             StartRoutine(IncorrectSequenceRoutine());
         }
+    }
+
+    /// <summary>Clears an unfinished code, so that the key that only asked for the code isn't part of it.</summary>
+    void ForgetCode()
+    {
+        foreach (var index in _inputSequence.AsSpan(0, _inputSequenceIndex))
+            _Buttons[index].PushButton.ForceDeactivate();
+
+        ResetInputSequence();
+        ClearReadoutSprites();
     }
 
     void ResetInputSequence()

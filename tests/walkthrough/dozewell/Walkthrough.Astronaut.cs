@@ -64,11 +64,7 @@ public sealed partial class Walkthrough
         Picture("code");
         int[] code = [.. Scenes.FindAll<WindowSymbol>().Index().Where(static symbol => WindowSymbolController.SequenceSymbols.Contains(symbol.Item))
             .OrderBy(static symbol => symbol.Item.Transform.Position.X).Select(static symbol => symbol.Index)];
-        // The first key is still in the readout.
-        for (var key = 1; key < code.Length; key++)
-            PushKey(key);
-
-        Visit.Wait(2.5f);
+        // By now the keypad has forgotten the key that asked for the code.
         EnterReactorRoom(code);
     }
 
