@@ -183,6 +183,7 @@ internal sealed partial class Hive
             AnswerSmoke(knight.Transform, speaker, () => knight.IsHigh);
 
         ChannelRelay.On(HiveChannels.SmokerClogged).After(0.5f).Call(attack).Under(knights[1].Object);
+        ChannelRelay.On(DozewellChannels.PepperEaten).Where(_ => knights[1].IsGuarding && VXTeleportManager.GetCurrentPoint() == Point(HALL)).After(0.8f).Call(speaker.Remarks("Chili")).Under(knights[1].Object);
         ChannelRelay.On(HiveChannels.KnightsAttack).Call(() => VXAudioManager.PlaySound3DFollowTransform("BeeKnight_Charge", knights[0].Transform));
     }
 
@@ -201,6 +202,25 @@ internal sealed partial class Hive
         ChannelRelay.On(queen.OnPlayerNearbyWithShoeUpdated).Is(true).Where(_ => queen.CurrentState == QueenBeeCharacter.State.NoShoe).Call(_ => shoe()).Under(queen.Object);
         ChannelRelay.On(isShown.OnConditionsUpdated).Is(true).After(0.8f).Where(_ => queen.CurrentState == QueenBeeCharacter.State.NoShoe).Call(_ => shoe()).Under(queen.Object);
         ChannelRelay.On(queen.OnStateUpdated).UnlessRestoring().Where(_ => queen.IsPresentingMedal).After(1.2f).Call(_ => medal()).Under(queen.Object);
+        PlaceHalfWornRemark(queen, speaker);
         ChannelRelay.On(queen.OnStateUpdated).UnlessRestoring().Is((int)QueenBeeCharacter.State.ShoeStolen).Call(_ => robbed()).Under(queen.Object);
+    }
+
+    /// <summary>While the shoe only hangs on her toes, the queen keeps telling the player before her that it has to go further.</summary>
+    void PlaceHalfWornRemark(QueenBeeCharacter queen, RemarkSpeaker speaker)
+    {
+        const float PAUSE = 12;         // seconds
+        var further = speaker.Remarks("Further", reason: IsHalfWorn);
+        ChannelRelay.On(queen.OnStateUpdated).UnlessRestoring().Is((int)QueenBeeCharacter.State.PartialShoe).After(1.5f).Call(_ => further()).Under(queen.Object);
+        ChannelRelay.On(Point(THRONE).OnPointEntered).After(1).Call(Remind).Under(queen.Object);
+        speaker.CallEvery(Remind, PAUSE, initialDelay: PAUSE);
+
+        bool IsHalfWorn() => queen.CurrentState == QueenBeeCharacter.State.PartialShoe;
+
+        void Remind()
+        {
+            if (IsHalfWorn() && VXTeleportManager.GetCurrentPoint() == Point(THRONE))
+                further();
+        }
     }
 }

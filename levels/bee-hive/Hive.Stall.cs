@@ -150,7 +150,7 @@ internal sealed partial class Hive
         bubble.Position = Root.PointToWorld(new Vector3(4.0f, 2.0f, 7.82f));
         var speaker = RemarkSpeaker.Place(merchant, CourtCast.Merchant, new Speaker(bubble) { Scale = 0.8f });
         var (greeting, wrong, stinger, honey) = (speaker.Remarks("Greeting"), speaker.Remarks("NotOnMenu"), speaker.Remarks("Stinger"), speaker.Remarks("Honey"));
-        var (sober, soft) = (speaker.Remarks("Sober"), speaker.Remarks("Soft"));
+        var (sober, soft, chili, candle) = (speaker.Remarks("Sober"), speaker.Remarks("Soft"), speaker.Remarks("Chili"), set.Part("candle"));
         ChannelRelay.On(atStall).Is(true).After(0.8f).Call(_ => greeting());
         ChannelRelay.On(GameRefused).Call(speaker.Remarks(Shifts.IsOvertime ? "GameClosed" : "Customers"));
         AnswerSmoke(merchant.Transform, speaker, () => merchant.IsHigh);
@@ -165,7 +165,21 @@ internal sealed partial class Hive
         counter.LocalPosition = new Vector3(3.4f, 1.22f, 7.3f);
         counter.Object.Add(new BoxCollider { Size = new Vector3(0.5f, 0.5f, 0.9f), IsTrigger = true });
         counter.Object.SetLayer(GameLayers.NO_GRAB);
-        ChannelRelay.On(counter.Object.Add(new RefusedOffers { _Merchant = merchant }).OnRefused).Call(item => (item.Data == DozewellItems.Chip ? sober : wrong)());
+        ChannelRelay.On(counter.Object.Add(new RefusedOffers { _Merchant = merchant }).OnRefused).Call(Refuse);
+        // Fire is meant for the candle beside the merchant, so only what reaches the merchant counts.
+        foreach (var part in merchant.Object.GetAllInChildren<BodyPartCollider>())
+            part.Object.Add(new BurnableProperty()).OnBurned += RefuseChili;
+
+        void Refuse(Item item)
+        {
+            if (item.Data == DozewellItems.Pepper)
+                RefuseChili();
+            else
+                (item.Data == DozewellItems.Chip ? sober : wrong)();
+        }
+
+        // While there is a candle, a chili is good for something.
+        void RefuseChili() => (candle.ActiveInHierarchy ? chili : wrong)();
     }
 
     /// <summary>The swarms of the night. The bag of chips that they have found hangs on the swamp's porch.</summary>

@@ -126,6 +126,7 @@ internal sealed partial class Hive
 
         PlaceShortPullRemark(speaker);
         PlaceTooLowRemark(speaker);
+        PlaceDream(speaker);
         ChannelRelay.On(WorksChannels.HatchSettled).Where(location => location == 1 && _slot.AttachedItem is null).Call(speaker.Remarks("Hatch"));
         ChannelRelay.On(WorksChannels.CombFilled).Where(static _ => CharacterManager.GetCharacter(DozewellCast.BeeKeeper)?.IsVisible != true).After(1).Call(speaker.Remarks("Full"));
         ChannelRelay.On(_lift.OnOverdriveStatusUpdated).Is(true).UnlessRestoring().Call(speaker.Remarks("Overdrive"));
@@ -139,6 +140,7 @@ internal sealed partial class Hive
         // While the lunch is unguarded, this trigger would be in the way of it.
         ChannelRelay.On(BeeSmoker.OnSmokingUpdated).Call(isSmoking => guarded.ActiveSelf = !isSmoking && !_bee.IsStuckInSmoker);
         ChannelRelay.On(WorksChannels.BeeStuck).Call(() => guarded.ActiveSelf = false);
+        PlaceChiliRemark(speaker);
     }
 
     /// <summary>The bubble stays beside the bee and in view from the console, wherever the lift is.</summary>
@@ -160,17 +162,40 @@ internal sealed partial class Hive
         }
     }
 
-    /// <summary>On the small battery the lift ends short of the smoker. The bee says what would take it there, once in each harvest.</summary>
+    /// <summary>The bee wants no chili, neither in its lunch nor on the player's breath.</summary>
+    void PlaceChiliRemark(RemarkSpeaker speaker)
+    {
+        var refuse = speaker.Remarks("Chili");
+        var lunch = Place("Lunch", _lunchbox.Transform, new BoxCollider { Size = new Vector3(0.4f, 0.3f, 0.36f), Centre = new Vector3(-0.04f, 0.12f, 0), IsTrigger = true });
+        lunch.SetLayer(GameLayers.NO_GRAB);
+        ChannelRelay.On(When("Hive_ChiliForLunch", ItemIn(lunch.Get<Collider>()!, DozewellItems.Pepper)).OnConditionsUpdated).Is(true).Call(refuse);
+        ChannelRelay.On(DozewellChannels.PepperEaten).Where(_ => VXTeleportManager.GetCurrentPoint() == Point(PANEL)).After(0.8f).Call(refuse);
+    }
+
+    /// <summary>
+    /// On the small battery the lift ends short of the smoker. The bee says what would take it there, on the first ride to the top and once
+    /// in each harvest.
+    /// </summary>
     void PlaceTooLowRemark(RemarkSpeaker speaker)
     {
         const float TOP = 0.97f;                // of the lift's way
-        var (isDue, say) = (false, speaker.Remarks("TooLow"));
+        var (isDue, say) = (!Shifts.IsOvertime, speaker.Remarks("TooLow"));
         ChannelRelay.On(HiveChannels.SmokeStart).Call(() => isDue = !Shifts.IsOvertime);
-        ChannelRelay.On(HiveChannels.SmokeStop).Call(() => isDue = false);
         ChannelRelay.On(WorksChannels.LiftRose).Where(way => isDue && way.Item2 > TOP && !_lift.IsInOverdrive).Call(_ =>
         {
             isDue = false;
             say();
+        });
+    }
+
+    /// <summary>By day, the bee dreams in the smoke of the place where it would be of use.</summary>
+    void PlaceDream(RemarkSpeaker speaker)
+    {
+        var dream = speaker.Remarks("HighUp");
+        ChannelRelay.On(HiveChannels.SmokeStart).Where(static _ => !Shifts.IsOvertime).After(6).Call(() =>
+        {
+            if (_bee is { IsHigh: true, IsStuckInSmoker: false } && !_lift.IsInOverdrive)
+                dream();
         });
     }
 

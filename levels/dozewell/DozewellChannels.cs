@@ -31,6 +31,9 @@ internal static class DozewellChannels
     public static BoolEventData FishermanToggled => Channel<BoolEventData>("Dozewell_FishermanToggled");
     public static BoolEventData AstronautToggled => Channel<BoolEventData>("Dozewell_AstronautToggled");
 
+    /// <summary>The player breathes fire, on whatever floor.</summary>
+    public static BasicEventData PepperEaten => Channel("Dozewell_PepperEaten");
+
     // ---- the swamp
 
     /// <summary>The index of the fishing location at which the boat has arrived. <see cref="Swamp.AT_CHIMNEY"/> is the gator's. Also raised once the level is restored.</summary>

@@ -31,6 +31,7 @@ internal static class DozewellItems
     public static ItemData Egg => ItemKind("hen_egg");
 
     // ---- from the living room
+    public static ItemData Pepper => ItemKind("pepper");
     public static ItemData SmokeCan => ItemKind("smoke_can");
 
     // ---- from the hive

@@ -86,7 +86,8 @@ internal sealed partial class LivingRoom
         SaysWhile("Space", () => Shows(LivingRoomTV.State.Astronaut));
         SaysWhile("Nothing", () => _television is { HasAntennae: true, IsPowerOn: false });
         ChannelRelay.On(LivingRoomChannels.SetSlapped).Where(_ => _television.IsPowerOn && IsRerunInside).Call(speaker.Remarks("Slapped"));
-        ChannelRelay.On(LivingRoomChannels.PepperEaten).Where(_ => IsPlayerHere()).After(1).Call(speaker.Remarks("Again"));
+        ChannelRelay.On(LivingRoomChannels.FrozenPepperTouched).Call(speaker.Remarks("Frozen"));
+        ChannelRelay.On(DozewellChannels.PepperEaten).Where(_ => IsPlayerHere()).After(1).Call(speaker.Remarks("Again"));
 
         if (Shifts.IsOvertime)
             PlaceNightLines(speaker, _otto.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!);

@@ -52,8 +52,12 @@ internal sealed partial class LivingRoom
             pepper.Object.Name = $"pepper {i}";
             pepper.InteractiveObject.startCanBeSelected = false;
             pepper.Object.Get<Body>()!.IsKinematic = true;
-            pepper.MakeEdible(Color.Hex("#F2382E"), EdibleProperty.Type.Spicy).OnEaten += PepperEaten.Invoke;
+            pepper.MakeEdible(Color.Hex("#F2382E"), EdibleProperty.Type.Spicy).OnEaten += DozewellChannels.PepperEaten.Invoke;
             pepper.Transform.SetParent(tree.Transform);
+
+            // Whoever tries to pick it is told what it takes.
+            var reach = Place("Frozen pepper", tree.Part($"pepper_{i}").Transform, new SphereCollider { Radius = 0.055f, Centre = new Vector3(0, -0.04f, 0) }, new PlayerTouchTrigger());
+            ChannelRelay.On(reach.Get<PlayerTouchTrigger>()!.OnTouchedByPlayer).Where(_ => !pepper.InteractiveObject.CanBeSelected()).Raise(FrozenPepperTouched);
         }
 
         var shaken = tree.Add(new PepperTree { _Listeners = { OnSnowGlobeShake = GlobeShaken, OnSnowGlobeReleased = GlobeReleased }, _ShakeAxes = new Vector3(1, 0.2f, 1), _maxShakeDist = 0.12f });

@@ -7,7 +7,7 @@ internal static class LivingRoomChannels
     public static Vector3EventData GlobeShaken => Channel<Vector3EventData>("LivingRoom_GlobeShaken");
 
     public static BasicEventData GlobeReleased => Channel("LivingRoom_GlobeReleased");
-    public static BasicEventData PepperEaten => Channel("LivingRoom_PepperEaten");
+    public static BasicEventData FrozenPepperTouched => Channel("LivingRoom_FrozenPepperTouched");
     public static BasicEventData SetSlapped => Channel("LivingRoom_SetSlapped");
     public static BasicEventData RerunRevealed => Channel("LivingRoom_RerunRevealed");
 

@@ -16,7 +16,7 @@ internal sealed partial class Swamp
     static VXInstanceIDData WaterID => Asset<VXInstanceIDData>("Swamp_Water");
 
     /// <summary>What makes the boat come, and the fish gather.</summary>
-    static ItemData[] Bait => [ItemKind("worm"), ItemKind("pepper"), DozewellItems.Chip];
+    static ItemData[] Bait => [ItemKind("worm"), DozewellItems.Pepper, DozewellItems.Chip];
 
     void PlacePond()
     {

@@ -38,6 +38,19 @@ public sealed class CourtTests
     }
 
     [Fact]
+    public void The_queen_asks_again_for_a_shoe_that_only_hangs_on_her_toes()
+    {
+        using var walk = Start();
+        walk.Player.Receive("queen_shoe");
+        walk.Player.PutOn("QueenFoot");
+        walk.Visit.UntilSaid("Queen_Further_Line", seconds: 3);
+        walk.Visit.Until(static () => !Visit.IsSaid("Queen_Further_Line"), seconds: 12);
+        walk.Visit.UntilSaid("Queen_Further_Line", seconds: 13);
+        walk.SlideShoeHome();
+        walk.EndStep();
+    }
+
+    [Fact]
     public void What_the_queen_has_on_her_foot_is_still_there_on_the_next_visit()
     {
         using var walk = Start();

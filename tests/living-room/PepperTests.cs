@@ -3,6 +3,14 @@ public sealed class PepperTests
     const string FIRST = "pepper 1";
 
     [Fact]
+    public void A_hand_on_a_frozen_pepper_is_told_to_shake_the_snow()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("LivingRoom_Sideboard");
+        walk.Player.Click(Visit.FindObject("pepper 4").Transform.Position - 0.03f * Vector3.UnitY);
+        walk.Visit.UntilSaid("Otto_Frozen_Line");
+    }
+
+    [Fact]
     public void Only_hard_shaking_drops_peppers_and_an_eaten_one_grows_again()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("LivingRoom_Sideboard");

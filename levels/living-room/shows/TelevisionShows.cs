@@ -109,9 +109,10 @@ internal static class TelevisionShows
         Length = LENGTH,
         BuildSet = stage =>
         {
+            // The iris shuts only for a blink, or whoever comes by then takes the set to be off.
             var show = direct(Model.Load("living-room/shows").Place(name, stage))
-                .Scale($"{name}_iris", (0, 0.16f), (0.8f, 1), (12.8f, 1), (13.6f, 0.16f))
-                .Scale($"{name}_blot", (0, 1), (0.25f, 0), (13.55f, 0), (13.85f, 1));
+                .Scale($"{name}_iris", (0, 0.16f), (0.5f, 1), (13.3f, 1), (13.85f, 0.16f))
+                .Scale($"{name}_blot", (0, 1), (0.1f, 0), (13.8f, 0), (13.9f, 1));
             return show.Pose;
         },
     });
