@@ -8,6 +8,14 @@ internal static class CabinChute
         ChuteBuilder.Place(fittings.Part("chute_place").Transform)._Delegates.OnDuvuvDeposited = posted;
 
         var counter = ZedAveveCounter.Place(fittings.Part("counter_place").Transform, Duvuvs.Roster, Palette.Amber, size: 0.11f, spread: 0.07f);
-        ChannelRelay.On(posted).Call(counter.Refresh);
+        var leap = counter._container.Add(new PunchTriggeredObject
+        {
+            _motionType = PunchTriggeredObject.Motion.Scale,
+            _punchAmount = new Vector3(0.3f),
+            _duration = 1.4f,
+            _vibrato = 4,
+            _triggerSound = "Magic_Reveal",
+        });
+        ChannelRelay.On(posted).Call(counter.Refresh).Call(() => leap.PlayForward());
     }
 }

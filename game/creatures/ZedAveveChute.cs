@@ -127,6 +127,8 @@ internal sealed class ZedAveveChute : Component
         FadeSteam(isOn: false);
         rattle.Kill();
         Transform.LocalPosition = _startingLocalPos;
+        // The player looks down at the lid, and would miss praise from anywhere else.
+        Effects.Spawn(Effects.StarBurst, _AttachPoint.Transform.Position);
         OnDuvuvDeposited.Run(creature);
         _Delegates.OnDuvuvDeposited?.Invoke();
         SetLocked(false);

@@ -13,12 +13,13 @@ internal sealed class RetrievalPointFinder : Component
     const float SPACING = 0.26f;            // between spots: an item on one must not occupy the next
     const float PROBE_HEIGHT = 1.3f;        // the highest surface that is used
     const float MIN_TABLE_HEIGHT = 0.3f;
-    const float MAX_FLOOR_DISTANCE = 0.8f;  // an item on the floor is recalled again from 1 m
+    const float MAX_FLOOR_DISTANCE = 0.9f;  // well within the range from which an item is recalled again
     const float MARGIN = 0.1f;              // of level surface around a spot
     const float MAX_UNEVENNESS = 0.02f;
     const float EYE_HEIGHT = 1.6f;
 
-    static readonly float[] _distances = [0.75f, 0.55f, 1];
+    /// <summary>Best first. What is nearer on the floor lies under the player's own belly.</summary>
+    static readonly float[] _distances = [0.85f, 0.7f, 0.55f, 1];
 
     // Free space above a spot, for the item to drop through.
     static readonly Vector3 _clearance = new(0.2f, 0.3f, 0.2f);
