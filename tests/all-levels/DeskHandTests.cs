@@ -59,6 +59,23 @@ public sealed class DeskHandTests : DeskVisit
     }
 
     [Fact]
+    public void What_stands_in_a_full_hands_way_does_not_push_its_thing_into_the_face()
+    {
+        Enter<Hub>("Lobby_Counter");
+        Player.Grab("book_3", DesktopAction.LeftHand);
+        Visit.Wait(1);
+        var (view, book) = (Headset.HeadCamera!.Transform, Visit.FindObject("book_3").GetInChildren<Collider>()!);
+        var (ahead, place) = (view.PointToWorld(3 * Vector3.UnitZ), book.Bounds.Centre);
+        Player.LookAt(view.PointToWorld(-3 * Vector3.UnitZ) with { Y = view.Position.Y });
+        Visit.Wait(1);
+        Playroom.Box("Obstacle", place, new Vector3(0.3f));
+        Player.LookAt(ahead);
+        Visit.Wait(1.5f);
+        Assert.Equal("book_3", DeskPlayer.HeldBy(DesktopAction.LeftHand));
+        Assert.InRange(Vector3.Distance(view.Position, book.Bounds.Centre), 0.45f, 1);
+    }
+
+    [Fact]
     public void A_full_hand_loses_nothing_to_a_click_on_a_far_table_or_on_a_button()
     {
         Enter<Hub>("Lobby_Elevator");

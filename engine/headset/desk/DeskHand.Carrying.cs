@@ -111,13 +111,19 @@ internal sealed partial class DeskHand
         // Metres below the eyes. Looking down draws the thing in rather than lowering it to where it would sweep a counter.
         const float MAX_DEPTH = 0.38f;
         const float MIN_SCALE = 0.72f;
+        const float MIN_DISTANCE = 0.28f;       // metres from the eyes to the thing
         const float MAX_RISE = 18;              // degrees; any higher, and the game would see a raised hand
         var radius = load.Radius;
         var inView = new Vector3((1 - inwards) * arm.Side * (0.27f + 0.7f * radius), -0.16f - 0.3f * radius, 0.42f + radius + _offset);
         var frame = new Pose(body.View.Position, Rotations.Euler(body.Pitch > 0 ? 0.8f * body.Pitch : Math.Max(body.Pitch, -MAX_RISE), body.Yaw, 0));
         var depth = frame.Position.Y - frame.ToParent(inView).Y + radius / 2;
         inView *= _offset > 0 || inwards > 0 ? 1 : Math.Max(MIN_SCALE, MAX_DEPTH / Math.Max(MAX_DEPTH, depth));
-        var centre = body.Queries.SweepHand(frame.ToParent(new Vector3(0.15f * arm.Side, -0.05f, 0.1f)), frame.ToParent(inView), Math.Clamp(radius, 0.08f, 0.15f));
+        var wanted = frame.ToParent(inView);
+        var centre = body.Queries.SweepHand(frame.ToParent(new Vector3(0.15f * arm.Side, -0.05f, 0.1f)), wanted, Math.Clamp(radius, 0.08f, 0.15f));
+        // What stands in the way would push a large thing into the player's face. It goes down beside the player instead.
+        if (centre != wanted && Vector3.Distance(centre, frame.Position) < MIN_DISTANCE + radius)
+            centre = body.Queries.SweepHand(body.ShoulderOf(arm), body.Torso.ToParent(new Vector3((0.3f + radius) * arm.Side, -0.55f, 0.1f)));
+
         var tilt = Rotations.Euler(load.IsFlatAt(CarryGrip.HandRotation(arm.IsRight)) && !Pours(load) ? -FLAT_TILT : 0, 0, 0);
         return load.HandPoseFor(load.Bounds.Centre, centre, CarriedRotation(load, tilt));
     }
