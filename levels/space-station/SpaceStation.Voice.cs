@@ -51,6 +51,7 @@ internal sealed partial class SpaceStation
         Say(BothBallsTouched, "CageIsOpen").Where(_ => isCageOpen);
         Say(BatteryChannels.BigBatteryCharged, "BigBatteryCharged");
         Say(AirlockRefused, "AirlockRefused");
+        Say(DozewellChannels.CarrotBurnt, "CarrotBurnt");
         PlaceTuningHints(voice, PlaceBubble(new Vector3(-12.55f, 1.7f, 4.25f)));
         PlaceCodeHints(voice, PlaceBubble(new Vector3(-8, 2.85f, 5.8f)));
 

@@ -178,6 +178,9 @@ internal sealed partial class Swamp
         AttachPointData[] points = [DozewellItems.Planter, DozewellItems.OttoHand, DozewellItems.AstronautHand];
         var attachable = item.Fits([.. points.Select(static point => new AttachSettings { _AttachPoint = point })]);
         item.Object.Add(new TimeTravellingItem { _AttachableItem = attachable, _thisItemAge = age, _ConnectedItemData = isYoung ? DozewellItems.OldCarrot : DozewellItems.Carrot });
+        if (isYoung)
+            item.Object.Add(new BurnableProperty()).OnBurned += DozewellChannels.CarrotBurnt.Invoke;
+
         var carrot = item.Object.Add(new Carrot { _canGrow = true, _Renderers = [.. item.Object.GetAllInChildren<MeshRenderer>()] });
         item.Object.Add(new StartDisabled { _WhenToDisable = StartDisabled.StartupTime.BeforeFirstFrame });
         // The player's mouth knows by this id that the old one is the frog's alone.
