@@ -66,7 +66,7 @@ internal sealed partial class Hive : FloorBuilder
     static void AnswerSmoke(Transform bee, RemarkSpeaker speaker, Func<bool> isSoft)
     {
         // Smoke looks for colliders that nothing else touches.
-        var air = Place("Air", bee, new SphereCollider { Radius = 0.45f, Centre = 0.5f * Vector3.UnitY, IsTrigger = true });
+        var air = Place("Air", bee, new SphereCollider { Radius = 0.7f, Centre = 0.5f * Vector3.UnitY, IsTrigger = true });
         air.SetLayer(GameLayers.NO_COLLISION);
         var answer = speaker.Remarks("Smoked");
         air.Add(new SmokableProperty()).OnSmoked += _ =>

@@ -133,7 +133,7 @@ for size, at in (((.34, .02, .08), (0, -.112, .045)), ((.34, .02, .08), (0, .112
     collider('box', size, at, parent=box, surface='Metal_Light')
 spot('lunch_text', (0, -.128, .075), (0, 0, 0), box, width=.19, height=.04)
 spot('bulb_place', (.12, .04, .095), (0, -78, 12), box)
-node('lunch_note', as_trim(plate(rrect(.16, .11, .008), .003, PIPING, (0, 0, 0), (0, 0, 0), b=.001, cell=9)), (-.045, .01, .085), (16, 0, 8), box)
+node('lunch_note', as_trim(plate(rrect(.16, .11, .008), .003, PIPING, (0, 0, 0), (0, 0, 0), b=.001, cell=9)), (-.03, .055, .1), (48, 0, 4), box)
 spot('note_text', (0, 0, .003), (-90, 0, 0), bpy.data.objects['lunch_note'], width=.14, height=.09)
 lid = node('lunchbox_lid', [loft([vault(x, .122, .062) for x in (.168, .16, -.16, -.168)], RED, closed=False), loft([vault(x, .112, .05) for x in (-.158, 0, .158)], RED, closed=False),
                             *(vault_end(.118, .06, k * .168, k) for k in (1, -1)), *(vault_end(.112, .05, k * .158, -k) for k in (1, -1)),
