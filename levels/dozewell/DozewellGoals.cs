@@ -106,7 +106,6 @@ internal static class DozewellGoals
     {
         Television._neededGoals = [Antenna];
         Cabin._neededGoals = [Television];
-        Park._neededGoals = [Television];
         Stinger._neededGoals = [Cabin];
         Plant._neededGoals = [Stinger];
         Sunlight._neededGoals = [Plant];
@@ -120,8 +119,9 @@ internal static class DozewellGoals
         Formula._neededGoals = [Frog];
         Code._neededGoals = [Sunlight];
         Reactor._neededGoals = [Formula, Code];
-        // The water must not fall before the boat is over the gator.
-        Tide._neededGoals = [Park, Reactor];
+        // The boat's place matters once the moon can be pushed. The water must not fall before the boat is over the gator.
+        Park._neededGoals = [Television, Reactor];
+        Tide._neededGoals = [Park];
         Shoe._neededGoals = [Tide];
         // The big battery has to feed the reactor first.
         Clog._neededGoals = [Tide];
@@ -133,7 +133,7 @@ internal static class DozewellGoals
 
     static GoalData[] BeforeAirlock =>
     [
-        Antenna, Television, Cabin, Park, Hen, Stinger, Plant, Sunlight, Flower, Cage, Charge, Smoke, Bulb, Honey, Frog, Formula, Code, Reactor, Tide, Shoe, Clog, Medal, Tune,
+        Antenna, Television, Cabin, Hen, Stinger, Plant, Sunlight, Flower, Cage, Charge, Smoke, Bulb, Honey, Frog, Formula, Code, Reactor, Park, Tide, Shoe, Clog, Medal, Tune,
     ];
 
     static Battery FindBattery(ItemData kind) => Scenes.FindAll<Battery>(includeInactive: true).First(battery => battery.Item.Data == kind);

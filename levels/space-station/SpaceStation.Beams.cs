@@ -1,3 +1,4 @@
+using Vorlix;
 using static BeamChannels;
 using static NamedAssets;
 
@@ -66,11 +67,26 @@ internal sealed partial class SpaceStation
             _Delegates = { OnMovementUpdated = MirrorTurned },
         });
         SaveObject.Persist(mirror, $"SpaceStation_Mirror{index}", new SavableConnectedObject { _ConnectedObject = turning });
+        AnnounceEnd(turning);
 
         var link = AddLink(mirror, "sunbeam");
         (link._reflectorIndex, link._ReflectorControlsColorPalette, link._ConnectedObjects) = (index, MirrorColors, [turning]);
         (link._GlowRenderers, link._Listeners.OnReflectorSelectorSettle) = ([mirror.Part("mirror_rim").Get<MeshRenderer>()!], MirrorChosen);
         return link;
+    }
+
+    /// <summary>The wheel has no stops of its own, so the mirror is heard when it reaches one of its ends.</summary>
+    static void AnnounceEnd(RotatorConnectedObject mirror)
+    {
+        var wasAtEnd = false;
+        ChannelRelay.On(MirrorTurned).Where(_ => HasJustStopped()).Call(_ => VXAudioManager.PlaySound3DAtTransform("Lever_Stop", mirror.Transform)).Raise(MirrorStopped);
+
+        bool HasJustStopped()
+        {
+            var (limits, wasBefore) = (mirror._ConnectedData.Limits, wasAtEnd);
+            wasAtEnd = mirror.CurrentMoveAmount <= limits.Min || mirror.CurrentMoveAmount >= limits.Max;
+            return wasAtEnd && !wasBefore;
+        }
     }
 
     static ReflectorSelector PlaceSelector(Transform place)

@@ -142,6 +142,7 @@ internal sealed partial class SpaceStation
         ChannelRelay.On(place.OnItemAttached).Call(_ => ShowGhosts(false));
         ChannelRelay.On(place.OnItemDetached).Call(_ => ShowGhosts(true));
         ChannelRelay.On(LevelRestorer.Restored).Call(() => ShowGhosts(place.AttachedItem is null));
+        ChannelRelay.On(place.OnItemDetached).Where(item => item.Item.Data == DozewellItems.Sunflower && !revealer.IsComplete && !Shifts.IsOvertime).Raise(CreatureLeftInSoil);
         Place("Planter", bed, new SpaceStationPlanterBox
         {
             _SunflowerSeedData = DozewellItems.Seed,

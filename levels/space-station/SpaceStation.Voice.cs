@@ -43,6 +43,8 @@ internal sealed partial class SpaceStation
         var wasPlanted = false;
         ChannelRelay.On(BotanyChannels.Sprinkle).Call(() => wasPlanted = IsAnythingPlanted());
         Say(BotanyChannels.SprinklersOver, "NothingPlanted").Where(_ => !wasPlanted && plant.CurrentState == AlienPlant.State.NotGrown);
+        Say(BotanyChannels.CreatureLeftInSoil, "CreatureLeftInSoil");
+        Say(BeamChannels.MirrorStopped, "MirrorStopped").Where(_ => level == Power.None && plant.CurrentState == AlienPlant.State.NotGrown);
         PlaceMirrorHints(voice, plant);
         PlaceRecipeHints(voice);
         // Not at the touch that opens the cage.

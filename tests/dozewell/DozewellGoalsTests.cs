@@ -16,6 +16,7 @@ public sealed class DozewellGoalsTests
             ([], "SpaceStation_Tractor", Antenna),
             ([Television], "Hive_Stall", Cabin),
             ([Television], "Swamp_Pier", Cabin),
+            ([Television, Hen], "SpaceStation_Tractor", Cabin),
             ([Television, Cabin, Stinger], "SpaceStation_Lab", Plant),
             ([Television, Cabin, Stinger, Plant], "SpaceStation_Keypad", Sunlight),
             ([Television, Cabin, Stinger, Plant, Sunlight], "SpaceStation_Keypad", Code),

@@ -45,6 +45,18 @@ public sealed class BoatTests : IDisposable
         Assert.Empty(Visit.Errors);
     }
 
+    [Fact]
+    public void The_hat_of_a_leaning_fisherman_leaves_the_key_within_reach()
+    {
+        Visit.TuneTelevision(2);
+        Splash(_byChimney);
+        UntilArrived();
+        Splash(new Vector3(0, 0, 7.6f));
+        Visit.UntilSaid("Fisherman_Key_Line", seconds: 20);
+        Visit.Wait(3);
+        new DeskPlayer(Visit).Take("cabin_key");
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -27,7 +27,7 @@ public sealed class DeskAidsTests : IDisposable
         _visit.Until(() => Prompts is [], seconds: 0.1f);
 
         _visit.Find<TextTreeController>("Dialogue_Survey").StopTextBox();
-        Assert.False(caption.Enabled);
+        _visit.Until(() => !caption.Enabled, seconds: 1);
     }
 
     [Fact]

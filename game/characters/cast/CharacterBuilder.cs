@@ -123,9 +123,27 @@ internal static class CharacterBuilder
             return Bounds.FromCentre(Vector3.Zero, Vector3.One);
 
         var volume = new SceneObject($"{bone.Name}_volume", bone.Transform);
-        volume.Add(new CapsuleCollider { Centre = bounds.Centre, Height = bounds.Size.Y, Radius = Math.Min(bounds.Size.X, bounds.Size.Z) / 2, Surface = "Clothing" });
+        var radius = Math.Min(bounds.Size.X, bounds.Size.Z) / 2;
+        // As a capsule, a brimmed hat would be a ball as wide as its brim, and hide what hangs beside it from the hands.
+        volume.Add<Collider>(bounds.Size.Y < radius ? BrimmedHat(bounds, radius) : new CapsuleCollider { Centre = bounds.Centre, Height = bounds.Size.Y, Radius = radius, Surface = "Clothing" });
         volume.Add(new Body { IsKinematic = true });
         volume.Add(new BodyPartCollider());
         return bounds;
+    }
+
+    /// <summary>Wide at the brim, and half as wide at the crown's top.</summary>
+    static ConvexCollider BrimmedHat(Bounds bounds, float radius)
+    {
+        const int CORNERS = 10;
+        var points = new List<Vector3>();
+        for (var i = 0; i < CORNERS; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / CORNERS);
+            var corner = radius * new Vector3(sin, 0, cos);
+            points.Add(bounds.Centre + corner - bounds.Size.Y / 2 * Vector3.UnitY);
+            points.Add(bounds.Centre + corner / 2 + bounds.Size.Y / 2 * Vector3.UnitY);
+        }
+
+        return new ConvexCollider([.. points]) { Surface = "Clothing" };
     }
 }

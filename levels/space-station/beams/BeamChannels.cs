@@ -12,6 +12,9 @@ internal static class BeamChannels
     /// <summary>Any of the three mirrors has turned.</summary>
     public static FloatEventData MirrorTurned => Channel<FloatEventData>("SpaceStation_MirrorTurned");
 
+    /// <summary>The wheel has turned a mirror as far as that goes.</summary>
+    public static BasicEventData MirrorStopped => Channel("SpaceStation_MirrorStopped");
+
     /// <summary>What the last mirror's ray hits.</summary>
     public static ColliderEventData LastRayHit => Channel<ColliderEventData>("SpaceStation_LastRayHit");
 

@@ -16,6 +16,9 @@ internal static class BotanyChannels
     public static BasicEventData SeedPlanted => Channel("SpaceStation_SeedPlanted");
     public static BasicEventData SunflowerGrown => Channel("SpaceStation_SunflowerGrown");
 
+    /// <summary>A sunflower was picked, and the creature is still in the soil.</summary>
+    public static BasicEventData CreatureLeftInSoil => Channel("SpaceStation_CreatureLeftInSoil");
+
     // ---- the plant and its jar
     public static BasicEventData PlantGrows => Channel("SpaceStation_PlantGrows");
     public static BasicEventData PlantShrinks => Channel("SpaceStation_PlantShrinks");

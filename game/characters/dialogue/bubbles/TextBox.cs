@@ -312,7 +312,8 @@ internal sealed class TextBox : Component
         _lineRoutine?.Stop();
         CancelAutoAdvance();
         HideIcons();
-        (IsClosing, _caption.Enabled) = (true, false);
+        // The caption stays until the bubble has gone, which would else come back into view for its last moments.
+        IsClosing = true;
         _lineRoutine = StartRoutine(Close());
     }
 
@@ -331,7 +332,7 @@ internal sealed class TextBox : Component
 
         _voice.Stop();
         _textPlayer.Stop();
-        (_isShowing, _text.Content, Text) = (false, "", "");
+        (_isShowing, Text) = (false, "");
         yield return ScaleTo(0, SCALE_TIME);
         _controller?.EndTextBox();
     }
