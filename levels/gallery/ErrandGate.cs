@@ -4,7 +4,7 @@ using static Script;
 
 /// <summary>
 /// The gate of a level with a trophy. It opens when the errand before it is done, celebrates the player's return with the trophy,
-/// and offers overtime once that has been handed in.
+/// and offers overtime once that has been handed in. The end of overtime is celebrated too.
 /// </summary>
 internal abstract class ErrandGate(int number, LevelData level) : GateFloor(number, level)
 {
@@ -24,6 +24,12 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
 
     /// <summary>The node of the trophy's plaster copy.</summary>
     protected abstract string PlasterCopy { get; }
+
+    /// <summary>Raised when the player stands here for the first time in a visit, which may be right at its start.</summary>
+    BasicEventData AtGate => Channel($"{Name}_AtGate");
+
+    /// <summary>Whether the player comes from overtime, with none of its creatures left to find.</summary>
+    bool IsBackFromOvertime => LevelManager.instance?.PreviousLevel == Overtime && Duvuvs.Roster.AllZedAveves.All(creature => creature.LevelData != Overtime || creature.IsCollected);
 
     Speaker Loudspeaker => new(Locator("bubble_place")) { Mouth = Locator("horn_mouth"), Voice = "Babble_GateLoudspeaker", Scale = 1.2f, Tail = TextBoxLine.AnchorPosition.TopLeft };
 
@@ -77,8 +83,10 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
 
     void PlaceCelebration()
     {
-        var (arrived, celebrate) = (Channel($"{Name}_WinnerArrived"), Channel($"{Name}_Celebrate"));
+        var (arrived, overtimeDone, celebrate) = (Channel($"{Name}_WinnerArrived"), Channel($"{Name}_OvertimeDone"), Channel($"{Name}_Celebrate"));
         When($"{Name}_Winner", Heard(Won), PlayerAt(Gate)).Once().Raises(arrived);
+        ChannelRelay.On(AtGate).Where(_ => IsBackFromOvertime).Raise(overtimeDone).Raise(arrived);
+        GateScreens.PraiseOvertime(overtimeDone, ProgressScreen);
         Place("Celebration", Root,
             new ToggleTimer { _waitTime = 1, _listeners = { timerStartEvent = arrived }, _timerCompleteDelegate = celebrate },
             // The winner starts the visit here, sooner than stingers usually play.
@@ -93,16 +101,17 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
         }
 
         var praise = Loudspeaker.Place(new TextTreeData { Name = $"{Name}_Loudspeaker" }.Remark("Won").Remark("Reception"));
-        ChannelRelay.On(celebrate).After(1).Call(() => praise.StartTextBox());
+        var thanks = Loudspeaker.Place(new TextTreeData { Name = $"{Name}_Overtime" }.Remark("Done"));
+        ChannelRelay.On(celebrate).After(1).Call(() => (IsBackFromOvertime ? thanks : praise).StartTextBox());
     }
 
     /// <summary>Has the loudspeaker say that things in the pack stay with the level in which they were put there, in both directions.</summary>
     void PlaceNotices()
     {
-        var (loudspeaker, atGate) = (RemarkSpeaker.Place(Place("Loudspeaker", Root), Name, Loudspeaker), Channel($"{Name}_AtGate"));
+        var loudspeaker = RemarkSpeaker.Place(Place("Loudspeaker", Root), Name, Loudspeaker);
         // A player who comes out of the level starts at the gate's point, which then isn't entered.
-        When($"{Name}_AtGate", PlayerAt(Gate)).Once().Raises(atGate);
-        ChannelRelay.On(atGate)
+        When($"{Name}_AtGate", PlayerAt(Gate)).Once().Raises(AtGate);
+        ChannelRelay.On(AtGate)
             .Where(_ => SessionManager.instance?.GetSessionData().GetSaveDataByLevel(Level) is { levelStarted: true, levelCompleted: false })
             .After(1).Call(loudspeaker.Remarks("Inside"));
         ChannelRelay.On(LevelChosen).Where(static _ => !Inventory.IsEmpty).Call(loudspeaker.Remarks("Pack"));

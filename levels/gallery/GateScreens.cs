@@ -5,7 +5,7 @@ internal static class GateScreens
 {
     const float UNIT = 0.0025f;       // metres
     const float PROMPT_Y = -32;
-    const string THINGS_INSIDE = "Gate_WelcomeInside";
+    const string WELCOME = "Gate_Welcome", THINGS_INSIDE = "Gate_WelcomeInside";
     const string REASON = "outlines never change, and each is traced only once";
 
     static readonly Vector2 _entrySize = new(264, 176), _progressSize = new(432, 288);
@@ -64,7 +64,7 @@ internal static class GateScreens
         AddWords(poster.Transform, $"{gate}_Poster", new Vector2(0, -66), fontSize: 42, Palette.Cream, width: 400);
 
         var welcome = AddPicture("Welcome");
-        AddWords(welcome.Transform, "Gate_Welcome", new Vector2(0, 62), fontSize: 50, Palette.Amber, width: 420);
+        AddWords(welcome.Transform, WELCOME, new Vector2(0, 62), fontSize: 50, Palette.Amber, width: 420);
         AddWords(welcome.Transform, THINGS_INSIDE, new Vector2(0, -40), fontSize: 42, Palette.Cream, width: 380);
 
         var (single, both) = (AddProgress("Single", null), AddProgress("Double", overtime));
@@ -112,9 +112,18 @@ internal static class GateScreens
     /// <summary>Has a progress screen welcome a winner with the way to reception. Others learn that their things are still inside.</summary>
     public static void SendFindsToReception(BasicEventData won, LevelProgressScreen screen)
     {
-        var words = screen.Object.GetAllInChildren<LocalisedText>().Single(static text => text._term == THINGS_INSIDE);
+        var words = WordsOf(screen, THINGS_INSIDE);
         ChannelRelay.On(won).Call(() => words.Term = "Gate_WelcomeFinds");
     }
+
+    /// <summary>Has a progress screen thank a player who has found all of overtime's creatures.</summary>
+    public static void PraiseOvertime(BasicEventData done, LevelProgressScreen screen)
+    {
+        var (heading, words) = (WordsOf(screen, WELCOME), WordsOf(screen, THINGS_INSIDE));
+        ChannelRelay.On(done).Call(() => (heading.Term, words.Term) = ("Gate_AllFound", "Gate_OvertimeOver"));
+    }
+
+    static LocalisedText WordsOf(LevelProgressScreen screen, string term) => screen.Object.GetAllInChildren<LocalisedText>().Single(text => text._term == term);
 
     static string CounterOf(LevelData level) => $"Counter_{level.Name}";
 

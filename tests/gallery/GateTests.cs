@@ -266,6 +266,31 @@ public sealed class GateTests : IDisposable
         Assert.Equal(LevelProgressScreen.State.Progress, screen.CurrentState);
     }
 
+    [Theory]
+    [InlineData("Annex", true)]
+    [InlineData("Annex", false)]
+    [InlineData("Dozewell", true)]
+    public void Who_has_found_all_of_the_nights_creatures_is_thanked_at_the_gate(string name, bool allFound)
+    {
+        var overtime = Asset<LevelData>($"{name}Overtime");
+        Record(Levels.Annex, Progress.HandedIn);
+        Record(Levels.Dozewell, Progress.HandedIn);
+        foreach (var creature in Duvuvs.Roster.AllZedAveves.Where(creature => creature.LevelData == overtime).Skip(allFound ? 0 : 1))
+            Slot.zedAveveSaveData.Add(new StateMachineSaveData(creature.VXID.ID, StateMachine.Type.ZedAveve) { stateIndex = (int)ZedAveveBase.State.Deposited });
+
+        LevelManager.instance!.LoadLevel(overtime);
+        _walk.UntilIn(overtime);
+        LevelManager.instance.LoadLevel(Levels.Hub);
+        _walk.UntilIn(Levels.Hub);
+        Visit.Wait(2);
+        _walk.Picture($"{name}-night-{allFound}");
+        var screen = Visit.Find<LevelProgressScreen>($"{name}Gate_ProgressScreen");
+        Assert.Equal(allFound, screen._welcomeScreen.Object.GetAllInChildren<LocalisedText>().Exists(static text => text.Term == "Gate_AllFound"));
+        Assert.Equal(allFound, Visit.PlayedSounds.Contains("Stinger_Big_01"));
+        if (allFound)
+            Visit.UntilSaid($"{name}Gate_Overtime_Done");
+    }
+
     [Fact]
     public void The_pillow_stirs_when_somebody_knocks_at_its_dome()
     {
