@@ -287,8 +287,9 @@ eyes = [Vector((x, y, z)) for x in (-.6, .6) for y in (13.5, 14.5) for z in (1, 
 node('set', fixed, reach=.6, samples=64, eyes=eyes)
 
 # From the hall one sees little more than the stage. Without it, the hall's own view would cost twice as much.
-far = [*sarcophagus(door=False), *catwalk(solid=False), *murals(), *(sheet([(x, y), (X, y), (X, Y), (x, Y)], mat(c), at, rot, step=1) for x, y, X, Y, c, at, rot in (
-    (-4, 10.2, 4, 19, STONE, (0, 0, 0), (0, 0, 0)), (-4, 0, 4, HEIGHT, DEEP, (0, 19, 0), (90, 0, 0)), (-4, -19, 4, -10.2, NIGHT, (0, 0, HEIGHT), (180, 0, 0))))]
+far = [*sarcophagus(door=False), *catwalk(solid=False), *murals(), *(sheet(outline, mat(c), at, rot, step=1) for outline, c, at, rot in (
+    (CORNERS[::-1], STONE, (0, 0, 0), (0, 0, 0)), ([(-4, 0), (4, 0), (4, HEIGHT), (-4, HEIGHT)], DEEP, (0, 19, 0), (90, 0, 0)),
+    ([(x, -y) for x, y in CORNERS], NIGHT, (0, 0, HEIGHT), (180, 0, 0))))]
 far += plain_walls()
 far += [lathe([(.42, 0), (.4, .1), (.17, .3), (.47, .72), (.47, .8), (0, .8)], mat('#7B4A66', gloss=.4), (-.82, 14.88, 0), soft=0, seg=14), rbox((.26, .26, .5), mat(STONE), (-.82, 14.88, 1.08), (0, 0, -47), r=.03, seg=1, step=1),
         rbox((.8, .36, .74), mat('#7B4A66', gloss=.4), (.77, 14.78, .37), (0, 0, -44), r=.04, seg=1, step=1), rbox((.66, .24, .3), mat('#3F8F92', gloss=.6), (.77, 14.78, .9), (0, 0, -44), r=.04, seg=1, step=1)]
