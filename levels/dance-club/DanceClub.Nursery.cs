@@ -81,7 +81,7 @@ internal sealed partial class DanceClub
         var awake = Channel("Club_JammiesAwake");
         Flag.Place(awake, when: served).OnlyInOvertime();
         ChannelRelay.On(awake).Call(() => hood.PlayForward()).Call(() => jammies.Item.InteractiveObject.SetCanBeSelected(true)).Under(cot);
-        PlaceComplaints(cot, holder, bottle);
+        PlaceComplaints(cot, holder, When("Club_MilkAtMouth", ItemIn(mouth, milk)), bottle);
 
         // The floor would start it by day, too.
         if (Shifts.IsOvertime)
@@ -118,15 +118,25 @@ internal sealed partial class DanceClub
         Palette = [Color.Hex("#FFFFFF"), Color.Hex("#E8E4FF")],
     };
 
-    /// <summary>Cold or missing milk gets a raspberry, and the picture on the hood shows what is wrong with it.</summary>
-    static void PlaceComplaints(SceneObject cot, ItemAttachPoint holder, NightBottle bottle)
+    /// <summary>Cold or missing milk gets a raspberry. The sleeper mumbles what is wrong with it, and the picture on the hood shows the same.</summary>
+    static void PlaceComplaints(SceneObject cot, ItemAttachPoint holder, ConditionChecker milkAtMouth, NightBottle bottle)
     {
-        var (full, steam) = (AddBlink("hood_full"), AddBlink("hood_steam"));
-        ChannelRelay.On(holder.OnItemReactionComplete).UnlessRestoring().Where(_ => !(bottle.IsFull && bottle.IsWarm)).Call(_ =>
+        var (full, steam, mouth) = (AddBlink("hood_full"), AddBlink("hood_steam"), cot.Part("cot_snore").Transform);
+        var bubble = new SceneObject("Bubble", mouth) { Transform = { LocalPosition = new Vector3(0, 0.75f, 0) } }.Transform;
+        var sleeper = RemarkSpeaker.Place(bubble.Object, "SleepingDuvuv", new Speaker(bubble) { Mouth = mouth, Scale = 0.7f, Tail = TextBoxLine.AnchorPosition.BottomCenter });
+        var (sayEmpty, sayCold) = (sleeper.Remarks("Empty"), sleeper.Remarks("Cold"));
+        ChannelRelay.On(holder.OnItemReactionComplete).UnlessRestoring().Call(_ => Complain()).Under(cot);
+        ChannelRelay.On(milkAtMouth.OnConditionsUpdated).Is(true).Call(Complain).Under(cot);
+
+        void Complain()
         {
-            VXAudioManager.PlaySound3DAtTransform("Cot_Raspberry", cot.Part("cot_snore").Transform);
+            if (bottle.IsFull && bottle.IsWarm)
+                return;
+
+            VXAudioManager.PlaySound3DAtTransform("Cot_Raspberry", mouth);
             (bottle.IsFull ? steam : full).PlayForward();
-        }).Under(cot);
+            (bottle.IsFull ? sayCold : sayEmpty)();
+        }
 
         PunchTriggeredObject AddBlink(string picture) => cot.Part(picture).Add(new PunchTriggeredObject
         {
