@@ -46,7 +46,10 @@ internal sealed class CaptionView(QuadRenderer quads)
         var caption = Caption.FindLatest(camera.Transform.Position);
         if (caption != _caption)
         {
-            _caption?.Bubble?.Alpha = 1;
+            // The bubble of a line that is over closes unseen.
+            if (_caption is { Enabled: true })
+                _caption.Bubble?.Alpha = 1;
+
             (_caption, _isWanted, _swap) = (caption, false, 0);
         }
 

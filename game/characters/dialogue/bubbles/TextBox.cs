@@ -182,6 +182,7 @@ internal sealed class TextBox : Component
         HideIcons();
         _caption.Enabled = false;
         _textBoxLine.ClearSourceReference();
+        _caption.Bubble?.Alpha = 1;
         (_isShowing, _isAside, IsClosing, _acceptingInput, _canvas.Enabled, Text) = (false, false, false, false, false, "");
         Transform.LocalScale = Vector3.Zero;
     }
