@@ -323,7 +323,7 @@ def heater():
     on_deck(TUB, group(parts, (.86, 1.6, 0)))
     solid(TUB, 'convex', [(.86 + a, 1.6 + b, z) for a, b in circle(.21, 10) for z in (0, 1.2)], surface='Metal_Light')
     # The lever's plate looks at the player.
-    front = spot('heater_front', (.66, 1.7, .82), (0, 0, -62), parent=DECKS[TUB])
+    front = spot('heater_front', (.66, 1.7, .82), (0, 0, -118), parent=DECKS[TUB])
     spot('heater_lever_place', (0, 0, 0), (90, 0, 0), parent=front)
     signs = [plate(rrect(.16, .34, .07), .03, mat(CREAM, gloss=.3), (0, .02, 0), b=.01, cell=9)]
     drop = [(.0, .036), (.012, .016), (.02, -.002), (.02, -.014), (.012, -.026), (0, -.03), (-.012, -.026), (-.02, -.014), (-.02, -.002), (-.012, .016)]
@@ -349,7 +349,8 @@ def jacket():
     parts = [ball(1, puffs[i % 2], (0, -.1, .17 - .085 * i), scale=(w, w * .62, .056), seg=18) for i, w in enumerate((.11, .165, .18, .175, .15))]
     parts += [ball(1, puffs[i % 2], (s * (.19 + .035 * i), -.1, .1 - .075 * i), scale=(.062, .062, .05), seg=12) for s in (-1, 1) for i in range(3)]
     parts += [tube([(0, -.175, .19), (0, -.215, .08), (0, -.215, -.05), (0, -.19, -.16)], .007, zipper, seg=6, soft=4), torus((0, -.1, .215), .055, .016, zipper, n=16)]
-    made = node('jacket', parts, parent=bpy.data.objects['heater_front'], reach=.05)
+    # Low enough to leave the bee in sight, at the plate's upper end.
+    made = node('jacket', parts, (0, 0, -.13), parent=bpy.data.objects['heater_front'], reach=.05)
     collider('box', (.44, .24, .42), (0, -.1, 0), parent=made, surface='Cushion')
 
 
@@ -575,7 +576,7 @@ def end_wall():
         parts += [disc(.3, .02, mat('#D5EFF2', gloss=.95), (x, .02, -.55), (-90, 0, 0), seg=32), torus((x, .03, -.55), .3, .035, BRASSY, 'y', 36), *as_trim(*[cutout([(a, b), (a + .05, b), (a + .2, b + .26), (a + .15, b + .26)], mat('#FFFFFF', flat=True), (x, .046, -.6), (90, 0, 180)) for a, b in ((-.14, -.1), (-.05, -.13))])]
     # The lamp over the doors.
     parts += [disc(.2, .05, BRASSY, (0, 0, 1.62), (-90, 0, 0), seg=28), ball(.15, mat('#FFE9B8', emit=1.05), (0, .07, 1.62), scale=(1, .75, 1), seg=22), torus((0, .05, 1.62), .16, .016, BRASSY, 'y', 28),
-              *as_trim(glow(.8, '#FFE6B0', (0, .012, 1.62), (-90, 0, 0), alpha=.35))]
+              *as_trim(glow(.8, '#FFE6B0', (0, .03, 1.62), (-90, 0, 0), alpha=.35))]
     eyes = [Vector((x, y, z)) for x in (-1.2, 0, 1.2) for z in (-1, -.4, .6) for y in (1.4, 2.2)] + [Vector((x, -1.3, -.6)) for x in (-.5, 0, .5)]
     wall = node('end_wall', parts, reach=.6, samples=128, eyes=eyes)
     for o in moving:
