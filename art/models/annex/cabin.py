@@ -69,7 +69,7 @@ def line_to_button():
     disc(.02, .014, DARK, (.2, -.028, z), (90, 0, 0), b=.004, seg=16)
     spot('button_lamp', (.2, -.042, z))
     for i, m in ((1, PURPLE), (3, PINK)):
-        as_trim(disc(.0125, .004, m, (-.171, -.042, .122 * i - .355), (90, 0, 0), b=.001, seg=14))
+        as_trim(disc(.0095, .004, m, (-.177, -.042, .122 * i - .355), (90, 0, 0), b=.001, seg=14))
     hang_on_drum(new_since(lamp), *BUTTON_PANEL)
     lamp = set(bpy.data.objects)
     disc(.02, .014, DARK, (-.215, -.02, MODEL_AT + .17), (90, 0, 0), b=.004, seg=16)

@@ -10,7 +10,7 @@ character = Character('clerk', coat_profile=[(.29, .03), (.335, .32), (.285, .66
                       size=SIZE, reach=.96, droop=-.08, pace=1.1, voice='Babble_Clerk', seg=30)
 GREEN, HAIR, BLUSH = mat('#3FA36B', gloss=.9, rim=.4), mat('#6B3F7A', gloss=.35), mat('#D89ADF', gloss=.2)
 character.add('piece_hat', 'head', lathe([(.272, 1.255), (.282, 1.262), (.262, 1.305), (.25, 1.31)], GREEN, soft=0, seg=28), ball(1, GREEN, (0, .27, 1.29), (10, 0, 0), (.225, .175, .013), 18),
-              ball(1, HAIR, (0, -.035, 1.27), (6, 0, 0), (.272, .262, .168), 18), *(ball(.062, HAIR, character.surface(1.2, s * 100, -.01), seg=8) for s in (-1, 1)))
+              ball(1, HAIR, (0, -.015, 1.27), (6, 0, 0), (.272, .278, .168), 18), *(ball(.062, HAIR, character.surface(1.2, s * 100, -.01), seg=8) for s in (-1, 1)))
 character.add('piece_hat', 'hat', ball(.1, HAIR, (0, -.03, 1.455), seg=14), ball(.055, HAIR, (0, -.03, 1.56), seg=10), *as_trim(tube([(.17, .04, 1.43), (-.17, -.09, 1.5)], .012, mat('#F3C64F', gloss=.3), seg=5)))
 for name, side in (('L', -1), ('R', 1)):                # they fill as she eats
     at = character.surface(character.eye_line - .1, side * 37, -.022)
@@ -95,7 +95,7 @@ eat_gold = eat('eat_gold', 8.4, 'R', 2.8).key(3.6, glad=0).key(3.9, 4.4, glad=1,
 
 
 def shutter(height):
-    return (.26, *booth(0, .62, height)[1:], 30, 0, 20)
+    return (.26, *booth(0, .52, height)[1:], 30, 0, 20)
 
 
 eat_gold.key(4.75, 5.0, both=shutter(1.74), head=(-10, 0, 0), body=(0, 0, .02, 0, 0, 0)).key(6.0, 7.0, L=shutter(1.3), head=(2, 0, 0)).key(6.0, R=shutter(1.3))
