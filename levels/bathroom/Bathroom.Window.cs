@@ -25,11 +25,13 @@ internal sealed partial class Bathroom
         // Outside is the sky, unless the room is docked.
         Root.Object.Add(new FloorRotationObjectToggle { _OnBathroomOrientationChanged = AnnexChannels.Orientation, _ToggleObjects = [new(Locator("night").Object, true, false, false, true)] });
 
-        // A hand that pulls at the locked sash makes the padlock rattle and wag.
+        // A hand that pulls at the locked sash makes the padlock rattle and wag, and learns where it is.
         var wag = padlock.Object.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Rotation, _punchAmount = new(0, 0, 24), _duration = 0.8f, _vibrato = 6, _canBeInterrupted = true, _triggerSound = "Bathroom_Lock_Rattle" });
-        var grip = new SceneObject("Grip of the sash", Locator("sash_handle")).Add(new SphereCollider { Radius = 0.12f, IsTrigger = true });
-        var isFree = Happened(AnnexChannels.WindowFree);
-        ChannelRelay.On(When("Bathroom_SashPulled", FreeHandIn(grip)).OnConditionsUpdated).Is(true).Unless(isFree).Call(() => wag.PlayForward());
+        var (handle, isFree) = (Locator("sash_handle"), Happened(AnnexChannels.WindowFree));
+        ReachAnswer.Place("Bathroom_SashPulled", handle, radius: 0.12f, "Bathroom_PadlockOutside", () => !isFree.AllConditionsMet).Call(() => wag.PlayForward());
+        var zone = new SceneObject("Locked handle", handle).Add(new SphereCollider { Radius = 0.12f, IsTrigger = true }).Object;
+        zone.Add(new LockedHandle());
+        ChannelRelay.On(AnnexChannels.WindowFree).Call(() => zone.ActiveSelf = false);
 
         // A key that is held to the inside of the glass clinks, and the padlock outside wags.
         var glass = Place("Glass", Locator("sash")).Add(new BoxCollider { Size = new Vector3(0.9f, 0.3f, 0.9f), Centre = new Vector3(0, 0.18f, 0), IsTrigger = true });

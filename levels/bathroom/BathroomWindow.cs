@@ -28,3 +28,9 @@ internal sealed class BathroomWindow : StateMachine
 
     internal sealed class Listeners { public IntEventData? OnBathroomOrientationChanged; }
 }
+
+/// <summary>The handle of the locked window, at which a hand can pull in vain.</summary>
+internal sealed class LockedHandle : Component, ITouchZone
+{
+    public string? HoldTerm => "Bathroom_Pull";
+}

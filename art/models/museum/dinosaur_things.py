@@ -16,11 +16,10 @@ def bone(material, swell=0.0):
     return [shaft, *(ball(.05 + swell, material, (s * .036, 0, e * half), scale=(1, .92, 1), seg=14) for s in (-1, 1) for e in (-1, 1))]
 
 
-def frill(z=-.2):
+def frill(paper=mat('#FFFFFF', gloss=.2, rim=.2), band=mat('#E4574C', gloss=.4), z=-.2):
     """A paper frill, as on a roast."""
-    paper = mat('#FFFFFF', gloss=.2, rim=.2)
     return [scallop(lathe([(.036, 0), (.062, .012), (.07, .04), (.05, .05), (.036, .034)], paper, (0, 0, z), seg=40, soft=1), 10, .13),
-            scallop(lathe([(.036, .03), (.055, .05), (.06, .075), (.042, .08), (.034, .06)], paper, (0, 0, z), seg=40, soft=1), 10, -.13), torus((0, 0, z + .004), .042, .008, mat('#E4574C', gloss=.4), n=16)]
+            scallop(lathe([(.036, .03), (.055, .05), (.06, .075), (.042, .08), (.034, .06)], paper, (0, 0, z), seg=40, soft=1), 10, -.13), torus((0, 0, z + .004), .042, .008, band, n=16)]
 
 
 def colliders(parent, meaty=False):
@@ -38,15 +37,13 @@ meat = lathe([(0, -.17), (.045, -.155), (.07, -.1), (.115, 0), (.125, .07), (.1,
 node('drumstick_meat', [meat, *as_trim(*(tube([(.1 * math.cos(a), .1 * math.sin(a), -.03), (.121 * math.cos(a + .25), .121 * math.sin(a + .25), .06)], .007, mat('#F9CDB8', gloss=.4), seg=5) for a in np.linspace(0, 5.2, 6)))],
      (0, 0, .17), parent=leg, reach=.06)
 node('left_leg', bone(cream), reach=.08)
-node('right_leg', bone(cream), reach=.08)
+node('right_leg', bone(cream) + frill(), reach=.08)
 
 # The outlines glow along their rims. The right one wears the frill by which its bone is known.
 GLOW = mat('#FFFFFF', flat=True, keywords=['BEAM'], _BeamHollowness=1, _Color='#5FF0CF')
 for name in ('left', 'right'):
-    line = bone(GLOW, swell=.004)
-    outline = node(f'{name}_outline', as_trim(*line))
-    if name == 'right':
-        node('outline_frill', frill(), parent=outline, reach=.04)
+    line = bone(GLOW, swell=.004) + (frill(GLOW, GLOW) if name == 'right' else [])
+    node(f'{name}_outline', as_trim(*line))
 
 # What the pterodactyl is happy with.
 node('nest_egg', [lathe([(0, -.09), (.05, -.08), (.075, -.025), (.066, .04), (.035, .085), (0, .1)], mat('#F4E6CF', gloss=.4), soft=4, seg=18)], reach=.03)

@@ -204,8 +204,11 @@ def catapult():
     frame += [cylinder(.1, .05, mat(ROCK_DARK), (s * .2, q, .1), (0, 90, 0), b=.02, seg=16) for s in (-1, .75) for q in (-.24, .18)]
     node('catapult', frame, (*CATAPULT, 0), (0, 0, yaw), reach=.1, samples=64)
     parent = bpy.data.objects['catapult']
-    arm = node('catapult_arm', [tube([(0, .1, -.04), (0, -.34, .115)], lambda t: .026 - .004 * t, wood, seg=8), lathe([(0, 0), (.05, .004), (.092, .04), (.1, .07), (.088, .066), (.04, .024), (0, .02)], mat('#B98352', gloss=.2), (0, -.385, .1), soft=2, seg=20),
-                                torus((0, -.385, .165), .098, .007, mat(SNAP, gloss=.4, emit=.25), n=24)], (0, .04, .5), parent=parent, reach=.08, samples=64)
+    arm = node('catapult_arm', [tube([(0, .1, -.04), (0, -.34, .115)], lambda t: .026 - .004 * t, wood, seg=8), lathe([(0, 0), (.05, .004), (.092, .04), (.1, .07), (.088, .066), (.04, .024), (0, .02)], mat('#B98352', gloss=.2), (0, -.385, .1), soft=2, seg=20)], (0, .04, .5), parent=parent, reach=.08, samples=64)
+    # By day nothing fits the cup, and a notice stands before it.
+    node('catapult_ring', as_trim(torus((0, -.385, .165), .098, .007, mat(SNAP, gloss=.4, emit=.25), n=24)), parent=arm)
+    notice = node('catapult_notice', [tube([(0, 0, 0), (0, 0, .6)], .014, mat(WOOD), seg=6), plate(rrect(.36, .17, .02), .02, mat('#E6C79A', gloss=.1), (0, -.018, .6), b=.007, cell=9)], (-7.75, 9.4, 0), (0, 0, 74), reach=.06, samples=64)
+    spot('catapult_text', (0, -.0295, .6), parent=notice, width=.31, height=.13)
     spot('catapult_cup', (0, -.385, .15), (68, 0, 0), parent=arm)
     collider('box', (.4, .56, .5), (0, -.04, .25), parent=parent, surface='Wood')
     # What the caveman hits.
@@ -292,6 +295,7 @@ def placard(y):
         paint += as_trim(tube([(x - .036, y - .02, z - .14 + .09 * i), (x - .036, y - .38, z - .14 + .09 * i)], .007, mat((BLUE, GREEN)[i % 2], emit=1, flat=True), seg=5))
     paint += as_trim(*(ball(r, mat('#F3E4F2', flat=True), (x - .036, y + a, z + b), scale=(.12, 1, 1), seg=12) for a, b, r in ((-.02, -.03, .055), (-.1, .02, .075), (-.19, -.04, .07), (-.25, .06, .055), (.045, -.01, .035))))
     paint += as_trim(rbox((.012, .11, .2), mat('#FF8FBF', gloss=.3), (x - .036, y + .25, z - .05), r=.005), rbox((.012, .05, .05), DARK, (x - .036, y + .25, z + .075), r=.005), rbox((.012, .06, .024), DARK, (x - .036, y + .2, z + .082), r=.005))
+    spot('canister_text', (x - .044, y + .25, z - .05), (0, 0, -90), width=.1, height=.06)
 
 
 # ---------------------------------------------------------------- the sky
@@ -450,7 +454,7 @@ for build in (catapult, fire, beam, track, pit, feathers):
     build()
 # Faces that nobody sees from the teleport points are left out.
 EYES = [Vector((x + dx, y + dy, z)) for x, y in ((-8.3, 6), (-6.5, 9), (-4.95, 4.4), (0, 5.4), (1.4, 6), (2, 8.6)) for dx, dy in ((-.4, 0), (.4, 0), (0, -.4), (0, .4)) for z in (1.1, 1.8)]
-LOOSE = ('case_lift', 'catapult', 'campfire', 'fire_sign', 'beam', 'track', 'pit_lid', 'pit_sign', 'feathers')
+LOOSE = ('case_lift', 'catapult', 'catapult_notice', 'campfire', 'fire_sign', 'beam', 'track', 'pit_lid', 'pit_sign', 'feathers')
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.parent is None and not o.name.startswith('col_') and o.name not in LOOSE]
 for o in fixed:                                         # seen from farther than most things: fewer triangles do
     if 'sheet' not in o and len(o.data.polygons) > 150:

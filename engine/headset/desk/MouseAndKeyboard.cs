@@ -260,7 +260,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
 
         var free = keyHand.IsEmpty ? keyHand : keyHand.Other;
         _input.Aim = keyHand.AimedSeat is not null ? AimState.Seat
-            : !_gaze.Target.IsInteractable || !free.IsEmpty ? AimState.Nothing
+            : !free.IsEmpty || !(_gaze.Target.IsInteractable || free.TouchTerm is not null) ? AimState.Nothing
             : free.Click == ClickAction.None ? AimState.OutOfReach
             : AimState.Target;
         _input.Placement = keyHand.Placement;

@@ -54,6 +54,20 @@ internal sealed class DinoMuseumDiorama : MuseumDioramaBase
 
     public void SetRightHighlightVisibility(float visibility) => _RightLegBoneHighlight.SetInstancedProperty(ShaderProps.VISIBILITY, visibility);
 
+    /// <summary>Flashes the outlines of the missing legs, without the attempt to walk.</summary>
+    public void PointOutMissingLegs()
+    {
+        if (!IsSequencePlaying)
+            StartRoutine(PointOut(CurrentStateIndex));
+
+        IEnumerator PointOut(int state)
+        {
+            yield return StartRoutine(BeforePlayRoutine(state));
+            if (!IsSequencePlaying)
+                AnimationComplete(state);
+        }
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();

@@ -43,6 +43,8 @@ internal sealed partial class DinosaurWing
         bone.OnlyByDay();
         PlaceGem(triggered, reset);
         PlaceText("case_text", "Dinosaurs_Case", Palette.Cream, size: 0.036f);
+        // The same word stands on the club's machine.
+        PlaceText("canister_text", "Club_FogMachine", Palette.Ink, size: 0.03f).OnlyByDay();
         PlaceLift(triggered, reset);
     }
 

@@ -42,6 +42,8 @@ internal sealed partial class DinosaurWing
         });
 
         PlaceButton("walk", "Dinosaurs_Walk", pushed, over);
+        ReachAnswer.Place("Dinosaurs_TicketTried", model.Part("ticket").Transform, radius: 0.22f, "Dinosaurs_TicketHeld", () => diorama.CurrentStateIndex != (int)DinoMuseumDiorama.State.BothLegs)
+            .Call(diorama.PointOutMissingLegs);
         ticket.OnlyByDay();
         PlaceCodeRing(model.Part("ticket").Transform, over).OnlyInOvertime();
         AnnexGoals.RightLeg.CompletedBy(diorama, DinoMuseumDiorama.State.RightLeg, DinoMuseumDiorama.State.BothLegs);

@@ -36,7 +36,10 @@ internal sealed partial class DinosaurWing
         });
         ReturnMissedEgg(cup);
         DrawFlight();
+        Set.Part("catapult_ring").OnlyInOvertime();
         PlaceNightThing("catapult_sign", new Vector3(-7.75f, 0, 9.4f), yaw: -74);
+        PlaceText("catapult_text", "Dinosaurs_Catapult", Palette.Ink, size: 0.046f);
+        Set.Part("catapult_notice").OnlyByDay();
     }
 
     /// <summary>A line of chalk joins the dots above the caveman, from the catapult's egg to the bird.</summary>

@@ -45,6 +45,8 @@ internal sealed partial class Entrance(Museum museum) : MuseumWing(museum)
         (splash.Rate, splash.SizeMultiplier, splash.StartColor) = (90, 2.6f, colour);
         var puddle = Locator("puddle").Object;
         puddle.Transform.LocalScale = Vector3.UnitY;
+        // What has fallen out of the window lies on the slush, not in it.
+        Place("Slush's surface", new BoxCollider { Size = new Vector3(0.9f, 0.03f, 0.9f), Surface = "Stone" }).Transform.Position = puddle.Transform.Position;
         puddle.Add(new ScalerTriggeredObject
         {
             _Movement = Along(MovementAxis.Y, 1),
