@@ -27,7 +27,7 @@ public sealed class DeskHandTests : DeskVisit
     [InlineData(0, 0, 0)]
     [InlineData(0, 0.9f, 0.2f)]
     [InlineData(-0.15f, 0.9f, 0.1f)]
-    public void A_thing_inside_thePlayers_own_body_can_be_taken(float x, float y, float z)
+    public void A_thing_inside_the_players_own_body_can_be_taken(float x, float y, float z)
     {
         Enter<Workshop>("Workshop_Centre");
         var place = Headset.HeadCamera!.Transform.Position with { Y = 0 } + new Vector3(x, y, z);

@@ -60,7 +60,7 @@ public sealed class DeskTests : DeskVisit
     }
 
     [Fact]
-    public void Hands_sweep_nothing_off_the_counter_while_thePlayer_looks_round()
+    public void Hands_sweep_nothing_off_the_counter_while_the_player_looks_round()
     {
         Enter<Hub>("Lobby_Counter");
         string[] things = ["bell", "duck", "mug", "pencil", "battery", "stapler", "book_3"];
@@ -99,7 +99,7 @@ public sealed class DeskTests : DeskVisit
     }
 
     [Fact]
-    public void APlayer_who_arrives_faces_what_there_is_to_do_and_is_then_free_to_look_elsewhere()
+    public void A_player_who_arrives_faces_what_there_is_to_do_and_is_then_free_to_look_elsewhere()
     {
         Enter<Hub>("Elevator");
         Visit.StandAt("Lobby_Counter");

@@ -79,15 +79,13 @@ public sealed class CustomerTests
         Assert.All(controls, static control => Assert.False(control.CanBeSelected()));
 
         var shown = butter.Position;
-        player.LookAt("butter");
-        player.Hold();
+        player.Hold("butter");
         Assert.True(Vector3.Distance(shown, butter.Position) > 0.3f, "The butter is still in reach");
         player.Release();
         Assert.Null(DeskPlayer.HeldBy());
 
         walk.ListenUntil("Butter_Toaster_Orange");
-        player.LookAt(Walkthrough.ToasterKnob("crank_handle"));
-        player.Hold();
+        player.Hold(Walkthrough.ToasterKnob("crank_handle"));
         var bubbles = walk.Visit.Find<BombToasterBubbleEmitter>()._Particles;
         player.CircleMouse(turns: 1);
         Assert.NotEqual(0, bubbles.Count);
@@ -98,8 +96,7 @@ public sealed class CustomerTests
         var lamp = walk.Visit.Find<BombToasterIndicatorLight>()._TriggeredObject;
         foreach (var (down, state) in ((float, TriggeredObjectBase.State)[])[(-200, TriggeredObjectBase.State.Forward), (200, TriggeredObjectBase.State.Reverse)])
         {
-            player.LookAt(Walkthrough.ToasterKnob("toggle_arm"));
-            player.Hold();
+            player.Hold(Walkthrough.ToasterKnob("toggle_arm"));
             player.MoveMouse(0, down);
             player.Release();
             Assert.Equal((int)state, lamp.CurrentStateIndex);
@@ -118,8 +115,7 @@ public sealed class CustomerTests
         walk.LookAtCustomer();
         walk.Picture("HatWorn");
         player.Grab("butter");
-        player.LookAt("finger_trap");
-        player.Hold();
+        player.Hold("finger_trap");
         player.Wiggle(1.5f);
         player.Release();
         Assert.Equal(0, wettable.WetnessInfo.amount);
@@ -128,8 +124,7 @@ public sealed class CustomerTests
         player.Pocket();
         walk.LookAtCustomer();
         walk.ListenUntil("Arsonist_Trap_Pack");
-        player.LookAt("finger_trap");
-        player.Hold();
+        player.Hold("finger_trap");
         visit.UntilSaid("Arsonist_Trap_Pulling");
         player.Release();
         player.TakeFromPocket("butter");
@@ -223,8 +218,7 @@ public sealed class CustomerTests
     static void ThrowAwayAndTakeBack(Walkthrough walk, string name)
     {
         var item = Visit.FindObject(name).Transform;
-        walk.Player.LookAt(new Vector3(4.3f, 1.5f, 2.8f));
-        walk.Player.Click(DesktopAction.Throw);
+        walk.Player.ThrowAt(new Vector3(4.3f, 1.5f, 2.8f));
         walk.Visit.Until(() => item.Position.Z < 4.3f, seconds: 2, $"the {name} is beyond the counter");
         walk.Visit.Until(() => item.Position is { Y: > 1, Z: > 4.45f }, seconds: 15, $"the {name} is back");
         walk.Visit.Wait(1);

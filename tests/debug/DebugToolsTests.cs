@@ -82,8 +82,7 @@ public sealed class DebugToolsTests : IDisposable
 
     void Push(DeskPlayer player, string button)
     {
-        player.LookAt(_visit.Find<PushButton>(button).Transform.Position);
-        player.Click();
+        player.Click(_visit.Find<PushButton>(button).Transform.Position);
         _visit.Wait(0.5f);
     }
 }

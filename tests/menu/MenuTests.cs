@@ -1,14 +1,14 @@
 /// <summary>The menu's side roads, and the ride for a player who does nothing.</summary>
 public sealed class MenuTests : IDisposable
 {
-    readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
+    readonly SaveFolder _saves = new();
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose() => _saves.Dispose();
 
     [Fact]
     public void A_new_player_clocks_in_and_arrives()
     {
-        using var walk = Walkthrough.StartGame(_folder);
+        using var walk = Walkthrough.StartGame(_saves.Path);
         walk.ClockIn();
         walk.TakeTheRide();
     }
@@ -29,11 +29,9 @@ public sealed class MenuTests : IDisposable
     public void The_start_button_has_no_power_until_a_hand_has_stayed_for_the_whole_scan()
     {
         using var walk = Walkthrough.StartIn<Menu>();
-        walk.Player.LookAt("Scanner");
-        walk.Player.Click();
+        walk.Player.Click("Scanner");
         walk.Visit.Wait(2);
-        walk.Player.LookAt("start_button");
-        walk.Player.Click();
+        walk.Player.Click("start_button");
         walk.Visit.Wait(1);
 
         Assert.Contains("HandScanner_Scan", walk.Visit.PlayedSounds);
@@ -44,7 +42,7 @@ public sealed class MenuTests : IDisposable
     public void The_back_button_leads_to_the_slots_again_and_the_panel_names_the_next_choice()
     {
         SaveSlot(2, static _ => { });
-        using var walk = Walkthrough.StartGame(_folder);
+        using var walk = Walkthrough.StartGame(_saves.Path);
         walk.ChooseSlot(0);
         walk.PushOnDrum("Options_Back");
         walk.Visit.Wait(3.2f);
@@ -53,16 +51,16 @@ public sealed class MenuTests : IDisposable
         walk.PushSlot(2);
         Assert.Equal("Slot 3", walk.Visit.Find<MainMenu>()._optionsHeader.Content);
         walk.PushGo(Levels.Ride);
-        Assert.Equal("", File.ReadAllText(Path.Combine(_folder, SaveManager.GetFileName(0))));
+        Assert.Equal("", File.ReadAllText(_saves.File));
         Assert.Empty(walk.Visit.Errors);
     }
 
     [Fact]
     public void A_slot_whose_file_is_no_saved_game_says_so_until_a_new_one_is_saved_there()
     {
-        File.WriteAllText(Path.Combine(_folder, SaveManager.GetFileName(1)), "The dog ate it");
+        File.WriteAllText(Path.Combine(_saves.Path, SaveManager.GetFileName(1)), "The dog ate it");
         SaveSlot(2, static _ => { });
-        using var walk = Walkthrough.StartGame(_folder);
+        using var walk = Walkthrough.StartGame(_saves.Path);
         walk.ShowSlots();
         Assert.Equal([false, true, false], AreUnreadable());
         walk.Picture("Unreadable");
@@ -80,8 +78,7 @@ public sealed class MenuTests : IDisposable
     {
         using var walk = Walkthrough.StartIn<Menu>();
         walk.ShowSlots();
-        walk.Player.LookAt("slot_button_1");
-        walk.Player.Click();
+        walk.Player.Click("slot_button_1");
         var button = walk.Visit.Find<PushButtonAdvanced>("Options_Go").Object;
         walk.Visit.Until(() => button.ActiveInHierarchy && button.Get<Renderer>()!.Bounds.Size.X > 0.1f, seconds: 5, "the button can be seen");
         var place = button.Transform.Position;
@@ -111,7 +108,7 @@ public sealed class MenuTests : IDisposable
     public void The_go_button_leads_to_the_level_where_the_game_goes_on(bool isTrained, string level)
     {
         SaveSlot(1, slot => slot.levelSaveData.Add(new LevelSaveData("Training", isTrained, macGuffinTurnedIn: false) { gameObjects = [new() { id = "Left over" }] }));
-        using var walk = Walkthrough.StartGame(_folder);
+        using var walk = Walkthrough.StartGame(_saves.Path);
         walk.ChooseSlot(1);
         walk.PushGo(DirectStart.AllLevels.Single(known => known.Name == level));
 
@@ -123,8 +120,7 @@ public sealed class MenuTests : IDisposable
     {
         using var walk = Walkthrough.StartIn<Ride>();
         walk.Player.Click(DesktopAction.Menu);
-        walk.Player.LookAt("exit_button");
-        walk.Player.Click();
+        walk.Player.Click("exit_button");
         walk.Visit.Wait(25);
         Assert.Equal(("Ride_Seat", false), (Walkthrough.Here, OptionsManager.AllowOptionsScene));
 
@@ -138,6 +134,6 @@ public sealed class MenuTests : IDisposable
     {
         var slot = new SaveSlotData { slotInUse = true };
         prepare(slot);
-        File.WriteAllText(Path.Combine(_folder, SaveManager.GetFileName(number)), RecordJson.Write(slot));
+        File.WriteAllText(Path.Combine(_saves.Path, SaveManager.GetFileName(number)), RecordJson.Write(slot));
     }
 }

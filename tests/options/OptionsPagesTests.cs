@@ -4,7 +4,7 @@ using static OptionsManager;
 /// <summary>The pages of the options drum, worked with mouse and keys.</summary>
 public sealed class OptionsPagesTests : IDisposable
 {
-    readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
+    readonly SaveFolder _saves = new();
     Walkthrough _walk = null!;
 
     static float Heading => Headset.HeadCamera!.Transform.Euler.Y;
@@ -15,7 +15,7 @@ public sealed class OptionsPagesTests : IDisposable
     {
         var errors = _walk.Visit.Errors;
         _walk.Dispose();
-        Directory.Delete(_folder, recursive: true);
+        _saves.Dispose();
         Assert.Empty(errors);
     }
 
@@ -73,8 +73,7 @@ public sealed class OptionsPagesTests : IDisposable
         var drum = _walk.Visit.Find<OptionsMenuController>();
         foreach (var page in (int[])[4, 1, 3, 2, 0])
         {
-            _walk.Player.LookAt($"stop_{page}");
-            _walk.Player.Click();
+            _walk.Player.Click($"stop_{page}");
             _walk.Visit.Wait(1);
             Assert.Equal((page, page), (drum.CurrentSection, drum._sectionSlider.GetNearestSettleLocation()));
         }
@@ -86,8 +85,7 @@ public sealed class OptionsPagesTests : IDisposable
         OpenPage(OptionsPage.Comfort);
         foreach (var mode in (string[])["Smooth", "Steps", "Off"])
         {
-            _walk.Player.LookAt($"Options_Turning_{mode}_Stop");
-            _walk.Player.Click();
+            _walk.Player.Click($"Options_Turning_{mode}_Stop");
             _walk.Visit.Wait(1);
             Assert.Equal((mode == "Steps", mode == "Smooth"), (IsShown("Options_Snap_Slider"), IsShown("Options_Smooth_Slider")));
         }
@@ -174,7 +172,7 @@ public sealed class OptionsPagesTests : IDisposable
 
         _walk.ResumeFromOptions();
         _walk.Dispose();
-        _walk = Walkthrough.StartIn<Menu>(dataFolder: _folder);
+        _walk = Walkthrough.StartIn<Menu>(dataFolder: _saves.Path);
         Assert.Equal(SystemLanguage.Japanese, Localisation.Language);
 
         _walk.Dispose();
@@ -226,7 +224,7 @@ public sealed class OptionsPagesTests : IDisposable
     [Fact]
     public void An_empty_slot_cannot_be_deleted()
     {
-        _walk = Walkthrough.StartIn<Menu>(dataFolder: _folder);
+        _walk = Walkthrough.StartIn<Menu>(dataFolder: _saves.Path);
         _walk.ChooseSlot(2);
         _walk.Player.LookAt("Options_Go");
         _walk.Picture("empty");
@@ -236,7 +234,7 @@ public sealed class OptionsPagesTests : IDisposable
     [Fact]
     public void The_drum_in_the_menu_deletes_a_slot_only_once_the_slider_is_at_its_end()
     {
-        _walk = Walkthrough.StartIn<Menu>(dataFolder: _folder);
+        _walk = Walkthrough.StartIn<Menu>(dataFolder: _saves.Path);
         var session = SessionManager.instance!;
         session.InitializeFromSlot(_walk.Visit.Find<MainMenu>().activeSlot);
         Initialize(force: true);
@@ -269,7 +267,7 @@ public sealed class OptionsPagesTests : IDisposable
 
     void StartSavedGame()
     {
-        _walk = Walkthrough.StartIn<Menu>(dataFolder: _folder);
+        _walk = Walkthrough.StartIn<Menu>(dataFolder: _saves.Path);
         _walk.Visit.LoadGame(Levels.Workshop);
     }
 

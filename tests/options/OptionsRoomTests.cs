@@ -161,8 +161,7 @@ public sealed class OptionsRoomTests
     public void A_talk_hears_no_key_from_the_room_and_goes_on_afterwards()
     {
         using var walk = Walkthrough.StartIn<Workshop>("Workshop_Dialogue");
-        walk.Player.LookAt(Visit.FindObject("survey_button").Transform.Position + new Vector3(0, 0.04f, 0));
-        walk.Player.Click();
+        walk.Player.Click(Visit.FindObject("survey_button").Transform.Position + new Vector3(0, 0.04f, 0));
         walk.Visit.UntilSaid("Dialogue_Survey_Hello");
         foreach (var line in (string[])["Dialogue_Survey_Hello", "Dialogue_Survey_Hear"])
         {

@@ -40,8 +40,7 @@ public sealed class SlushieTests : IDisposable
     {
         _walk.BreakSlushieCrank();
         var low = Sleet.Transform.Position.Y;
-        Player.LookAt("slushie_nozzle");
-        Player.Hold();
+        Player.Hold("slushie_nozzle");
         Visit.Until(() => Sleet.Transform.Position.Y > low + 0.25f, seconds: 2);
         Player.Release();
         Visit.Wait(2);

@@ -7,9 +7,9 @@ public sealed class ShiftTests : IDisposable
 {
     const string TILL = "Training_Till";
 
-    readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
+    readonly SaveFolder _saves = new();
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose() => _saves.Dispose();
 
     [Fact]
     public void Lunch_and_the_first_two_customers_are_played_at_a_desk()
@@ -153,8 +153,7 @@ public sealed class ShiftTests : IDisposable
         var (player, glasses) = (walk.Player, Visit.FindObject("spectacles").Transform);
         walk.Visit.UntilSaid("Memory_Toy_Blinks", seconds: 15);
         player.Grab("spectacles");
-        player.LookAt(new Vector3(0.9f, 1.4f, 1));
-        player.Click(DesktopAction.Throw);
+        player.ThrowAt(new Vector3(0.9f, 1.4f, 1));
         walk.ListenUntil("Memory_Toy_Copy");
         walk.RepeatMemoryToy();
 
@@ -333,7 +332,7 @@ public sealed class ShiftTests : IDisposable
 
     Walkthrough StartSavedGame(string place)
     {
-        var walk = Walkthrough.StartIn<Menu>(dataFolder: _folder);
+        var walk = Walkthrough.StartIn<Menu>(dataFolder: _saves.Path);
         walk.Visit.LoadGame(Levels.Training, place);
         return walk;
     }

@@ -69,9 +69,7 @@ public sealed class BoatTests : IDisposable
         UntilArrived();
         Assert.Equal(1, Boat.CurrentStateIndex);
         if (isLoaded)
-        {
             Visit.Reload("Swamp_Pier");
-        }
 
         // What falls in while nobody can drive must not use the place up.
         Splash(_byChimney);

@@ -86,7 +86,7 @@ internal sealed class DeskPlayer
     }
 
     /// <summary>Clicks a thing, and waits until it is carried.</summary>
-    public void Grab(string item, DesktopAction hand = DesktopAction.RightHand)
+    public void Grab(AimTarget item, DesktopAction hand = DesktopAction.RightHand)
     {
         Click(item, hand);
         _visit.Wait(0.7f);

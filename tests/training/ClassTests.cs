@@ -100,14 +100,14 @@ public sealed class ClassTests : IDisposable
         // The mug goes over the lockers and comes home; the block hits the trainer, and the bin is never hit.
         Player.Grab("mug_1");
         Visit.UntilSaid("Class_Put_Tray");
-        ThrowAt(new Vector3(-1, 2.3f, -3.4f));
+        Player.ThrowAt(new Vector3(-1, 2.3f, -3.4f));
         Visit.UntilSaid("Class_Put_NoMug");
         Visit.Wait(8);
         Player.Grab("mug_1");
         Player.PutOn("tray_ring");
         Visit.UntilSaid("Class_Throw_Bin");
         Player.Grab("block_3");
-        ThrowAt(Visit.Find<TrainerCharacter>().BodyRefs._Head!.Position + new Vector3(0, 0.3f, 0));
+        Player.ThrowAt(Visit.Find<TrainerCharacter>().BodyRefs._Head!.Position + new Vector3(0, 0.3f, 0));
         Visit.UntilSaid("Class_Throw_NotMe");
         Visit.UntilSaid("Class_Throw_Bin");
         Player.Grab("block_2");
@@ -115,7 +115,7 @@ public sealed class ClassTests : IDisposable
         Visit.UntilSaid("Class_Desk_Go", seconds: 12);
         Player.TeleportTo("Training_Desk");
         _walk.ListenUntil("Class_Dial_Full");
-        ThrowAt(new Vector3(-3.5f, 0, 0));
+        Player.ThrowAt(new Vector3(-3.5f, 0, 0));
         Player.Drag("dial_knob", right: 150, down: 0);
         Visit.UntilSaid("Class_Dial_Further");
         _walk.LowerScreen();
@@ -124,7 +124,7 @@ public sealed class ClassTests : IDisposable
         Player.TeleportTo("Training_Shelves");
         Player.Grab("carousel");
         Player.TeleportTo("Training_Desk");
-        ThrowAt(new Vector3(3, 0.5f, 0));
+        Player.ThrowAt(new Vector3(3, 0.5f, 0));
         Visit.UntilSaid("Class_Load_Dropped");
         Visit.Wait(8);
         Player.Grab("carousel");
@@ -203,11 +203,5 @@ public sealed class ClassTests : IDisposable
     {
         Player.Click(DesktopAction.Clap);
         Player.Click(DesktopAction.Clap);
-    }
-
-    void ThrowAt(Vector3 target)
-    {
-        Player.LookAt(target);
-        Player.Click(DesktopAction.Throw);
     }
 }

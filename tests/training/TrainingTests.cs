@@ -37,8 +37,7 @@ public sealed class TrainingTests
         player.Grab("mug_1", DesktopAction.LeftHand);
         Assert.Equal("Left hand", mug.GetInteractor()?.Object.Name);
 
-        player.LookAt("block_3");
-        player.Click(DesktopAction.Throw);
+        player.ThrowAt("block_3");
         visit.Until(() => top.Position.Y < stacked - 0.05f, seconds: 3);
 
         // The hand that threw it is free again.
@@ -59,8 +58,7 @@ public sealed class TrainingTests
         Assert.Equal(name, DeskPlayer.HeldBy());
 
         player.TeleportTo("Training_Bench");
-        player.LookAt(place);
-        player.Put();
+        player.PutOn(place);
         visit.Wait(2);
         Assert.Near(place, PositionOf(name), 0.2f);
     }
@@ -73,8 +71,7 @@ public sealed class TrainingTests
         var top = PositionOf("block_3") + new Vector3(0, 0.1f, 0);
         player.TeleportTo("Training_Bench");
         player.Grab("mug_1");
-        player.LookAt(top);
-        player.Put();
+        player.PutOn(top);
         visit.Wait(3);
         Assert.Near(top, PositionOf("mug_1"), 0.04f);
     }
@@ -135,8 +132,7 @@ public sealed class TrainingTests
         Assert.Equal(("ball", false), (DeskPlayer.HeldBy(), ball.IsAttached));
 
         player.TeleportTo("Training_Bench");
-        player.LookAt(home);
-        player.Put();
+        player.PutOn(home);
         visit.Until(() => ball.IsAttached && Vector3.Distance(home, PositionOf("ball")) < 0.001f, seconds: 2);
     }
 

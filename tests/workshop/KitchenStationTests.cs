@@ -101,8 +101,7 @@ public sealed class KitchenStationTests : IDisposable
     public void After_a_chilli_the_player_breathes_fire_at_what_they_look_at()
     {
         _player.Grab("chilli");
-        _player.LookAt(Campfire.Transform.Position + new Vector3(0, 0.8f, 0));
-        _player.Click(DesktopAction.Use);
+        _player.Click(Campfire.Transform.Position + new Vector3(0, 0.8f, 0), DesktopAction.Use);
         _visit.Wait(0.3f);
         Assert.False(Campfire.IsOnFire);
 

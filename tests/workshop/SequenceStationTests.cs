@@ -5,7 +5,7 @@ public sealed class SequenceStationTests : IDisposable
 {
     const string STATION = "Workshop_Sequence";
 
-    readonly SaveFolder _folder = new();
+    readonly SaveFolder _saves = new();
     Visit _visit = null!;
     DeskPlayer _player = null!;
 
@@ -16,7 +16,7 @@ public sealed class SequenceStationTests : IDisposable
     public void Dispose()
     {
         _visit.Dispose();
-        _folder.Dispose();
+        _saves.Dispose();
     }
 
     [Fact]
@@ -69,7 +69,7 @@ public sealed class SequenceStationTests : IDisposable
 
     void Launch()
     {
-        _visit = Visit.To<Menu>(dataFolder: _folder.Path);
+        _visit = Visit.To<Menu>(dataFolder: _saves.Path);
         _visit.LoadGame(Levels.Workshop);
         _player = new DeskPlayer(_visit);
         _player.TeleportTo(STATION);

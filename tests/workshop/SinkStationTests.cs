@@ -69,8 +69,7 @@ public sealed class SinkStationTests : IDisposable
     {
         var canister = _visit.Find<SmokeCanister>("canister");
         _player.Grab("canister");
-        _player.LookAt(Scenes.FindObject("Fog")!.Transform.PointToWorld(new Vector3(-0.06f, 0, -0.3f)));
-        _player.Put();
+        _player.PutOn(Scenes.FindObject("Fog")!.Transform.PointToWorld(new Vector3(-0.06f, 0, -0.3f)));
         _visit.Wait(1);
         Assert.True(canister.IsSpraying);
 

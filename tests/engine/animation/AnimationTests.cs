@@ -69,7 +69,7 @@ public sealed class AnimationTests : IDisposable
         player.Find("search")!.Speed = -1;
         player.Play("search");
         _run.Play(0.5f);
-        Assert.True(head.Forward.Y < -0.25f, $"Backwards she begins with the desk: {head.Forward}");
+        Assert.True(head.Forward.Y < -0.25f, $"Played backwards, the look round begins at the desk, but the head faces {head.Forward}");
 
         player.Stop();
         var (left, bent) = (head.LocalRotation, Rotations.Euler(0, 40, 0));

@@ -57,9 +57,7 @@ public sealed partial class Walkthrough
     internal void PushPlungers(IEnumerable<int> plungers)
     {
         foreach (var index in plungers)
-        {
             Player.Click($"plunger_{index}");
-        }
 
         Player.Click("charger_button");
         Visit.Wait(2.6f);

@@ -12,9 +12,7 @@ public sealed partial class Walkthrough
         Picture("ToasterCranked");
         Player.Release();
         foreach (var (control, right, down) in ((string, float, float)[])[("slider_knob", 0, -250), ("toggle_arm", 0, -200), ("dial_knob", 400, 0)])
-        {
             Player.Drag(ToasterKnob(control), right, down);
-        }
 
         LookAtCustomer();
         Picture("ToasterTried");

@@ -18,8 +18,7 @@ internal static class DistantActions
         {
             t.Take("stinger");
             t.Take("bath_sponge", t.OtherHand);
-            t.Player.LookAt(PositionOf("Gym_Centre") + Vector3.UnitY);
-            t.Player.Click(DesktopAction.Teleport);
+            t.Player.Click(PositionOf("Gym_Centre") + Vector3.UnitY, DesktopAction.Teleport);
             t.Until(() => VXTeleportManager.GetCurrentPoint()?.Data.Name != "Gym_Tools", seconds: 1);
             t.Visit.Wait(1);
             Assert.Equal(("stinger", "bath_sponge"), (HeldBy(t.Hand), HeldBy(t.OtherHand)));

@@ -58,11 +58,7 @@ internal sealed class HandTrial : IDisposable
     }
 
     /// <summary>Clicks a thing, and checks that the hand has kept it.</summary>
-    public void Take(string thing, DesktopAction? hand = null)
-    {
-        Player.Grab(thing, hand ?? Hand);
-        Assert.Equal(thing, DeskPlayer.HeldBy(hand ?? Hand));
-    }
+    public void Take(string thing, DesktopAction? hand = null) => Player.Take(thing, hand ?? Hand);
 
     /// <summary>Looks at something and clicks.</summary>
     public void Click(string target)

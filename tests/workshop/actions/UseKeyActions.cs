@@ -16,15 +16,13 @@ internal static class UseKeyActions
         {
             t.Take("jam_jar");
             t.Player.PutOn("jar_place", t.Hand);
-            t.Player.LookAt(PositionOf("jam_jar"));
-            t.Player.Put(t.Hand);
+            t.Player.Grab(PositionOf("jam_jar"), t.Hand);
             Assert.Equal("jam_jar", HeldBy(t.Hand));
         }),
         ["open a valve, and spray"] = new("Gym_Things", ["Spray", "Swarm"], static t =>
         {
             // The valve hides the middle of the can.
-            t.Player.LookAt(PositionOf("spray_can") + new Vector3(0, 0.17f, 0));
-            t.Player.Put(t.Hand);
+            t.Player.Grab(PositionOf("spray_can") + new Vector3(0, 0.17f, 0), t.Hand);
             Assert.True(t.Player.Desk.Hints.Contains("Desk_LetSmokeOut"));
             t.Player.Use();
             Assert.True(t.Player.Desk.Hints.Contains("Desk_Shut"));
@@ -42,8 +40,7 @@ internal static class UseKeyActions
         ["take a chip from the standing bag"] = new("Gym_Things", ["Chips"], static t =>
         {
             // The top of the chip is what can be seen of it.
-            t.Player.LookAt(PositionOf("chip") + new Vector3(0, 0.055f, 0));
-            t.Player.Put(t.Hand);
+            t.Player.Grab(PositionOf("chip") + new Vector3(0, 0.055f, 0), t.Hand);
             Assert.Equal("chip", HeldBy(t.Hand));
         }),
         ["shake"] = new("Gym_Things", ["Shake"], static t =>

@@ -68,8 +68,7 @@ public sealed class OperatorTests
         Channel("Cabin_OperatorCalled").Invoke();
         visit.UntilSaid("Operator_Hint_Intro_01");
 
-        player.LookAt(Scenes.FindObject("lobby_button_place")!.Transform.Position);
-        player.Click();
+        player.Click(Scenes.FindObject("lobby_button_place")!.Transform.Position);
         visit.UntilSaid("Operator_Hint_ReturnToLobby_03");
         player.Answer(yes: true);
 

@@ -4,7 +4,7 @@ using Vorlix.Locomotion;
 /// <summary>The fanny pack and its waistband, worked with tracked hands at the Gym's Pocket station.</summary>
 public sealed class FannyPackTests : IDisposable
 {
-    readonly string _folder = Directory.CreateTempSubdirectory("Havrel").FullName;
+    readonly SaveFolder _saves = new();
     Visit _visit = null!;
 
     public FannyPackTests() => Arrive();
@@ -19,7 +19,7 @@ public sealed class FannyPackTests : IDisposable
     {
         var errors = _visit.Errors;
         _visit.Dispose();
-        Directory.Delete(_folder, recursive: true);
+        _saves.Dispose();
         Assert.Empty(errors);
     }
 
@@ -341,7 +341,7 @@ public sealed class FannyPackTests : IDisposable
 
     void Arrive()
     {
-        _visit = Visit.To<Menu>(dataFolder: _folder);
+        _visit = Visit.To<Menu>(dataFolder: _saves.Path);
         _visit.LoadGame(Levels.Workshop, "Gym_Pocket");
         _visit.Player.LookAt(Visit.FindObject("pocket_label").Transform.Position);
         _visit.Player.Together(_visit.LeftHand.Rest, _visit.RightHand.Rest);

@@ -74,8 +74,8 @@ public sealed class HandSkinTests
     [Fact]
     public void The_chosen_skin_comes_back_another_day_and_the_options_room_leaves_it_alone()
     {
-        var folder = Directory.CreateTempSubdirectory("Havrel").FullName;
-        using (var visit = Visit.To<Workshop>(dataFolder: folder))
+        using var saves = new SaveFolder();
+        using (var visit = Visit.To<Workshop>(dataFolder: saves.Path))
         {
             var session = SessionManager.instance!;
             session.InitializeFromSlot(0);
@@ -88,15 +88,13 @@ public sealed class HandSkinTests
             Assert.Same(Skins.Frog.RightRenderer.Mesh, RightMesh.Mesh);
         }
 
-        using (var visit = Visit.To<Workshop>(dataFolder: folder))
+        using (var visit = Visit.To<Workshop>(dataFolder: saves.Path))
         {
             SessionManager.instance!.InitializeFromSlot(0);
             Scenes.Load(nameof(Workshop));
             visit.Wait(1);
             Assert.Same(Skins.Frog.RightRenderer.Mesh, RightMesh.Mesh);
         }
-
-        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]
