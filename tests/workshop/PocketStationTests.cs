@@ -257,8 +257,7 @@ public sealed class PocketStationTests : IDisposable
         _visit.Until(() => Vector3.Distance(Eyes.Position, start) > 3, seconds: 20);
         _visit.Wait(1);
 
-        _player.Grab("globe", LEFT);
-        Assert.Equal("globe", DeskPlayer.HeldBy(LEFT));
+        _player.Take("globe", LEFT);
     }
 
     [Theory]

@@ -49,7 +49,7 @@ public sealed class TimeCapsuleTests
         var place = capsule.Position;
         walk.Player.Drag("speed_dial", 500, 0);
         Assert.Near(place, capsule.Position, 0.005f);
-        Assert.True(knob.AnchoredObject.NormalizedCurrentMovementAmount is 0 or 1);
+        Assert.Equal(1, knob.AnchoredObject.NormalizedCurrentMovementAmount);
     }
 
     [Fact]
