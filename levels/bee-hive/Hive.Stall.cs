@@ -155,6 +155,7 @@ internal sealed partial class Hive
         ChannelRelay.On(atStall).Is(true).After(0.8f).Call(_ => greeting());
         ChannelRelay.On(GameRefused).Call(speaker.Remarks(Shifts.IsOvertime ? "GameClosed" : "Customers"));
         AnswerSmoke(merchant.Transform, speaker, () => merchant.IsHigh);
+        ChannelRelay.On(merchant.OnPaidBesideHand).Call(speaker.Remarks("ByHand"));
         ChannelRelay.On(merchant.OnStateUpdated).UnlessRestoring().Is((int)MerchantBeeCharacter.State.StingerMissing).After(0.9f).Call(_ => stinger());
         ChannelRelay.On(merchant.OnStateUpdated).UnlessRestoring().Is((int)MerchantBeeCharacter.State.HasSunflower).After(HONEY_DELAY).Call(_ => honey());
         var flies = speaker.Remarks("Flies", reason: static () => CharacterManager.GetCharacter<FrogCharacter>(DozewellCast.Frog) is { CurrentState: FrogCharacter.State.Asleep or FrogCharacter.State.Awake });

@@ -13,6 +13,17 @@ public sealed class StallTests
     }
 
     [Fact]
+    public void A_seed_on_the_saucer_is_asked_for_by_hand()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("Hive_Stall");
+        walk.Player.Receive("sunflower_seed");
+        walk.Player.PutOn("saucer_place");
+        walk.Visit.UntilSaid("Merchant_ByHand_Line", seconds: 6);
+        walk.Player.Take("sunflower_seed");
+        walk.BuyStinger();
+    }
+
+    [Fact]
     public void What_the_merchant_holds_out_can_still_be_taken_on_the_next_visit()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("Hive_Stall");

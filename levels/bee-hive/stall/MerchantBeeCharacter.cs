@@ -10,6 +10,7 @@ internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAni
 {
     const float APPROACH_DISTANCE = 0.5f;       // metres
     const float APPROACH_SPEED = 1;             // metres a second
+    const float SECONDS_TO_SETTLE = 0.8f;
     [SoundName] const string GIVE_SOUND = "Bee_Give";
 
     /// <summary>The frog, whose state the merchant's animator follows.</summary>
@@ -41,6 +42,9 @@ internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAni
 
     /// <summary>Raised when the player has paid.</summary>
     public VXCallback OnGivenCurrencyItem { get; } = new();
+
+    /// <summary>Raised when the player has put something that the merchant wants beside his mitten.</summary>
+    public VXCallback OnPaidBesideHand { get; } = new();
 
     public bool HasStinger => CurrentStateIndex == (int)State.HasStinger;
 
@@ -253,6 +257,15 @@ internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAni
     {
         _playerHeldItem = _Hands[0]?.HeldItem ?? _Hands[1]?.HeldItem;
         CheckOffer();
+        if (_isPlayerStandingAtMerchantTable && Wants(item))
+            CallLater(() => CheckLaidDown(item), SECONDS_TO_SETTLE);
+    }
+
+    void CheckLaidDown(Item item)
+    {
+        var isLoose = !item.InteractiveObject.HasInteractor() && !item.IsInInventory && item.AttachableItem is { IsAttached: false };
+        if (isLoose && _isPlayerStandingAtMerchantTable && Wants(item))
+            OnPaidBesideHand.Run();
     }
 
     void OnPlayerStandingAtMerchantTableUpdated(bool isAtTable)
