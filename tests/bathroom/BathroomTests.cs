@@ -47,6 +47,7 @@ public sealed class BathroomTests : BathroomVisit
 
         Assert.Equal(0, Visit.Find<AnchoredSlider>("sash").CurrentMovementAmount);
         Assert.Contains("Bathroom_Lock_Rattle", Visit.PlayedSounds);
+        Assert.True(Player.Desk.Hints.Contains("Bathroom_PadlockOutside"));
     }
 
     [Theory]

@@ -189,6 +189,9 @@ public sealed class ClubTests
         using var walk = Start("DanceClub_Fog", atNight: true);
         walk.FillNightBottle();
         walk.Visit.StandAt("DanceClub_Fog");
+        walk.Player.BringTo("cot_bed", seconds: 1);
+        walk.Visit.UntilSaid("SleepingDuvuv_Cold_Line");
+        walk.Picture("too-cold");
         walk.Player.PutOn("cot_holder");
         Assert.Contains("Cot_Raspberry", walk.Visit.PlayedSounds);
         walk.Player.Grab("night_bottle");
