@@ -179,11 +179,14 @@ internal sealed partial class Hive
         var barred = () => (knights[1].IsHigh ? soft : noVisits)();
         ChannelRelay.On(Point(HALL).OnPointEntered).After(0.8f).Where(_ => knights[1].IsGuarding).Call(barred).Under(knights[1].Object);
         ChannelRelay.On(Point(THRONE).OnPointFocusChanged).Is(true).Where(_ => knights[1].IsGuarding).Call(_ => barred()).Under(knights[1].Object);
+        var smoked = speaker.Remarks("Smoked");
         foreach (var knight in knights)
-            AnswerSmoke(knight.Transform, speaker, () => knight.IsHigh);
+            AnswerSmoke(knight.Transform, smoked, () => knight.IsHigh);
 
         ChannelRelay.On(HiveChannels.SmokerClogged).After(0.5f).Call(attack).Under(knights[1].Object);
-        ChannelRelay.On(DozewellChannels.PepperEaten).Where(_ => knights[1].IsGuarding && VXTeleportManager.GetCurrentPoint() == Point(HALL)).After(0.8f).Call(speaker.Remarks("Chili")).Under(knights[1].Object);
+        var chili = speaker.Remarks("Chili");
+        ChannelRelay.On(DozewellChannels.PepperEaten).Where(_ => knights[1].IsGuarding && VXTeleportManager.GetCurrentPoint() == Point(HALL)).After(0.8f)
+            .Call(() => (knights[1].IsHigh ? soft : chili)()).Under(knights[1].Object);
         ChannelRelay.On(HiveChannels.KnightsAttack).Call(() => VXAudioManager.PlaySound3DFollowTransform("BeeKnight_Charge", knights[0].Transform));
     }
 

@@ -6,6 +6,8 @@ internal sealed partial class Hive
 {
     const int GAME_CELLS = 12;
 
+    SceneObject _candle = null!;
+
     static BasicEventData GameRefused => Channel("Hive_GameRefused");
 
     static ItemData[] HoneyBalls => [ItemKind("honey_ball_1"), ItemKind("honey_ball_2")];
@@ -82,16 +84,16 @@ internal sealed partial class Hive
     }
 
     /// <summary>Places the candle that keeps the button from being pushed until fire has melted it.</summary>
-    static void PlaceCandle(SceneObject set, Action freeButton, Action openGame)
+    void PlaceCandle(SceneObject set, Action freeButton, Action openGame)
     {
         const float MELT_TIME = 4;      // seconds
 
         var melted = Channel("Hive_CandleMelted");
-        var candle = set.Part("candle");
-        candle.Add(new Body { IsKinematic = true });
-        var fire = Fire.AddTo(candle, candle.Part("candle_flame").Transform, height: 0.09f, reach: 0.01f);
+        _candle = set.Part("candle");
+        _candle.Add(new Body { IsKinematic = true });
+        var fire = Fire.AddTo(_candle, _candle.Part("candle_flame").Transform, height: 0.09f, reach: 0.01f);
         fire._flameCanBurnOtherThings = false;
-        var melting = candle.Add(new ScalerTriggeredObject
+        var melting = _candle.Add(new ScalerTriggeredObject
         {
             _Movement = MovementData.Along(MovementData.MovementAxis.Y, 1),
             _forwardScale = new Vector3(1.25f, 0.02f, 1.25f),
@@ -102,7 +104,7 @@ internal sealed partial class Hive
 
         var (candleGone, stingerTaken, grabbed) = (Channel("Hive_CandleGone"), Channel("Hive_StingerTaken"), Channel("Hive_StingerGrabbed"));
         Flag.Place(candleGone, when: melted, Levels.DozewellOvertime);
-        ChannelRelay.On(candleGone).Call(() => candle.ActiveSelf = false).Call(freeButton);
+        ChannelRelay.On(candleGone).Call(() => _candle.ActiveSelf = false).Call(freeButton);
         ChannelRelay.On(When("Hive_HoldingStinger", Holding(DozewellItems.Stinger)).OnConditionsUpdated).Is(true).Raise(grabbed);
         Flag.Place(stingerTaken, when: grabbed, Levels.DozewellOvertime);
         ChannelRelay.On(When("Hive_GameOpen", Heard(candleGone), Heard(stingerTaken)).OnConditionsUpdated).Is(true).Call(_ => openGame());

@@ -151,10 +151,10 @@ internal sealed partial class Hive
         bubble.Position = Root.PointToWorld(new Vector3(3.6f, 1.95f, 7.95f));
         var speaker = RemarkSpeaker.Place(merchant, CourtCast.Merchant, new Speaker(bubble) { Scale = 0.7f });
         var (greeting, wrong, stinger, honey) = (speaker.Remarks("Greeting"), speaker.Remarks("NotOnMenu"), speaker.Remarks("Stinger"), speaker.Remarks("Honey"));
-        var (sober, soft, chili, candle) = (speaker.Remarks("Sober"), speaker.Remarks("Soft"), speaker.Remarks("Chili"), set.Part("candle"));
+        var (sober, soft, chili) = (speaker.Remarks("Sober"), speaker.Remarks("Soft"), speaker.Remarks("Chili"));
         ChannelRelay.On(atStall).Is(true).After(0.8f).Call(_ => greeting());
         ChannelRelay.On(GameRefused).Call(speaker.Remarks(Shifts.IsOvertime ? "GameClosed" : "Customers"));
-        AnswerSmoke(merchant.Transform, speaker, () => merchant.IsHigh);
+        AnswerSmoke(merchant.Transform, speaker.Remarks("Smoked"), () => merchant.IsHigh);
         ChannelRelay.On(merchant.OnPaidBesideHand).Call(speaker.Remarks("ByHand"));
         ChannelRelay.On(merchant.OnStateUpdated).UnlessRestoring().Is((int)MerchantBeeCharacter.State.StingerMissing).After(0.9f).Call(_ => stinger());
         ChannelRelay.On(merchant.OnStateUpdated).UnlessRestoring().Is((int)MerchantBeeCharacter.State.HasSunflower).After(HONEY_DELAY).Call(_ => honey());
@@ -181,7 +181,7 @@ internal sealed partial class Hive
         }
 
         // While there is a candle, a chili is good for something.
-        void RefuseChili() => (candle.ActiveInHierarchy ? chili : wrong)();
+        void RefuseChili() => (_candle.ActiveInHierarchy ? chili : wrong)();
     }
 
     /// <summary>The swarms of the night. The bag of chips that they have found hangs on the swamp's porch.</summary>

@@ -81,11 +81,11 @@ internal sealed partial class Hive
         foreach (var channel in (BasicEventData[])[WorksChannels.HoneyServed, WorksChannels.HarvestOver, WorksChannels.CombFilled])
             ChannelRelay.On(channel).AfterFrames(1).Call(MoveMark);
 
-        ChannelRelay.On(VXTeleportManager.OnActivePointChanged).AfterFrames(1).Call(MoveMark);
+        ChannelRelay.On(MechanicalScaffoldingControlPanel.OnPoweredUpdated).AfterFrames(1).Call(_ => MoveMark());
 
         void MoveMark()
         {
-            mark.ActiveSelf = MechanicalScaffoldingControlPanel.IsPowered && !comb.IsFull && !_bee.IsStuckInSmoker && VXTeleportManager.GetCurrentPoint() == Point(PANEL);
+            mark.ActiveSelf = MechanicalScaffoldingControlPanel.IsPowered && !comb.IsFull && !_bee.IsStuckInSmoker;
             if (!mark.ActiveSelf)
                 return;
 
@@ -132,7 +132,7 @@ internal sealed partial class Hive
         ChannelRelay.On(_lift.OnOverdriveStatusUpdated).Is(true).UnlessRestoring().Call(speaker.Remarks("Overdrive"));
         ChannelRelay.On(_bee.OnStuckInSmoker).After(1.2f).Call(speaker.Remarks("Stuck"));
 
-        AnswerSmoke(_bee.Transform, speaker, () => _bee.IsHigh);
+        AnswerSmoke(_bee.Transform, speaker.Remarks("Smoked"), () => _bee.IsHigh);
 
         // No larger than the box, or a hand that leaves the lever beside it would be suspected.
         var guarded = Place("Guarded lunch", _lunchbox.Transform, new BoxCollider { Size = new Vector3(0.32f, 0.2f, 0.3f), Centre = new Vector3(-0.04f, 0.08f, 0), IsTrigger = true });
@@ -162,14 +162,20 @@ internal sealed partial class Hive
         }
     }
 
-    /// <summary>The bee wants no chili, neither in its lunch nor on the player's breath.</summary>
+    /// <summary>The bee wants no chili, neither in its lunch nor on the player's breath, and names the candle while there is one.</summary>
     void PlaceChiliRemark(RemarkSpeaker speaker)
     {
-        var refuse = speaker.Remarks("Chili");
+        var chili = speaker.Remarks("Chili");
         var lunch = Place("Lunch", _lunchbox.Transform, new BoxCollider { Size = new Vector3(0.4f, 0.3f, 0.36f), Centre = new Vector3(-0.04f, 0.12f, 0), IsTrigger = true });
         lunch.SetLayer(GameLayers.NO_GRAB);
-        ChannelRelay.On(When("Hive_ChiliForLunch", ItemIn(lunch.Get<Collider>()!, DozewellItems.Pepper)).OnConditionsUpdated).Is(true).Call(refuse);
-        ChannelRelay.On(DozewellChannels.PepperEaten).Where(_ => VXTeleportManager.GetCurrentPoint() == Point(PANEL)).After(0.8f).Call(refuse);
+        ChannelRelay.On(When("Hive_ChiliForLunch", ItemIn(lunch.Get<Collider>()!, DozewellItems.Pepper)).OnConditionsUpdated).Is(true).Call(_ => Refuse());
+        ChannelRelay.On(DozewellChannels.PepperEaten).Where(_ => VXTeleportManager.GetCurrentPoint() == Point(PANEL)).After(0.8f).Call(Refuse);
+
+        void Refuse()
+        {
+            if (_candle.ActiveInHierarchy && !_bee.IsStuckInSmoker)
+                chili();
+        }
     }
 
     /// <summary>
@@ -181,7 +187,7 @@ internal sealed partial class Hive
         const float TOP = 0.97f;                // of the lift's way
         var (isDue, say) = (!Shifts.IsOvertime, speaker.Remarks("TooLow"));
         ChannelRelay.On(HiveChannels.SmokeStart).Call(() => isDue = !Shifts.IsOvertime);
-        ChannelRelay.On(WorksChannels.LiftRose).Where(way => isDue && way.Item2 > TOP && !_lift.IsInOverdrive).Call(_ =>
+        ChannelRelay.On(WorksChannels.LiftRose).UnlessRestoring().Where(way => isDue && way.Item2 > TOP && !_lift.IsInOverdrive && !_bee.IsStuckInSmoker).Call(_ =>
         {
             isDue = false;
             say();

@@ -63,12 +63,11 @@ internal sealed partial class Hive : FloorBuilder
     }
 
     /// <summary>Has a bee answer a player's own smoke, which is too little for it.</summary>
-    static void AnswerSmoke(Transform bee, RemarkSpeaker speaker, Func<bool> isSoft)
+    static void AnswerSmoke(Transform bee, Action answer, Func<bool> isSoft)
     {
         // Smoke looks for colliders that nothing else touches.
         var air = Place("Air", bee, new SphereCollider { Radius = 0.7f, Centre = 0.5f * Vector3.UnitY, IsTrigger = true });
         air.SetLayer(GameLayers.NO_COLLISION);
-        var answer = speaker.Remarks("Smoked");
         air.Add(new SmokableProperty()).OnSmoked += _ =>
         {
             if (!isSoft())

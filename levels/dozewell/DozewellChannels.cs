@@ -39,7 +39,7 @@ internal static class DozewellChannels
     /// <summary>The index of the fishing location at which the boat has arrived. <see cref="Swamp.AT_CHIMNEY"/> is the gator's. Also raised once the level is restored.</summary>
     public static IntEventData BoatArrived => Channel<IntEventData>("Dozewell_BoatArrived");
 
-    /// <summary>Fire has reached the fresh carrot.</summary>
+    /// <summary>Fire reaches the fresh carrot. Raised each tick.</summary>
     public static BasicEventData CarrotBurnt => Channel("Dozewell_CarrotBurnt");
 
     // ---- the station

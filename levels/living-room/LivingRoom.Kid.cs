@@ -112,9 +112,12 @@ internal sealed partial class LivingRoom
             .Where(_ => IsPlayerHere() && _otto.CurrentStateIndex == (int)KidCharacter.State.WaitingForItem).Call(speaker.Remarks("Offered", at: bubble));
 
         var handFull = speaker.Remarks("HandFull", at: bubble);
-        // A little later, since it may be what Otto holds that the player takes.
-        ChannelRelay.On(static h => TimeTravellingItem.OnPlayerGrab += new(h), static h => TimeTravellingItem.OnPlayerGrab -= new(h))
-            .After(0.3f).Where(_ => IsPlayerHere() && hand.AttachedItem is not null).Call(handFull);
+        // Asked a little later, since it may be what Otto holds that the player takes.
+        ChannelRelay.On(static h => TimeTravellingItem.OnPlayerGrab += new(h), static h => TimeTravellingItem.OnPlayerGrab -= new(h)).After(0.3f).Call(() =>
+        {
+            if (IsPlayerHere() && hand.AttachedItem is not null)
+                handFull();
+        });
         var offered = ItemIn(new SceneObject("Otto's reach", hand.Transform).Add(new SphereCollider { Radius = 0.7f, IsTrigger = true }), DozewellItems.Egg, DozewellItems.Carrot);
         When("Otto_SecondGift", offered);
         ChannelRelay.On(offered.OnItemIntersect).UnlessRestoring().Where(gift => hand.AttachedItem is { } kept && kept.Item != gift).Call(AsAction<Item>(handFull));

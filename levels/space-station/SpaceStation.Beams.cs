@@ -79,7 +79,7 @@ internal sealed partial class SpaceStation
     static void AnnounceEnd(RotatorConnectedObject mirror)
     {
         var wasAtEnd = false;
-        ChannelRelay.On(MirrorTurned).Where(_ => HasJustStopped()).Call(_ => VXAudioManager.PlaySound3DAtTransform("Lever_Stop", mirror.Transform)).Raise(MirrorStopped);
+        ChannelRelay.On(MirrorTurned).Where(_ => HasJustStopped()).UnlessRestoring().Call(_ => VXAudioManager.PlaySound3DAtTransform("Lever_Stop", mirror.Transform)).Raise(MirrorStopped);
 
         bool HasJustStopped()
         {

@@ -42,6 +42,8 @@ internal sealed partial class SpaceStation
             _Buttons = [.. Enumerable.Range(0, KeypadSymbols.Count).Select(PlaceKey)],
             _EmptyReadoutSprite = _emptySlot,
             _SequenceReadoutRenderers = [.. Enumerable.Range(0, CODE_LENGTH).Select(i => Machine($"readout_{i}").Object.Add(new SpriteRenderer { Sprite = _emptySlot, Size = new(0.075f), Color = Palette.Amber, Shading = Shading.FLAT }))],
+            // By night the symbols are found one by one, and may be entered as they are found.
+            _forgetsUnfinishedCode = !Shifts.IsOvertime,
             _Delegates = { OnInputSequenceCorrect = ReactorChannels.CodeEntered, OnInputSequenceIncorrect = ReactorChannels.CodeRefused },
         });
         pad.Add(new SavableStateMachine { _StateMachine = panel });

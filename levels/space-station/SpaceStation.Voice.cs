@@ -44,7 +44,10 @@ internal sealed partial class SpaceStation
         ChannelRelay.On(BotanyChannels.Sprinkle).Call(() => wasPlanted = IsAnythingPlanted());
         Say(BotanyChannels.SprinklersOver, "NothingPlanted").Where(_ => !wasPlanted && plant.CurrentState == AlienPlant.State.NotGrown);
         Say(BotanyChannels.CreatureLeftInSoil, "CreatureLeftInSoil");
-        Say(BeamChannels.MirrorStopped, "MirrorStopped").Where(_ => level == Power.None && plant.CurrentState == AlienPlant.State.NotGrown);
+        // Once a stay, since whoever tries the mirrors meets their ends again and again.
+        var isEndNews = true;
+        ChannelRelay.On(Point(MIRRORS).OnPointEntered).Call(() => isEndNews = true);
+        Say(BeamChannels.MirrorStopped, "MirrorStopped").Where(_ => isEndNews && level == Power.None && plant.CurrentState == AlienPlant.State.NotGrown).Call(() => isEndNews = false);
         PlaceMirrorHints(voice, plant);
         PlaceRecipeHints(voice);
         // Not at the touch that opens the cage.
@@ -53,7 +56,8 @@ internal sealed partial class SpaceStation
         Say(BothBallsTouched, "CageIsOpen").Where(_ => isCageOpen);
         Say(BatteryChannels.BigBatteryCharged, "BigBatteryCharged");
         Say(AirlockRefused, "AirlockRefused");
-        Say(DozewellChannels.CarrotBurnt, "CarrotBurnt");
+        // At once, as a flame reports each tick.
+        ChannelRelay.On(DozewellChannels.CarrotBurnt).Where(static _ => IsPlayerHere).Call(voice.Remarks("CarrotBurnt"));
         PlaceTuningHints(voice, PlaceBubble(new Vector3(-12.55f, 1.7f, 4.25f)));
         PlaceCodeHints(voice, PlaceBubble(new Vector3(-8, 2.85f, 5.8f)));
 

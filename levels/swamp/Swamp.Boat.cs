@@ -201,7 +201,8 @@ internal sealed partial class Swamp
         ChannelRelay.On(around.Add(new LandingZone()).OnItemLanded).While(isThere).Where(IsNoBait).After(0.5f).Call(notBait);
         ChannelRelay.On(SwampChannels.ItemHitWater).While(isThere).Where(IsNoBait).After(0.5f).Call(notBait);
 
-        static bool IsNoBait(Item? item) => item is not null && !Bait.Contains(item.Data) && item.Object.Get<ZedAveveBase>() is null;
+        // The shoe is the gator's.
+        static bool IsNoBait(Item? item) => item is not null && !Bait.Contains(item.Data) && item.Data != DozewellItems.Shoe && item.Object.Get<ZedAveveBase>() is null;
 
         void MoveBubbles()
         {

@@ -2,7 +2,7 @@ using Vorlix;
 
 /// <summary>
 /// The reactor's keypad. Its code is a row of symbols, another one in each saved game. The right code unlocks it for good; a wrong one blinks
-/// and clears the readout, as does a long pause in the middle of one.
+/// and clears the readout, as a long pause in the middle of one may do.
 /// </summary>
 internal sealed class ReactorRoomAccessPanel : StateMachine
 {
@@ -17,6 +17,9 @@ internal sealed class ReactorRoomAccessPanel : StateMachine
 
     /// <summary>One for each symbol of the code.</summary>
     internal required SpriteRenderer[] _SequenceReadoutRenderers;
+
+    /// <summary>Whether a long pause clears an unfinished code.</summary>
+    internal bool _forgetsUnfinishedCode = true;
 
     internal float _failRoutineDuration = 2;        // seconds
     internal int _failRoutineBlinkCount = 6;
@@ -92,7 +95,9 @@ internal sealed class ReactorRoomAccessPanel : StateMachine
         _inputSequence[_inputSequenceIndex] = buttonIndex;
         SetReadoutSprite(_inputSequenceIndex, GetButtonSprite(buttonIndex));
         CancelCalls(ForgetCode);
-        CallLater(ForgetCode, PATIENCE);
+        if (_forgetsUnfinishedCode)
+            CallLater(ForgetCode, PATIENCE);
+
         SetInputSequenceIndex(_inputSequenceIndex + 1);
         OnButtonPushed.Run(buttonIndex);
     }
