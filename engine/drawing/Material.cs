@@ -36,6 +36,9 @@ public sealed class Material : DataAsset
     /// <summary>Render queue: lower numbers are drawn first.</summary>
     public int Queue { get; set => Change(ref field, value); } = OPAQUE_QUEUE;
 
+    /// <summary>False for glass, light and smoke, which leave in sight what is behind them.</summary>
+    public bool IsOpaque => Queue < FIRST_SORTED_QUEUE;
+
     public BlendMode BlendMode { get; set => Change(ref field, value); }
     public CullMode CullMode { get; set => Change(ref field, value); }
     public bool WritesColor { get; set => Change(ref field, value); } = true;

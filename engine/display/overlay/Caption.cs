@@ -96,7 +96,7 @@ public sealed class Caption : Component
         return way.LengthSquared() > 1 ? Vector2.Normalize(way) : OverlayFrame.WayTo(point);
     }
 
-    /// <summary>A held thing covers what is behind the boxes around its parts.</summary>
+    /// <summary>A held thing covers what is behind the boxes around its parts. Glass, light and smoke don't count.</summary>
     float UncoveredShare(Vector3 eye)
     {
         const int COLUMNS = 6, ROWS = 2;        // tested points
@@ -126,7 +126,7 @@ public sealed class Caption : Component
     {
         foreach (var part in _heldParts)
         {
-            if (part.Enabled && part.Bounds.Raycast(eye, point - eye, out var distance) && distance < 1)
+            if (part is { Enabled: true, Material.IsOpaque: true } && part.Bounds.Raycast(eye, point - eye, out var distance) && distance < 1)
                 return true;
         }
 

@@ -9,9 +9,11 @@ internal sealed class CaptionView(QuadRenderer quads)
     const float SHOW_BELOW = 0.97f;
     const float HIDE_ABOVE = 0.999f;
 
-    // Letter sizes in layout units, with a gap for the same reason. Smaller letters are unreadable, and still smaller ones belong to a bubble
-    // that is growing or shrinking.
-    const float SHOW_BELOW_LETTERS = 8, HIDE_ABOVE_LETTERS = 9, SMALLEST_LETTERS = 1.5f;
+    // Letter sizes in layout units, with a gap for the same reason. Smaller letters are unreadable.
+    const float SHOW_BELOW_LETTERS = 8, HIDE_ABOVE_LETTERS = 9;
+
+    /// <summary>Seconds for which letters may be too small. A bubble that grows or shrinks takes less.</summary>
+    const float MAX_TIME_TOO_SMALL = 0.3f;
 
     const float SWAP_TIME = 0.2f;       // seconds in which first the bubble fades out, then the caption in
     const int TAIL_STEPS = 90;          // directions in a full turn; each needs a new picture
@@ -30,6 +32,7 @@ internal sealed class CaptionView(QuadRenderer quads)
     (string? Words, int Typed, int Tail, float Scale, Color Background) _painted;
     Caption? _caption;
     bool _isWanted;
+    float _secondsTooSmall;
 
     /// <summary>From the bubble, 0, to the caption, 1. Halfway neither shows, or the words would be read twice.</summary>
     float _swap;
@@ -50,16 +53,16 @@ internal sealed class CaptionView(QuadRenderer quads)
             if (_caption is { Enabled: true })
                 _caption.Bubble?.Alpha = 1;
 
-            (_caption, _isWanted, _swap) = (caption, false, 0);
+            (_caption, _isWanted, _secondsTooSmall, _swap) = (caption, false, 0, 0);
         }
 
         if (caption is null)
             return;
 
         var share = caption.VisibleShare(camera, frame);
-        var letters = caption.LetterSize(camera, frame);
-        var isTooSmall = letters > SMALLEST_LETTERS && letters < (_isWanted ? HIDE_ABOVE_LETTERS : SHOW_BELOW_LETTERS);
-        _isWanted = isTooSmall || share < (_isWanted ? HIDE_ABOVE : SHOW_BELOW);
+        var isTooSmall = caption.LetterSize(camera, frame) < (_isWanted ? HIDE_ABOVE_LETTERS : SHOW_BELOW_LETTERS);
+        _secondsTooSmall = isTooSmall ? _secondsTooSmall + frame.Seconds : 0;
+        _isWanted = _secondsTooSmall > MAX_TIME_TOO_SMALL || share < (_isWanted ? HIDE_ABOVE : SHOW_BELOW);
         _swap = Math.Clamp(_swap + (_isWanted ? 1 : -1) * frame.Seconds / SWAP_TIME, 0, 1);
         caption.Bubble?.Alpha = Math.Max(0, 1 - 2 * _swap);
         if (_swap <= 0.5f)

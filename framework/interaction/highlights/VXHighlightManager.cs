@@ -63,7 +63,7 @@ internal sealed class VXHighlightManager : VXGameManagerBase
             _HighlightRenderers[i] = CreateOverlay();
     }
 
-    static bool IsOpaque(MeshRenderer? mesh) => mesh.Live()?.Material is { Queue: < Material.FIRST_SORTED_QUEUE };
+    static bool IsOpaque(MeshRenderer? mesh) => mesh.Live()?.Material.IsOpaque == true;
 
     VXHighlightRenderer CreateOverlay()
     {

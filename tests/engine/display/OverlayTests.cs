@@ -95,6 +95,27 @@ public sealed class OverlayTests : IDisposable
         AvatarHands.On(isRight: true) = new CarryingHand(hat);
         Assert.True(IsCaptioned(new Vector3(0, 0, 2)));
         Assert.False(IsCaptioned(new Vector3(-0.5f, 0, 2)));
+
+        hat.Get<MeshRenderer>()!.Material = Material.Transparent;
+        Assert.False(IsCaptioned(new Vector3(0, 0, 2)));
+    }
+
+    [Fact]
+    public void A_bubble_isnt_repeated_while_it_grows_or_shrinks()
+    {
+        var window = Open(640, 360);
+        var ticks = (int)(0.25f * Time.Rate);
+        Assert.False(IsCaptioned(new Vector3(0, 0, 2)));
+        _caption.Enabled = false;
+        Shoot();
+        _caption.Enabled = true;
+        for (var tick = 0; tick <= 2 * ticks; tick++)
+        {
+            _caption.Transform.Parent!.LocalScale = new Vector3(0.01f * (1 - MathF.Abs(1 - tick / (float)ticks)));
+            _run.Tick();
+            window.DrawOverlay();
+            Assert.Equal(1, _caption.Bubble!.Alpha);
+        }
     }
 
     [Fact]
@@ -275,7 +296,7 @@ public sealed class OverlayTests : IDisposable
     }
 
     /// <summary>The picture after some ticks: by default, when all fades have ended.</summary>
-    Bitmap Shoot(bool withOverlay = true, int ticks = 20)
+    Bitmap Shoot(bool withOverlay = true, int ticks = 40)
     {
         _run.Tick(ticks);
 
