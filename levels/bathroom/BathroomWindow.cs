@@ -32,5 +32,5 @@ internal sealed class BathroomWindow : StateMachine
 /// <summary>The handle of the locked window, at which a hand can pull in vain.</summary>
 internal sealed class LockedHandle : Component, ITouchZone
 {
-    public string? HoldTerm => "Bathroom_Pull";
+    [Term] public string? HoldTerm => "Bathroom_Pull";
 }

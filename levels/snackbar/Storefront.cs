@@ -115,9 +115,15 @@ internal sealed class Storefront
         var posted = Chute._Delegates.OnDuvuvDeposited = Channel("Storefront_CreaturePosted");
         var word = LocalisedText.Place(sign, "Chute_Title", Palette.Ink, 0.058f, maxWidth: 0.26f).Object;
         var count = new SceneObject("Count", sign) { ActiveSelf = false };
-        ZedAveveCounter.Place(count.Transform, Duvuvs.Roster, Palette.Ink, size: 0.08f, spread: 0.055f);
-        ChannelRelay.On(posted).Call(() => ShowCount(true));
-        ChannelRelay.On(posted).After(COUNT_TIME).Call(() => ShowCount(false));
+        var counter = ZedAveveCounter.Place(count.Transform, Duvuvs.Roster, Palette.Ink, size: 0.08f, spread: 0.055f);
+        ChannelRelay.On(posted).Call(() =>
+        {
+            ShowCount(true);
+            // The sign may still show the count of the last creature.
+            counter.Refresh();
+            counter.CancelCalls();
+            counter.CallLater(() => ShowCount(false), COUNT_TIME);
+        });
 
         void ShowCount(bool isShown) => (word.ActiveSelf, count.ActiveSelf) = (!isShown, isShown);
     }

@@ -48,6 +48,10 @@ public sealed class BathroomTests : BathroomVisit
         Assert.Equal(0, Visit.Find<AnchoredSlider>("sash").CurrentMovementAmount);
         Assert.Contains("Bathroom_Lock_Rattle", Visit.PlayedSounds);
         Assert.True(Player.Desk.Hints.Contains("Bathroom_PadlockOutside"));
+
+        // The time for the first answer ends during the second attempt.
+        Player.Drag("sash_handle", 600, 0);
+        Assert.True(Player.Desk.Hints.Contains("Bathroom_PadlockOutside"));
     }
 
     [Theory]

@@ -13,7 +13,13 @@ internal static class ReachAnswer
         var reach = new SceneObject(name, at).Add(new SphereCollider { Radius = radius, IsTrigger = true });
         var prompt = reach.Object.Add(new KeyPrompt(new KeyHint(term, HintIcon.None)) { Range = 2.5f, Enabled = false });
         var isHandThere = When(name, FreeHandIn(reach)).OnConditionsUpdated;
-        ChannelRelay.On(isHandThere).Is(false).After(READING_TIME).Call(() => prompt.Enabled = false);
+        ChannelRelay.On(isHandThere).Call(isThere =>
+        {
+            // A hand that comes back keeps the answer.
+            prompt.CancelCalls();
+            if (!isThere)
+                prompt.CallLater(() => prompt.Enabled = false, READING_TIME);
+        });
         return ChannelRelay.On(isHandThere).Is(true).Where(_ => isInVain()).Call(() => prompt.Enabled = true);
     }
 }
