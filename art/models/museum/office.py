@@ -125,10 +125,12 @@ def staff_door():
     w, h = DOOR
     plum = mat('#B9475C', gloss=.4)
     leaf_ = [plate(arch(w + .04, h + .02), .06, plum, b=.02, cell=.2), *as_trim(plate(arch(w - .2, h - .14), .066, mat('#C9626F', gloss=.3), (0, 0, .06), b=.006, cell=9))]
-    # In relief, from the front: peak, band and crown.
+    # In relief, from the front: peak, band and crown. Flat enough to slide into the wall with the leaf.
     cap = group(guard_cap(), (0, 0, 0), (-12, 0, 180), .92)
     for o in cap:
-        o.matrix_world = Matrix.Translation((0, -.05, 1.58)) @ Matrix.Diagonal((1, .28, 1, 1)) @ o.matrix_world
+        # In the mesh: an object's own matrix can't flatten what is turned.
+        o.data.transform(Matrix.Translation((0, -.05, 1.58)) @ Matrix.Diagonal((1, .12, 1, 1)) @ o.matrix_world)
+        o.matrix_world = Matrix()
     disc_ = [*as_trim(disc(.28, .012, mat('#9CC4C0', gloss=.3), (0, -.03, 1.65), (90, 0, 0))), torus((0, -.045, 1.65), .28, .014, BRASSY, 'y', 36)]
     words = [*plaque('CapsOnly', .115, .66, (0, -.04, 1.2), paper='#EDB84A'), *plaque('Staff', .08, .4, (0, -.04, .99)), *plaque('LockedIt', .1, .62, (0, .04, 1.5), (90, 0, 180), '#EDB84A')]
     door = node('staff_door', group(leaf_ + disc_ + cap + words, rot=(0, 0, -90)), (3.1, DOOR_Y, 0))

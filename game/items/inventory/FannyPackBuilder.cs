@@ -15,6 +15,7 @@ internal static class FannyPackBuilder
     const float FULL_PULL = 0.29f;
     const float OPEN_HALF_WIDTH = 0.33f;
     const float SLOT_RADIUS = 0.075f;
+    const float WELL_HALF_WIDTH = 0.06f;
     const float GRIP_RADIUS = 0.025f;
     const float EYE_DISTANCE = 0.6f;        // from the open purse
 
@@ -143,9 +144,11 @@ internal static class FannyPackBuilder
         bone.SetParent(seat.Transform);
         bone.SetLocalPose(Vector3.Zero, Rotations.Euler(-90, 0, 0));
 
-        // Items stand out of their wells. They lean towards the eyes, or they would seem to lie beside the middle.
+        // Items stand out of their wells. They lean towards the eyes, or they would seem to lie beside the middle. A flat one's lower edge
+        // would sink into the floor, so all are raised by that much.
+        var lean = MathF.Atan2(x, EYE_DISTANCE);
         var place = new SceneObject("Item's place", seat.Transform).Transform;
-        place.LocalRotation = Rotations.Euler(0, float.RadiansToDegrees(MathF.Atan2(x, EYE_DISTANCE)), 0);
+        place.SetLocalPose(new Vector3(0, 0, -WELL_HALF_WIDTH * MathF.Sin(Math.Abs(lean))), Rotations.Euler(0, float.RadiansToDegrees(lean), 0));
 
         var trigger = new SceneObject($"{nameof(InventorySlot)}_{number}", seat.Transform);
         trigger.Add(new Body { IsKinematic = true });
