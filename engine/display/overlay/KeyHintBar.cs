@@ -28,7 +28,7 @@ internal sealed class KeyHintBar(QuadRenderer quads)
         if (hasChanged || _painted != (frame.Size, Localisation.Language))
         {
             _painted = (frame.Size, Localisation.Language);
-            Paint([.. _hints.Shown.ToArray().Select(Entry.Of)], frame);
+            Paint([.. _hints.Shown.ToArray().SelectMany(Entry.AllOf)], frame);
         }
 
         _image.Draw(new Vector2((frame.Size.X - _image.Size.X) / 2, frame.Size.Y - MARGIN * frame.Scale - _image.Size.Y));
@@ -54,6 +54,11 @@ internal sealed class KeyHintBar(QuadRenderer quads)
     {
         public float Width => Words.Extent.X + (Keys.Length > 0 ? Keycap.Measure(Keys) + LABEL_GAP : 0);
 
-        public static Entry Of(KeyHint hint) => new(Keycap.Row(hint.Icon, hint.Action), Painter.Line(Localisation.Translate(hint.Term), FONT_SIZE));
+        /// <summary>One entry, or for the hand signs the hint's words and then each key with its sign.</summary>
+        public static IEnumerable<Entry> AllOf(KeyHint hint) => hint.Icon == HintIcon.Signs
+            ? [Of([], hint.Term), .. Keycap.Signs.Select(static sign => Of([Keycap.Of(sign.Key)], sign.Term))]
+            : [Of(Keycap.Row(hint.Icon, hint.Action), hint.Term)];
+
+        static Entry Of(Keycap[] keys, string term) => new(keys, Painter.Line(Localisation.Translate(term), FONT_SIZE));
     }
 }

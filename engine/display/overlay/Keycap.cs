@@ -21,6 +21,13 @@ internal sealed class Keycap
 
     Keycap(bool isHeld) => _holdNote = isHeld ? Painter.Line(Localisation.Translate("Keys_Hold"), 14) : null;
 
+    /// <summary>The hand signs that a dance asks for.</summary>
+    public static (DesktopAction Key, string Term)[] Signs =>
+    [
+        (DesktopAction.ThumbsUp, "Sign_ThumbUp"), (DesktopAction.ThumbsDown, "Sign_ThumbDown"), (DesktopAction.RaiseHand, "Sign_HandUp"),
+        (DesktopAction.HandToFace, "Sign_HandToFace"), (DesktopAction.HandsOut, "Sign_PalmsOut"),
+    ];
+
     enum MousePart { Body, LeftButton, RightButton, Wheel }
 
     float SymbolWidth => Math.Max(HEIGHT, (_name?.Extent.X ?? 0) + 2 * PADDING);
@@ -43,7 +50,6 @@ internal sealed class Keycap
         HintIcon.Mouse => [new(MousePart.Body)],
         HintIcon.Wheel => [new(MousePart.Wheel)],
         HintIcon.Steps => Row(DesktopAction.Forward, DesktopAction.Left, DesktopAction.Back, DesktopAction.Right),
-        HintIcon.Signs => Row(DesktopAction.ThumbsUp, DesktopAction.ThumbsDown, DesktopAction.RaiseHand, DesktopAction.HandToFace, DesktopAction.HandsOut),
         _ => [],
     };
 

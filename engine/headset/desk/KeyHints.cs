@@ -15,7 +15,7 @@ public enum HintIcon
     /// <summary>The four step keys.</summary>
     Steps,
 
-    /// <summary>The keys of the five hand signs.</summary>
+    /// <summary>The keys of the five hand signs, each with its sign's name.</summary>
     Signs,
 
     /// <summary>Words alone, such as the reason for a refusal.</summary>
