@@ -63,6 +63,8 @@ internal sealed partial class EgyptWing
             _Listeners = { PlayForward = AnnexChannels.ArtifactComplete },
         });
 
+        ReachAnswer.Place("Egypt_RecordTried", deck.Transform, radius: 0.17f, "Egypt_RecordHeld", () => !artifact.IsComplete);
+
         ChannelRelay.On(DanceBeat).Call(() => Thump(box));
         ShowOnlyInside(box);
         PlaceRecord();
