@@ -30,6 +30,7 @@ internal static class Trophies
             _MeshFilters = renderers,
             _RendererGroups = [.. renderers.GroupBy(part => part.Material).Select(group => new MacGuffin.RendererGroup(group.Key, Run.Get<HighlightMaterials>().Ghost, [.. group]))],
             _collectionVFXPrefab = TrophyEffectTemplate.Template,
+            _Remark = new Speaker(new SceneObject("Trophy's remark").Transform) { Voice = "Babble_Operator", Scale = 0.65f }.Place(new TextTreeData { Name = "Trophy_Won" }.Remark("Back")),
         });
         // A collected trophy stays hidden, even if it was active when the level was saved.
         SaveObject.Persist(item, item.Name, new SavableStateMachine())._bypassSavedGameObjectActivation = true;

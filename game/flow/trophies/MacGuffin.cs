@@ -12,6 +12,9 @@ internal sealed class MacGuffin : StateMachine
     const float FADE_TIME = 0.5f;
     const float WAIT_BEFORE_LOAD = 0.25f;
 
+    /// <summary>From the eyes to the remark's bubble: metres up and ahead.</summary>
+    static readonly Vector3 _remarkPlace = new(0, 0.25f, 1.3f);
+
     /// <summary>Defaults to the item on this object.</summary>
     internal Item? _Item;
 
@@ -23,6 +26,9 @@ internal sealed class MacGuffin : StateMachine
 
     /// <summary>The meshes that the collection effect overlays. Set either these or <see cref="_SkinnedRenderers"/>.</summary>
     internal IReadOnlyList<MeshRenderer> _MeshFilters = [];
+
+    /// <summary>Tells the player, wherever they look, that the trophy takes them out of the level.</summary>
+    internal TextTreeController? _Remark;
 
     internal IReadOnlyList<SkinnedRenderer> _SkinnedRenderers = [];
     internal IReadOnlyList<RendererGroup> _RendererGroups = [];
@@ -104,6 +110,7 @@ internal sealed class MacGuffin : StateMachine
     IEnumerator GoToNextLevel()
     {
         VXTeleportManager.AddLock();
+        SayRemark();
         if (SpawnEffect() is { } effect)
             yield return effect.CollectionRoutine(this);
 
@@ -122,6 +129,13 @@ internal sealed class MacGuffin : StateMachine
         // The load didn't start: fade back in, or the screen would stay black.
         ReturnEffect();
         VXFade.FadeIn(FADE_TIME, ignoreTimestep: true);
+    }
+
+    void SayRemark()
+    {
+        var eyes = VXCameraRig.instance.GetCenter();
+        _Remark?.Transform.Position = eyes.Position + Vector3.Transform(_remarkPlace, Rotations.Look(eyes.Forward with { Y = 0 }));
+        _Remark?.StartTextBox();
     }
 
     MacGuffinCollectionEffect? SpawnEffect() => _collectionEffectInstance = _collectionVFXPrefab is { } template
