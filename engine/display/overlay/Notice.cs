@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>While it is enabled, the window shows a warning at its upper edge: over fades and menus, and whatever the settings.</summary>
+/// <summary>While it is enabled, the window shows a few words at its upper edge: over fades and menus, and whatever the settings.</summary>
 public sealed class Notice(string term) : Component
 {
     public string Term => term;

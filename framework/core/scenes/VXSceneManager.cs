@@ -8,6 +8,7 @@ internal sealed class VXSceneManager : Component
     const string LOADING_SCENE = "Loading";
     const string SPLASH_NAME_MARKER = "Splash-";
     const string MENU_PATH_MARKER = "menu";
+    [Term] const string LOADING_TERM = "MainMenu_Loading";
 
     SceneLoad? _asyncLoad;
     bool _freezeLevelLoad;
@@ -120,6 +121,8 @@ internal sealed class VXSceneManager : Component
             yield return VXYielders.EndOfFrame;
 
         RunState.LoadingFadedOut.Raise();
+        // The window keeps its last picture while the new scene is built, which can take seconds.
+        var notice = Object.Add(new Notice(LOADING_TERM));
         yield return null;
 
         Tween.KillAll();
@@ -151,6 +154,7 @@ internal sealed class VXSceneManager : Component
 
         // The load happens at the end of this tick, so wait a frame to include it in the logged time.
         yield return null;
+        notice.Destroy();
         Log.Info("New active scene is " + Scenes.Active.Name);
         Log.Info(FormattableString.Invariant($"Finished scene load in {Stopwatch.GetElapsedTime(start).TotalSeconds:0.###}"));
     }
