@@ -40,7 +40,7 @@ internal static class TicketTakerGraph
         cast.Graph.Bool("ticketOnGround", initial: true).Float("idleBlend").Bool("reachingForTicket").Trigger("reachForTicket");
         cast.Graph.Bool("eatingSequence").Trigger("takeTicket").Int("ticketType").Trigger("highFive").Bool("playerInProximity").Trigger("playerEnteredProximity");
 
-        standing.State("Strain", BlendTree.Blend1D("idleBlend", (0, cast.Clip("strain_far").Looped()), (1, cast.Clip("strain_near").Looped())));
+        standing.State("Strain", BlendTree.Blend1D("idleBlend", (0, cast.Clip("strain_far").Looped()), (1, cast.Clip("strain_near").Looped()))).With(LookAtPlayerLinkedSMB.LookAway);
         standing.State("Reach", cast.Clip("reach").Looped());
         standing.State("Lean Away", cast.Clip("lean_away").Looped());
         foreach (var idle in (string[])["Idle", "Fidgets", "Strain"])
