@@ -102,7 +102,9 @@ internal sealed partial class Swamp
         ChannelRelay.On(PorchChannels.RadioGuarded).Call(speaker.Remarks("Radio"));
         ChannelRelay.On(HoneyBees.ChipsTouched).Call(speaker.Remarks("Chips"));
         ChannelRelay.On(PorchChannels.HandsLicked).After(0.8f).Call(speaker.Remarks("Bulb"));
-        ChannelRelay.On(frog.OnStateUpdated).Is((int)FrogCharacter.State.DuvuvEaten).UnlessRestoring().After(2.8f).Call(speaker.Remarks("Swallowed"));
+        var swallowed = speaker.Remarks("Swallowed");
+        ChannelRelay.On(frog.OnStateUpdated).Is((int)FrogCharacter.State.DuvuvEaten).UnlessRestoring().After(2.8f).Call(swallowed);
+        ChannelRelay.On(isBefore.OnConditionsUpdated).Is(true).While(When("Porch_FrogWantsCarrot", InState(frog, FrogCharacter.State.DuvuvEaten))).After(1.2f).Call(swallowed);
         OnEaten(EdibleProperty.Type.None).After(1.8f).Call(speaker.Remarks("FreshCarrot"));
         OnEaten(EdibleProperty.Type.Rotten).After(5.2f).Call(speaker.Remarks("OldCarrot"));
 

@@ -110,6 +110,7 @@ public sealed class PorchTests : IDisposable
         Assert.Equal(FrogCharacter.State.DuvuvEaten, Frog.CurrentState);
 
         Player.TeleportTo("Swamp_Porch");
+        Visit.UntilSaid("Frog_Swallowed_Line", seconds: 3);
         // The carrot has grown from the only seed.
         var seed = Visit.FindObject("sunflower_seed");
         seed.ActiveSelf = false;

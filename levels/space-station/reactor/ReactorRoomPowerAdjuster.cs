@@ -271,6 +271,8 @@ internal sealed class ReactorRoomZedAveve : ZedAveveBase<ZedAveveAnim>
     protected override IEnumerator RevealRoutine()
     {
         (Item.AttachableItem?.AttachPoint as ItemAttachPoint)?.SetAttachedObjectsSelectable(true);
+        // A shiver and a call: there is nothing left to hug.
+        Anim.Settle(withSound: true);
         yield break;
     }
 }
