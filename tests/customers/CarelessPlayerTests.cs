@@ -82,6 +82,8 @@ public sealed class CarelessPlayerTests : IDisposable
         else
             Player.Grab(name);
 
+        // From the floor, it takes a moment to come up past the counter.
+        Visit.Wait(1);
         Assert.Equal(name, DeskPlayer.HeldBy());
     }
 

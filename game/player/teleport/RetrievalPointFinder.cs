@@ -13,13 +13,12 @@ internal sealed class RetrievalPointFinder : Component
     const float SPACING = 0.26f;            // between spots: an item on one must not occupy the next
     const float PROBE_HEIGHT = 1.3f;        // the highest surface that is used
     const float MIN_TABLE_HEIGHT = 0.3f;
-    const float MAX_FLOOR_DISTANCE = 0.9f;  // well within the range from which an item is recalled again
     const float MARGIN = 0.1f;              // of level surface around a spot
     const float MAX_UNEVENNESS = 0.02f;
     const float EYE_HEIGHT = 1.6f;
 
-    /// <summary>Best first. What is nearer on the floor lies under the player's own belly.</summary>
-    static readonly float[] _distances = [0.85f, 0.7f, 0.55f, 1];
+    /// <summary>Metres from the player, best first. On the floor, what is nearer lies under the player's own belly.</summary>
+    static readonly float[] _tableDistances = [0.75f, 0.55f, 1], _floorDistances = [0.85f, 0.7f, 0.55f];
 
     // Free space above a spot, for the item to drop through.
     static readonly Vector3 _clearance = new(0.2f, 0.3f, 0.2f);
@@ -47,29 +46,25 @@ internal sealed class RetrievalPointFinder : Component
     }
 
     /// <summary>The surfaces under a fan of probes around the teleport point, best first.</summary>
-    IEnumerable<Vector3> Candidates()
+    IEnumerable<Vector3> Candidates() =>
+        [.. FindSurfaces(_tableDistances).Where(IsTable), .. FindSurfaces(_floorDistances).Where(surface => !IsTable(surface))];
+
+    bool IsTable(Vector3 surface) => surface.Y - Transform.Position.Y > MIN_TABLE_HEIGHT;
+
+    IEnumerable<Vector3> FindSurfaces(float[] distances)
     {
-        var floor = new List<Vector3>();
         var heading = Transform.Euler.Y + (Object.Get<Outlook>()?.Yaw ?? 0);
         for (var i = 0; i < 360 / BEARING_STEP; i++)
         {
             // Straight ahead, then alternately to the right and to the left.
             var bearing = heading + (i + 1) / 2 * (i % 2 == 0 ? -BEARING_STEP : BEARING_STEP);
             var direction = Vector3.Transform(Vector3.UnitZ, Rotations.Euler(0, bearing, 0));
-            foreach (var distance in _distances)
+            foreach (var distance in distances)
             {
-                if (FindSurface(Transform.Position + distance * direction) is not { } surface)
-                    continue;
-
-                if (surface.Y - Transform.Position.Y > MIN_TABLE_HEIGHT)
+                if (FindSurface(Transform.Position + distance * direction) is { } surface)
                     yield return surface;
-                else if (distance < MAX_FLOOR_DISTANCE)
-                    floor.Add(surface);
             }
         }
-
-        foreach (var surface in floor)
-            yield return surface;
     }
 
     Vector3? FindSurface(Vector3 position) =>
