@@ -5,7 +5,7 @@ namespace Vorlix.InteractionSystem;
 internal partial class VXPhysicsInteractiveObject
 {
     // Distance in metres from a teleport point at which an item is out of reach: on the point's floor, and at any other height.
-    const float MAX_DISTANCE_ON_FLOOR = 1.3f;
+    const float MAX_DISTANCE_ON_FLOOR = 1;
     const float MAX_DISTANCE_BEFORE_REENTRY = 2.25f;
 
     const float FLOOR_TOLERANCE = 0.25f;      // metres above or below the point
