@@ -5,7 +5,7 @@ internal static class HintOperator
 {
     /// <param name="name">Tells the channels of several operators apart.</param>
     /// <param name="grille">The grille faces against this locator's Z axis.</param>
-    /// <param name="called">Starts a call, or asks for more during one.</param>
+    /// <param name="called">Starts or ends a call.</param>
     /// <param name="lobbyAsked">Has the operator ask whether to go back to the hub.</param>
     public static TextHintController Place(string name, Transform grille, Transform bubble, BasicEventData called, BasicEventData? lobbyAsked = null)
     {
@@ -35,7 +35,7 @@ internal static class HintOperator
             _activeBGSound = "Operator_Line_Loop",
             _callStartSound = "Operator_Ring",
             _callEndSound = "Operator_HangUp",
-            _calledEvent = called,
+            _toggleEvent = called,
             _lobbyButtonEvent = lobbyAsked,
             _delegates = { onStarted = opened, onLineTypeStarted = typing, onLineTyped = typed, onComplete = closed },
         });

@@ -19,7 +19,7 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
     /// <summary>The prefix of the operator's terms.</summary>
     internal required string _hintOperatorNameToken;
 
-    [Hears] internal BasicEventData? _calledEvent, _disableEvent, _enableEvent, _lobbyButtonEvent;
+    [Hears] internal BasicEventData? _toggleEvent, _disableEvent, _enableEvent, _lobbyButtonEvent;
     internal bool _startDisabled;
 
     /// <summary>The levels on which the operator counts creatures.</summary>
@@ -176,7 +176,7 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
 
     protected override void OnEnable()
     {
-        _calledEvent?.Subscribe(OnCalled);
+        _toggleEvent?.Subscribe(OnToggle);
         _disableEvent?.Subscribe(OnDisabledEvent);
         _enableEvent?.Subscribe(OnEnabledEvent);
         _lobbyButtonEvent?.Subscribe(OnLobbyButton);
@@ -186,7 +186,7 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
 
     protected override void OnDisable()
     {
-        _calledEvent?.Unsubscribe(OnCalled);
+        _toggleEvent?.Unsubscribe(OnToggle);
         _disableEvent?.Unsubscribe(OnDisabledEvent);
         _enableEvent?.Unsubscribe(OnEnabledEvent);
         _lobbyButtonEvent?.Unsubscribe(OnLobbyButton);
@@ -250,25 +250,12 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
         StopSpeakerBGAudio();
     }
 
-    /// <summary>Pulled during a call, the lever asks for more: it says yes to the operator's question, and skips the one before the plain hint.</summary>
-    void OnCalled()
+    void OnToggle()
     {
-        if (_disabled)
+        if (_textBox is not null || _disabled)
             EndHint();
-        else if (_textBox is null)
+        else
             StartHint();
-        else if (_step is HintMessageStep.Greeting or HintMessageStep.FollowUp)
-            _textBox.ChooseYesOrNo(yes: true);
-        else if (_step == HintMessageStep.Vague)
-            SkipToPlainHint();
-        else if (!IsThinking)
-            EndHint();
-    }
-
-    void SkipToPlainHint()
-    {
-        _step = HintMessageStep.Loading2;
-        SetNewLine();
     }
 
     void OnLobbyButton()

@@ -31,18 +31,6 @@ public sealed class OperatorTests
         Assert.Empty(visit.Errors);
     }
 
-    [Fact]
-    public void Pulling_the_lever_again_asks_for_more()
-    {
-        using var visit = Visit.To<Hub>("Elevator");
-        var player = new DeskPlayer(visit);
-        foreach (var line in (string[])["Operator_Hint_Intro_01", "Hub_Hint_WinKey_Vague", "Hub_Hint_WinKey_Specific"])
-        {
-            player.Drag("lever_big_arm", 0, 300);
-            visit.UntilSaid(line);
-        }
-    }
-
     [Theory]
     [InlineData(0.2f)]
     [InlineData(2)]
