@@ -260,21 +260,28 @@ public sealed class PocketStationTests : IDisposable
         _player.Take("globe", LEFT);
     }
 
-    [Theory]
-    [InlineData(null)]
-    [InlineData("teapot")]
-    public void The_hand_that_holds_the_pack_open_takes_out_what_its_own_button_clicks(string? inRightHand)
+    [Fact]
+    public void The_hand_that_holds_the_pack_open_takes_out_what_its_own_button_clicks()
     {
         Pack.AddItem(Visit.FindObject("globe").Get<AttachableItem>()!);
-        if (inRightHand is not null)
-            _player.Take(inRightHand);
-
         _player.TogglePack();
         _player.Grab("globe", LEFT);
         _player.TogglePack();
         _visit.Wait(1);
-        Assert.Equal(("globe", inRightHand), (DeskPlayer.HeldBy(LEFT), DeskPlayer.HeldBy()));
+        Assert.Equal(("globe", null), (DeskPlayer.HeldBy(LEFT), DeskPlayer.HeldBy()));
         Assert.False(Pack.IsOpen);
+    }
+
+    [Fact]
+    public void A_full_hand_cannot_take_over_the_pack_and_keeps_what_it_has()
+    {
+        Pack.AddItem(Visit.FindObject("globe").Get<AttachableItem>()!);
+        _player.Take("teapot");
+        _player.TogglePack();
+        _player.Grab("globe", LEFT);
+        Assert.True(_player.Desk.Hints.Contains("Pack_NeedHand"));
+        _player.TogglePack();
+        Assert.Equal((null, "teapot"), (DeskPlayer.HeldBy(LEFT), DeskPlayer.HeldBy()));
     }
 
     void Take(Stance stance)

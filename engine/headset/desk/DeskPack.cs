@@ -52,14 +52,11 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
     /// <summary>Fills the line of keys and chooses the crosshair while the pack is open.</summary>
     public void DescribeOpen()
     {
-        input.Aim = _fullWell is not null ? AimState.Target : _aimedWell is null ? AimState.Nothing : AimState.Seat;
+        input.Aim = _aimedWell is null ? AimState.Nothing : Worker.Load is null ? AimState.Target : AimState.Seat;
         if (_aimedWell is not null)
             input.Hints.Add(KeyHint.Tap(Worker.Button, Worker.Load is null ? "Pack_Take" : "Pack_Put"), HintPriority.Primary);
         else if (Worker.Load is { } load && IsReady && !_isWorking)
             input.Hints.Add(new KeyHint(_pack!.Wells[0].Fits(load.Object) ? "Pack_Full" : "Pack_DoesNotFit", HintIcon.None), HintPriority.Primary);
-
-        if (_fullWell is not null && Worker.Load is not null)
-            input.Hints.Add(KeyHint.Tap(Holder.Button, "Pack_Take"), HintPriority.Primary);
 
         input.Hints.Add(KeyHint.Tap(DesktopAction.Pack, "Pack_Shut"), HintPriority.Primary);
     }
@@ -142,12 +139,12 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
             Holder.Start(Holder.LetGo());
     }
 
-    /// <summary>An empty other hand takes over the band. A full one can't, so the hand lets go and is quick, which shuts the pack.</summary>
+    /// <summary>An empty other hand takes over the band. A full one can't.</summary>
     void TakeWithHolder(IPack pack, IWell well)
     {
         if (Worker.Load is not null)
         {
-            Holder.Start(LetGoAndTake(Holder, well));
+            hints.Refuse("Pack_NeedHand");
         }
         else if (Worker.IsEmpty)
         {
@@ -157,12 +154,6 @@ internal sealed class DeskPack(EmulatedBody body, DesktopInput input, DeskHand l
             (_isClickPending, _clickedWell) = (true, well);
             Holder.Start(HoldBand(pack, Holder));
         }
-    }
-
-    static IEnumerator LetGoAndTake(DeskHand hand, IWell well)
-    {
-        yield return hand.LetGo();
-        yield return hand.TakeFromWell(well);
     }
 
     /// <summary>Ends when the hand fails to take the band, or the game takes it away.</summary>

@@ -59,9 +59,9 @@ internal sealed class InventoryFannyPack : VXObjectBase
 
     public void ForceClose()
     {
-        _PantsWaist.GrabbingHand?.ForceDeselect();
-        _PantsWaist.StopLingering();
-        if (IsOpen)
+        if (_PantsWaist.GrabbingHand is { } hand)
+            hand.ForceDeselect();
+        else
             Close();
     }
 
@@ -143,7 +143,7 @@ internal sealed class InventoryFannyPack : VXObjectBase
 
     protected override void OnDisable()
     {
-        if (IsOpen)
+        if (_PantsWaist.IsGrabbed)
             ForceClose();
 
         _PantsWaist.OnPantsWaistGrabbed.RemoveCallback(Open);

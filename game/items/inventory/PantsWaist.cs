@@ -18,15 +18,6 @@ internal sealed partial class PantsWaist : VXObjectBase
     /// <summary>How far along the spline from the middle a hand holds the band when it takes it by a side.</summary>
     const float SIDE_GRIP = 0.2f;
 
-    /// <summary>
-    /// Seconds for which a released band stays out while the other hand is full. With nobody else to hold it, the hand that let go can still
-    /// take something out.
-    /// </summary>
-    const float LINGER_TIME = 0.9f;
-
-    /// <summary>Metres from the released band at which the hand has evidently left.</summary>
-    const float MAX_LINGER_DISTANCE = 0.45f;
-
     /// <summary>Below this influence the band is taken to be at rest, and no longer posed.</summary>
     const float REST_INFLUENCE = 0.001f;
 
@@ -52,9 +43,6 @@ internal sealed partial class PantsWaist : VXObjectBase
     HavrelHand?[] _Hands = [];
     HavrelHand? _closestHand;
     float _currentSplineInfluence, _splineInfluenceVelocity;
-
-    /// <summary>The hand that has let go while the band stays out, and when that ends.</summary>
-    (HavrelHand Hand, float End)? _lingering;
 
     /// <summary>The spline parameter of the point that follows the holding hand.</summary>
     float _grip = MIDDLE;
@@ -87,7 +75,7 @@ internal sealed partial class PantsWaist : VXObjectBase
 
     public void HandGrabbed(HavrelHand hand)
     {
-        (GrabbingHand, _lingering) = (hand, null);
+        GrabbingHand = hand;
         _grip = FindGrip(hand.interactionCenter.Position);
         SetHandNearby(false, sendEvents: false);
         _GrabLocation.SetGrabbed(true);
@@ -99,20 +87,8 @@ internal sealed partial class PantsWaist : VXObjectBase
         if (hand != GrabbingHand)
             return;
 
-        _lingering = OtherHand?.HeldItem is null ? null : (hand, Time.Now + LINGER_TIME);
         GrabbingHand = null;
         _GrabLocation.SetGrabbed(false);
-        if (_lingering is null)
-            OnPantsWaistReleased.Run();
-    }
-
-    /// <summary>Lets a band that stays out after its release snap back now.</summary>
-    public void StopLingering()
-    {
-        if (_lingering is null)
-            return;
-
-        _lingering = null;
         OnPantsWaistReleased.Run();
     }
 
@@ -193,20 +169,12 @@ internal sealed partial class PantsWaist : VXObjectBase
 
     protected override void OnLateUpdate()
     {
-        if (_lingering is var (released, end) && (Time.Now > end || released.HasSelectedInteractiveObject()
-            || Vector3.Distance(released.interactionCenter.Position, GrabLocationPostion) > MAX_LINGER_DISTANCE))
-            StopLingering();
-
-        if (GrabbingHand is null && _lingering is null)
+        if (GrabbingHand is null)
             SetHandNearby(AreAnyHandsNearby());
 
         if (GrabbingHand is { } hand)
         {
             FollowHand(hand.interactionCenter.Position);
-            OverrideCurrentSplineInfluence(1);
-        }
-        else if (_lingering is not null)
-        {
             OverrideCurrentSplineInfluence(1);
         }
         else if (_closestHand is { } hovering)
