@@ -1,4 +1,4 @@
-// A screen wipe on the inside of layered spheres. It closes evenly from the edges of the view towards its middle, which lies along local Z.
+// A screen wipe on the inside of layered spheres. It closes from behind the player towards the trophy, which lies along local Z.
 #property float _Visibility 1
 
 #vertex
@@ -23,7 +23,7 @@ const vec3 LIGHT = vec3(1, 0.86, 0.55), CENTRE = vec3(1, 0.97, 0.88);
 
 void main() {
     float angle = acos(clamp(dot(normalize(vDirection), normalize(vAxis)), -1, 1));
-    // Angular radius of the opening in the middle, in radians.
+    // Angular radius of the opening around the trophy, in radians.
     float hole = mix(1.1, -0.5, sqrt(clamp(vVisibility, 0, 1)));
     float opacity = smoothstep(hole, hole + 0.5, angle) * step(0.001, vVisibility);
     // Alpha per layer, chosen so that five layers together reach this opacity.

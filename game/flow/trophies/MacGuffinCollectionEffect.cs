@@ -23,7 +23,7 @@ internal sealed class MacGuffinCollectionEffect : VXObjectBase
     internal required MeshRenderer _SphereWipeRenderer;
 
     internal required Transform _RaysParticles;
-    internal float _effectDuration = 6;       // seconds
+    internal float _effectDuration = 7;       // seconds
 
     MacGuffin? _macGuffin;
     int _activeRendererCount;
@@ -51,7 +51,7 @@ internal sealed class MacGuffinCollectionEffect : VXObjectBase
         if (HoldingController is { } controller)
             VXInput.StartRumblePulse(controller, VXInput.RumblePulseStrength.High, VXInput.RumblePusleLength.Medium);
 
-        yield return VXYielders.WaitForSeconds(wipeDuration + 0.3f);
+        yield return VXYielders.WaitForSeconds(wipeDuration + 1);
         _ParticleController.Stop(waitForAllParticlesToDieBeforeDisabling: false);
     }
 
@@ -74,10 +74,10 @@ internal sealed class MacGuffinCollectionEffect : VXObjectBase
             return;
 
         Transform.Position = macGuffin.Transform.Position;
-        var head = VXCameraRig.instance.GetCenter();
-        var toTrophy = Transform.Position - head.Position;
+        var head = VXCameraRig.instance.GetCenter().Position;
+        var toTrophy = Transform.Position - head;
         var wipe = _SphereWipeRenderer.Transform;
-        wipe.SetPose(head.Position + toTrophy * 0.5f, head.Rotation);
+        wipe.SetPose(head + toTrophy * 0.5f, Rotations.Look(toTrophy));
         wipe.LocalScale = new Vector3(toTrophy.Length() * 1.15f);
         _RaysParticles.Position = Transform.Position + toTrophy.Normalized() * RAYS_DISTANCE;
     }

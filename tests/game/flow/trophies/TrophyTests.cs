@@ -26,11 +26,11 @@ public sealed class TrophyTests : IDisposable
             visit.RightHand.Grab();
             var taken = Time.Now;
             Assert.Equal((int)MacGuffin.State.Collected, trophy.CurrentStateIndex);
-            AssertRumble(taken + 1.2f, 0.25f);
+            AssertRumble(taken + 1.4f, 0.25f);
             AssertRumble(taken + 4, 0.5f);
-            AssertRumble(taken + 4.95f, 1);
+            AssertRumble(taken + 5.8f, 1);
             visit.Until(() => LevelManager.instance!.ActiveLevel == Porch, seconds: 4);
-            Assert.InRange(Time.Now - taken, 7f, 7.4f);
+            Assert.InRange(Time.Now - taken, 8.7f, 9.1f);
             visit.Until(() => Scenes.Active.Name == nameof(Porch), seconds: 2);
             Assert.Contains("""{"levelName":"Cellar","levelCompleted":true""", savedBeforeLeaving);
             Assert.Empty(visit.Errors);
