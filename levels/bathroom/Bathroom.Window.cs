@@ -1,4 +1,5 @@
 using Vorlix;
+using Vorlix.InteractionSystem;
 using static NamedAssets;
 using static Script;
 
@@ -46,6 +47,8 @@ internal sealed partial class Bathroom
     void PlaceSash()
     {
         var sash = Locator("sash").Object;
+        // Not the glass: its far side would shine through, and paint the whole view outside.
+        sash.Add(new VXHighlightInteractiveObject { _MeshFilters = [.. sash.GetAllInChildren<MeshRenderer>().Where(static mesh => mesh.Material.IsOpaque)] });
         _sash = Controls.Configure(sash, new AnchoredSlider
         {
             _Movement = MovementData.Along(MovementData.MovementAxis.X, SASH_TRAVEL),

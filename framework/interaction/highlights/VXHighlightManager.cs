@@ -25,11 +25,9 @@ internal sealed class VXHighlightManager : VXGameManagerBase
 
     public void Highlight(VXHighlight obj, Material? materialOverride)
     {
-        var hasOpaqueMesh = obj.MeshFilters.Any(IsOpaque);
         for (var i = 0; i < obj.MeshFilters.Count; i++)
         {
-            // Glass doesn't hide its own far side, which would be painted all over.
-            if (obj.MeshFilters[i].Live() is not { Mesh: not null } source || (hasOpaqueMesh && !IsOpaque(source)) || GetUnusedHighlight() is not { } overlay)
+            if (obj.MeshFilters[i].Live() is not { Mesh: not null } source || GetUnusedHighlight() is not { } overlay)
                 continue;
 
             overlay.Filter.Mesh = source.Mesh;
@@ -62,8 +60,6 @@ internal sealed class VXHighlightManager : VXGameManagerBase
         for (var i = 0; i < HIGHLIGHT_COUNT; i++)
             _HighlightRenderers[i] = CreateOverlay();
     }
-
-    static bool IsOpaque(MeshRenderer? mesh) => mesh.Live()?.Material.IsOpaque == true;
 
     VXHighlightRenderer CreateOverlay()
     {

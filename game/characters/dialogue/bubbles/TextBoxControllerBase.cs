@@ -105,7 +105,7 @@ internal abstract class TextBoxControllerBase : Component
         if (_textBox?.Transform is not { } bubble)
             return;
 
-        var target = GetSkin().BillboardRotation ? FacePlayer(VXCameraRig.instance.GetCenter()) : Transform.Rotation;
+        var target = GetSkin().BillboardRotation ? Rotations.Look(Transform.Position - VXCameraRig.instance.GetCenter().Position) : Transform.Rotation;
         bubble.Rotation = immediate ? target : Quaternion.Lerp(bubble.Rotation, target, TURN_RATE * Time.UnscaledDelta);
     }
 
@@ -175,16 +175,6 @@ internal abstract class TextBoxControllerBase : Component
             Log.Warning($"{Object.Name}Tried to start a text box that was already in progress!", this);
 
         return _textBox is null;
-    }
-
-    /// <summary>
-    /// About halfway between facing the eyes and lying level with the window. Beside the window's middle, a bubble that faces the eyes looks
-    /// skewed, with letters of uneven size.
-    /// </summary>
-    Quaternion FacePlayer(Transform eyes)
-    {
-        const float FACING = 1.2f;      // above 1, so that a bubble behind the player faces them too
-        return Rotations.Look(FACING * (Transform.Position - eyes.Position).Normalized() + eyes.Forward);
     }
 
     void GiveBackTextBox()
