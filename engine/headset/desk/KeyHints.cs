@@ -44,7 +44,8 @@ public sealed class KeyHints
     readonly HintPriority[] _priorities = new HintPriority[CAPACITY];
     int _count;
 
-    public ReadOnlySpan<KeyHint> All => _hints.AsSpan(0, _count);
+    /// <summary>The hand signs, each with its name, leave no room for what follows them.</summary>
+    public ReadOnlySpan<KeyHint> All => _hints.AsSpan(0, _count > 0 && _hints[0].Icon == HintIcon.Signs ? 1 : _count);
 
     public bool Contains(string term)
     {
