@@ -10,6 +10,9 @@ public sealed class Routine
     internal Component Owner { get; }
     internal IEnumerator Iterator { get; }
 
+    /// <summary>The iterator's own code is running at this moment.</summary>
+    internal bool IsAdvancing;
+
     // State of the current wait. Kept here because Wait objects are shared between routines.
     internal Wait.Kind WaitKind;
     internal double DueTime;
@@ -19,8 +22,8 @@ public sealed class Routine
     internal List<Routine>? Waiters;
 
     /// <summary>
-    /// Stops the routine. A routine that it is waiting for keeps running; routines that are waiting for it
-    /// are stopped too.
+    /// Stops the routine, and runs the finally blocks that it is in. A routine that it is waiting for keeps running; routines that are
+    /// waiting for it are stopped too.
     /// </summary>
     public void Stop() => Run.Get<RoutineScheduler>().End(this, isComplete: false);
 }
@@ -35,7 +38,14 @@ public sealed class RoutineScheduler
 
     internal static Routine Start(Component owner, IEnumerator iterator)
     {
-        var routine = new Routine(owner, iterator);
+        Routine? handle = null;
+        return Start(owner, iterator, ref handle);
+    }
+
+    /// <param name="handle">Set before the routine's first step, which may ask for it.</param>
+    internal static Routine Start(Component owner, IEnumerator iterator, ref Routine? handle)
+    {
+        var routine = handle = new Routine(owner, iterator);
         if (owner.IsDestroyed || !owner.Object.ActiveInHierarchy)
         {
             Log.Error($"A routine can't start on an inactive object: {iterator.GetType().Name}", owner);
@@ -84,6 +94,9 @@ public sealed class RoutineScheduler
             return;
 
         routine.IsRunning = false;
+        if (!routine.IsAdvancing)
+            Unwind(routine);
+
         routine.Owner.Routines!.Remove(routine);
         routine.WaitingFor?.Waiters?.Remove(routine);
         routine.WaitingFor = null;
@@ -100,6 +113,19 @@ public sealed class RoutineScheduler
                 Advance(waiter);
             else
                 End(waiter, isComplete: false);
+        }
+    }
+
+    /// <summary>Runs the finally blocks that an ended routine is in.</summary>
+    static void Unwind(Routine routine)
+    {
+        try
+        {
+            (routine.Iterator as IDisposable)?.Dispose();
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, routine.Owner);
         }
     }
 
@@ -127,6 +153,7 @@ public sealed class RoutineScheduler
             bool hasMore;
             try
             {
+                routine.IsAdvancing = true;
                 hasMore = routine.Iterator.MoveNext();
             }
             catch (Exception exception)
@@ -135,10 +162,17 @@ public sealed class RoutineScheduler
                 End(routine, isComplete: true);
                 return;
             }
+            finally
+            {
+                routine.IsAdvancing = false;
+            }
 
             // The routine may have stopped itself.
             if (!routine.IsRunning)
+            {
+                Unwind(routine);
                 return;
+            }
 
             if (!hasMore)
             {

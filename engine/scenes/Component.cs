@@ -118,6 +118,26 @@ public abstract class Component : Entity
     /// <summary>Starts a coroutine and runs it to its first yield. Deactivating the object stops it; disabling the component doesn't.</summary>
     public Routine StartRoutine(IEnumerator iterator) => RoutineScheduler.Start(this, iterator);
 
+    /// <summary>Starts a coroutine that must not run twice at a time. While the last one runs, this does nothing.</summary>
+    /// <param name="running">The field that keeps the routine.</param>
+    /// <returns>Whether it was started.</returns>
+    public bool StartOnce(ref Routine? running, IEnumerator iterator)
+    {
+        if (running is { IsRunning: true })
+            return false;
+
+        RoutineScheduler.Start(this, iterator, ref running);
+        return true;
+    }
+
+    /// <summary>Starts a coroutine that must not run twice at a time. If the last one still runs, it is stopped first.</summary>
+    /// <inheritdoc cref="StartOnce" path="/param"/>
+    public Routine Restart(ref Routine? running, IEnumerator iterator)
+    {
+        running?.Stop();
+        return RoutineScheduler.Start(this, iterator, ref running);
+    }
+
     public static void StopRoutine(Routine? routine) => routine?.Stop();
 
     public void StopRoutines() => RoutineScheduler.StopAll(this);

@@ -169,6 +169,48 @@ public sealed class RoutineTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_routine_that_is_stopped_or_loses_its_object_runs_its_finally_blocks_once()
+    {
+        Routine? self = null;
+        self = _actor.StartRoutine(Guard("stopped by itself", () => self!.Stop()));
+        _run.Tick();
+        _actor.StartRoutine(Guard("stopped")).Stop();
+        _actor.StartRoutine(Guard("deactivated"));
+        _actor.Object.ActiveSelf = false;
+        _run.Tick();
+
+        Assert.Equal(["stopped by itself", "stopped", "deactivated"], _events);
+
+        IEnumerator Guard(string name, Action? act = null)
+        {
+            try
+            {
+                yield return null;
+                act?.Invoke();
+                yield return null;
+            }
+            finally
+            {
+                _events.Add(name);
+            }
+        }
+    }
+
+    [Fact]
+    public void A_second_start_is_ignored_or_replaces_the_first_as_asked()
+    {
+        Routine? running = null;
+        Assert.True(_actor.StartOnce(ref running, Tell("first", null)));
+        Assert.False(_actor.StartOnce(ref running, Tell("ignored", null)));
+        _run.Tick();
+        Assert.True(_actor.StartOnce(ref running, Tell("replaced", null)));
+        _actor.Restart(ref running, Tell("last", null));
+        _run.Tick();
+
+        Assert.Equal(["first", "last"], _events);
+    }
+
     IEnumerator Tell(string what, object? wait)
     {
         yield return wait;
