@@ -8,7 +8,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
 {
     const string NO_COLLISION_LAYER_NAME = "NoCollision";
 
-    /// <summary>Seconds after its creation or restoring in which an object ignores changes of its selectability.</summary>
+    /// <summary>Seconds after its creation or restoring in which an object puts off changes of its selectability.</summary>
     public const float SELECTABILITY_LOCK_TIME = 0.25f;
 
     /// <summary>Defaults to the first body on the object or its descendants.</summary>
@@ -48,6 +48,11 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
     bool _interactionBlockedByParent, _interactionBlockedByParentAttach, _interactionBlockedByParentHover;
     bool _childInteractionBlockedAttach;
     bool _selectableStateCanBeAltered = true;
+
+    /// <summary>The last change of selectability that was asked for while it couldn't be altered.</summary>
+    bool? _askedSelectability;
+
+    readonly List<object> _selectionLocks = [];
 
     /// <summary>The kind of interaction. Hands grab each kind differently.</summary>
     public enum Type { None = 0, Physics = 1, Equippable = 2, Activated = 3, Touch = 4, UI = 5, Teleport = 6, Anchored = 7 }
@@ -164,24 +169,51 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
 
     // ---- selectability
 
-    public virtual bool CanBeSelected() => _canBeSelected && !_interactionBlockedByParent;
+    public virtual bool CanBeSelected() => _canBeSelected && !_interactionBlockedByParent && _selectionLocks.Count == 0;
 
-    /// <summary>False also makes the holding interactor let go. Ignored just after <see cref="SetStartingSelectability"/>.</summary>
+    /// <summary>What <see cref="SetCanBeSelected"/> has set, whatever keeps the object from being selected for the moment. Saved games hold this.</summary>
+    public bool IsSelectable => _canBeSelected;
+
+    /// <summary>
+    /// Frees the object for good, or takes it from the player until a puzzle frees it. False also makes the holding interactor let go. Just
+    /// after <see cref="SetStartingSelectability"/>, this takes effect only once the start is over.
+    /// </summary>
     public virtual void SetCanBeSelected(bool val)
     {
         if (!_selectableStateCanBeAltered)
+        {
+            _askedSelectability = val;
             return;
+        }
 
         _canBeSelected = val;
         if (!val)
             GetInteractor()?.ForceDeselect();
 
-        OnCanBeSelectedUpdated.Run(val);
+        OnCanBeSelectedUpdated.Run(val && _selectionLocks.Count == 0);
     }
 
-    /// <summary>Sets selectability and locks it briefly against other changes during level start.</summary>
+    /// <summary>Keeps the object from being selected while something is under way. This is never saved, and ends only with the owner's own <see cref="UnlockSelection"/>.</summary>
+    public void LockSelection(object owner)
+    {
+        if (_selectionLocks.Contains(owner))
+            return;
+
+        _selectionLocks.Add(owner);
+        GetInteractor()?.ForceDeselect();
+        OnCanBeSelectedUpdated.Run(CanBeSelected());
+    }
+
+    public void UnlockSelection(object owner)
+    {
+        if (_selectionLocks.Remove(owner))
+            OnCanBeSelectedUpdated.Run(CanBeSelected());
+    }
+
+    /// <summary>Sets selectability, and puts off other changes until the level has started: what a restored puzzle asks for goes last.</summary>
     public void SetStartingSelectability(bool canBeSelected)
     {
+        (_selectableStateCanBeAltered, _askedSelectability) = (true, null);
         SetCanBeSelected(canBeSelected);
         _selectableStateCanBeAltered = false;
         CancelCalls(SetSelectableStateCanBeAlteredTrue);
@@ -448,7 +480,15 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
         return startCanBeSelected;
     }
 
-    void SetSelectableStateCanBeAlteredTrue() => _selectableStateCanBeAltered = true;
+    void SetSelectableStateCanBeAlteredTrue()
+    {
+        _selectableStateCanBeAltered = true;
+        if (_askedSelectability is not { } asked)
+            return;
+
+        _askedSelectability = null;
+        SetCanBeSelected(asked);
+    }
 
     /// <summary>Whether an object can be selected when a level starts.</summary>
     public sealed class LevelSelectability(LevelData level, bool selectable)

@@ -37,7 +37,7 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
     {
         base.SetCanBeSelected(val);
         if (physicsOptions.setKinematicIfCantBeSelected)
-            SetKinematic(!val, applyChachedVelocities: false);
+            SetKinematic(!IsSelectable, applyChachedVelocities: false);
     }
 
     /// <summary>Caches the velocities when turning kinematic, and optionally restores them when turning dynamic.</summary>

@@ -45,6 +45,8 @@ internal static class CreatureBuilder
     public static T StartingOn<T>(this T creature, ItemAttachPoint point) where T : ZedAveveBase
     {
         creature.Item.Fits(new AttachSettings { _AttachPoint = point.Data, _noReactionRoutine = true })._OptionalStartingAttachPoint = new(point.Data, point.UniqueID);
+        // A creature that has to be revealed first can't be pulled out of its hiding place.
+        point._startAttachedObjectSelectable &= creature.Item.InteractiveObject.startCanBeSelected;
         // Otherwise a saved creature that nobody has found yet would be restored loose, and fall out of its hiding place.
         if (creature.Object.Get<SaveObject>() is not null && point.VXID is null)
         {

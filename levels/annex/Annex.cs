@@ -47,6 +47,5 @@ internal sealed class Annex : ElevatorLevel
                 AnnexChannels.PlanB, AnnexChannels.GearFitted, AnnexChannels.WindowFree, AnnexChannels.GlassesDropped, AnnexChannels.Admitted, AnnexChannels.CanisterTaken,
                 AnnexChannels.Piped, AnnexChannels.CabinetOpened, AnnexChannels.AlarmOff, AnnexChannels.RecordsSwapped, AnnexChannels.StaffDoorOpen, ClubChannels.DiscInserted,
             ],
-        },
-        new BasicEventSavingToggler { _SavingEnabledEvents = [AnnexChannels.SavingOn], _SavingDisabledEvents = [AnnexChannels.SavingOff] });
+        });
 }

@@ -96,11 +96,4 @@ internal static class AnnexChannels
 
     /// <summary>The liquid that runs into the funnel that feeds the bathroom's sink.</summary>
     public static WetnessInfoEventData FunnelWetted => Channel<WetnessInfoEventData>("Annex_FunnelWetted");
-
-    // ---- saving
-
-    /// <summary>Something is under way that must not be saved half done. Each raise needs one of <see cref="SavingOn"/>.</summary>
-    public static BasicEventData SavingOff => Channel("Annex_SavingOff");
-
-    public static BasicEventData SavingOn => Channel("Annex_SavingOn");
 }

@@ -56,6 +56,5 @@ internal sealed class Dozewell : ElevatorLevel
                 DozewellChannels.CageOpen, DozewellChannels.Tuned, DozewellChannels.CabinOpen, DozewellChannels.ThroneOpen, DozewellChannels.Smoked, DozewellChannels.BulbTaken,
                 BotanyChannels.Flowered, AstronautChannels.AirlockUnlocked,
             ],
-        },
-        new BasicEventSavingToggler { _SavingEnabledEvents = [DozewellChannels.SavingOn], _SavingDisabledEvents = [DozewellChannels.SavingOff] });
+        });
 }

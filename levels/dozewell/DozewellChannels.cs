@@ -49,11 +49,4 @@ internal static class DozewellChannels
 
     /// <summary>The moon has been pushed away, so the swamp runs dry. Also raised once the level is restored.</summary>
     public static BasicEventData MoonFar => Channel("Dozewell_MoonFar");
-
-    // ---- saving
-
-    /// <summary>Something is under way that must not be saved half done. Each raise needs one of <see cref="SavingOn"/>.</summary>
-    public static BasicEventData SavingOff => Channel("Dozewell_SavingOff");
-
-    public static BasicEventData SavingOn => Channel("Dozewell_SavingOn");
 }

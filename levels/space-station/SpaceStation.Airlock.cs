@@ -76,8 +76,8 @@ internal sealed partial class SpaceStation
                 new(At(5.55f, 0, 9.7f, -32), MovementType.Walking, _facePointWhenMovingToIt: true, _onArrivedAtWaypoint: AstronautChannels.Inside),
             ],
         });
-        ChannelRelay.On(AstronautChannels.LeftWindow).Raise(DozewellChannels.SavingOff);
-        ChannelRelay.On(AstronautChannels.Inside).Raise(DozewellChannels.SavingOn);
+        ChannelRelay.On(AstronautChannels.LeftWindow).Call(() => SessionManager.SetSavingEnabled(false, _astronaut));
+        ChannelRelay.On(AstronautChannels.Inside).Call(() => SessionManager.SetSavingEnabled(true, _astronaut));
 
         Transform At(float x, float y, float z, float yaw) => Mark("Waypoint", new Vector3(x, y, z), yaw, path.Transform);
     }

@@ -1,4 +1,5 @@
 using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
 
 /// <summary>The state of the hub after reloading a save or switching save slots.</summary>
 public sealed class SaveRestoreTests : IDisposable
@@ -18,8 +19,7 @@ public sealed class SaveRestoreTests : IDisposable
                 AssertHubIsAsLeft(visit, hasBeenHere: false, slot);
                 Scenes.FindObject("mug")!.Transform.Position = MugOf(slot);
                 visit.Wait(0.5f);
-                visit.TeleportTo("Lobby_Elevator");
-                visit.Wait(0.5f);
+                // Leaving a level saves it, whatever has been asked for before.
                 LevelManager.instance!.LoadLevel(Levels.Menu);
                 visit.UntilIn(Levels.Menu);
             }
@@ -90,7 +90,8 @@ public sealed class SaveRestoreTests : IDisposable
         }
     }
 
-    static Vector3 MugOf(int slot) => new(1.7f + 0.2f * slot, 0.03f, 1.5f);
+    /// <summary>A place on the floor for each slot, in reach of the player at the elevator.</summary>
+    static Vector3 MugOf(int slot) => Scenes.FindAll<VXTeleportPoint>().Find(static point => point.Data.Name == "Lobby_Elevator")!.Transform.Position + new Vector3(0.2f * slot - 0.2f, 0.03f, 0.5f);
 
     static void AssertHubIsAsLeft(Visit visit, bool hasBeenHere, int slot)
     {

@@ -165,6 +165,12 @@ internal sealed class ContentScan
         foreach (var point in points.Where(point => !items.Exists(item => Fits(item, point.Data))))
             yield return $"No item has a seat for the attach point {point.Data.Name} of {point.Object.Name}";
 
+        foreach (var item in items)
+        {
+            if (item is { IsAttached: true, CurrentAttachSettings: { } settings } && item.InteractiveObject.IsSelectable != item.IsRemovable(settings))
+                yield return $"{item.Object.Name} {(item.InteractiveObject.IsSelectable ? "can" : "can't")} be taken from {((ItemAttachPoint)item.AttachPoint!).Data.Name}, which says otherwise";
+        }
+
         static bool Fits(AttachableItem item, AttachPointData point) => !item.ItemAttachData.GetAttachSettingsForPoint(point).IsNull;
     }
 

@@ -49,6 +49,13 @@ public sealed class ContentTests
             AddItem(new AttachableItem { _ItemAttachData = new() { _attachSettings = [new() { _AttachPoint = AttachPointKind("Hook") }] } });
             AddItem(new AttachableItem { _ItemAttachData = new(), _OptionalStartingAttachPoint = new(AttachPointKind("Hook")) });
         },
+        ["can't be taken from Peg, which says otherwise"] = () =>
+        {
+            AddAttachPoint("Peg");
+            var item = new AttachableItem { _ItemAttachData = new() { _attachSettings = [new() { _AttachPoint = AttachPointKind("Peg") }] }, _OptionalStartingAttachPoint = new(AttachPointKind("Peg")) };
+            AddItem(item);
+            item.CallLater(() => item.InteractiveObject.SetCanBeSelected(false), 1);
+        },
     };
 
     /// <summary>The component classes that the game never creates, by the reason.</summary>

@@ -58,16 +58,24 @@ internal sealed class SaveRequestScriptedAction : ScriptedActionBase
     }
 }
 
-/// <summary>Sets whether saves capture the state of the level's objects.</summary>
+/// <summary>Sets whether saves capture the state of the level's objects. The pause belongs to the action's sequence, and ends with it.</summary>
 internal sealed class ToggleSavingScriptedAction : ScriptedActionBase
 {
     internal bool _enableSaving;
 
     public override IEnumerator ActionRoutine()
     {
-        SessionManager.SetSavingEnabled(_enableSaving);
+        SetSavingEnabled(_enableSaving);
         yield break;
     }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        SetSavingEnabled(true);
+    }
+
+    void SetSavingEnabled(bool enabled) => SessionManager.SetSavingEnabled(enabled, Object.GetInParents<ScriptedSequence>() ?? (Component)this);
 }
 
 /// <summary>Marks a level as complete, or as not complete.</summary>

@@ -189,6 +189,9 @@ internal sealed class Elevator : VXObjectBase
     IEnumerator Travel(Floor destination)
     {
         _moving = true;
+        // What lies in a moving cabin would be saved halfway up the shaft. A quit during the ride goes back to this moment.
+        SessionManager.StoreObjects();
+        SessionManager.SetSavingEnabled(false, this);
         _FloorReadout.SetFloorInfo(CurrentFloor ?? destination, destination);
         CurrentFloor?.ElevatorDeparting();
         LockTeleport();
@@ -218,6 +221,7 @@ internal sealed class Elevator : VXObjectBase
         }
 
         _moving = false;
+        SessionManager.SetSavingEnabled(true, this);
         if (!isBlocked)
             yield return _waitBeforeDoorsOpen;
 

@@ -20,8 +20,6 @@ internal sealed class ElevatorDuvuvTracker : Component
         Log.Info("Duvuv dialogue complete!");
         VXTeleportManager.RemoveLock();
         _delegates.DuvuvOutroComplete?.Invoke();
-        // The last creature's save is still pending, since no teleport has followed it.
-        SessionManager.instance?.ProcessRequestedSave();
         LevelManager.instance?.LoadLevel(_lobbyLevel);
         Enabled = false;
     }

@@ -40,6 +40,7 @@ internal sealed class LevelManager : VXGameManagerBase
 
     // ---- loading
 
+    /// <summary>The way out of a level, wherever it leads: saves all that the player has done, and loads another level.</summary>
     /// <param name="startingPoint">Defaults to the new level's starting point for arrivals from the active level.</param>
     public void LoadLevel(LevelData data, VXTeleportPointData? startingPoint = null)
     {
@@ -140,6 +141,7 @@ internal sealed class LevelManager : VXGameManagerBase
 
     IEnumerator Load(LevelData data)
     {
+        SessionManager.instance?.SaveBeforeLeaving();
         (_previousLevel, _activeLevel) = (_activeLevel, data);
         InitializeGoalSetForLevel(data);
         VXSceneManager.instance.ChangeScene(data.Scene, FADE_TIME);

@@ -34,7 +34,9 @@ internal sealed class SavableAttachable : SavableBase<AttachableSaveData>
         if (!SaveData.isAttached || !TryAttach())
             RestoreLocation();
 
-        Item.InteractiveObject.SetStartingSelectability(SaveData.isSelectable);
+        // A seat that gives its item away can't hold one that nobody can take: it was saved while something went on with it.
+        var isGivenAway = Item.CurrentAttachSettings is { } settings && Item.IsRemovable(settings);
+        Item.InteractiveObject.SetStartingSelectability(SaveData.isSelectable || isGivenAway);
     }
 
     void SaveLocation()

@@ -57,7 +57,7 @@ internal sealed class SavableItem : SavableBase<ItemSaveData>
     public override void Save()
     {
         base.Save();
-        SaveData.isSelectable = Item.InteractiveObject.CanBeSelected();
+        SaveData.isSelectable = Item.InteractiveObject.IsSelectable;
     }
 
     public override void ApplyLoadedData() => Item.InteractiveObject.SetCanBeSelected(SaveData.isSelectable);
@@ -115,7 +115,7 @@ internal sealed class SavableAnchoredObject : SavableBase<AnchoredSaveData>
     {
         base.Save();
         SaveData.currentMoveAmount = Anchored.CurrentMovementAmount;
-        SaveData.canBeSelected = Anchored.CanBeSelected();
+        SaveData.canBeSelected = Anchored.IsSelectable;
         SaveData.canMove = Anchored.CanMove;
         SaveData.gameObjectActive = Anchored.IsParentObjectActive();
     }

@@ -5,7 +5,9 @@ internal sealed class SaveManager : VXGameManagerBase
 {
     public static readonly string baseFilename = "SaveData_Slot";
 
-    const float NOTICE_TIME = 12;       // seconds
+    // Seconds.
+    const float NOTICE_TIME = 12;
+    const float RETRY_INTERVAL = 30;
 
     [Term] const string REFUSED_TERM = "Save_Refused";
 
@@ -13,10 +15,10 @@ internal sealed class SaveManager : VXGameManagerBase
 
     readonly SaveSlotData[] _saveDataSlots = new SaveSlotData[_numSaveSlots];
 
-    /// <summary>The slots whose last write failed: their files are older than their records.</summary>
+    /// <summary>The slots whose last write failed: their files are older than their records. Each later write tries them too.</summary>
     readonly bool[] _isUnwritten = new bool[_numSaveSlots];
 
-    Routine? _noticeRoutine;
+    Routine? _retryRoutine;
     Notice? _notice;
 
     public static SaveManager? instance => Run.Get<State>().Instance.Live();
@@ -78,14 +80,13 @@ internal sealed class SaveManager : VXGameManagerBase
         if ((data ?? SessionManager.instance?.GetSessionData()) is { } record)
             _saveDataSlots[slot] = record;
 
-        var isWritten = VXDataManager.SerializeObjectToFile(_saveDataSlots[slot], GetFileName(slot), VXDataManager.PathType.PersistentDataPath);
-        _isUnwritten[slot] = !isWritten;
-        _noticeRoutine?.Stop();
+        _isUnwritten[slot] = true;
+        _retryRoutine?.Stop();
         _notice?.Enabled = false;
-        if (!isWritten)
-            _noticeRoutine = StartRoutine(ShowRefusal());
+        if (!WriteSlots())
+            _retryRoutine = StartRoutine(ShowRefusalAndRetry());
 
-        return isWritten;
+        return !_isUnwritten[slot];
     }
 
     protected override void Initialize()
@@ -97,14 +98,36 @@ internal sealed class SaveManager : VXGameManagerBase
             Localisation.Language = OptionsManager.GetLanguage(options.Language);
     }
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Application.Quitting += WriteSlotsAtTheEnd;
+    }
+
+    protected override void OnDestroy() => Application.Quitting -= WriteSlotsAtTheEnd;
+
     static SaveSlotData CreateEmptySlot() => new() { optionsData = OptionsManager.GetDefaults() };
 
-    IEnumerator ShowRefusal()
+    void WriteSlotsAtTheEnd() => WriteSlots();
+
+    /// <summary>Writes every slot whose file is out of date. Returns whether none is left.</summary>
+    bool WriteSlots()
+    {
+        for (var slot = 0; slot < _numSaveSlots; slot++)
+            _isUnwritten[slot] = _isUnwritten[slot] && !VXDataManager.SerializeObjectToFile(_saveDataSlots[slot], GetFileName(slot), VXDataManager.PathType.PersistentDataPath);
+
+        return !_isUnwritten.Contains(true);
+    }
+
+    IEnumerator ShowRefusalAndRetry()
     {
         _notice ??= Object.Add(new Notice(REFUSED_TERM));
         _notice.Enabled = true;
         yield return VXYielders.WaitForRealSeconds(NOTICE_TIME);
         _notice.Enabled = false;
+        do
+            yield return VXYielders.WaitForRealSeconds(RETRY_INTERVAL);
+        while (!WriteSlots());
     }
 
     sealed class State

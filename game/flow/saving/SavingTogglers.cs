@@ -17,7 +17,7 @@ internal abstract class SavingTogglerBase : Component
     public void ToggleSaving(bool on)
     {
         if (_canToggleSaving)
-            SessionManager.SetSavingEnabled(on);
+            SessionManager.SetSavingEnabled(on, this);
     }
 
     public void EnableSaving() => ToggleSaving(true);
@@ -39,7 +39,11 @@ internal abstract class SavingTogglerBase : Component
 
     protected override void OnEnable() => SubscribeToEvents(true);
 
-    protected override void OnDisable() => SubscribeToEvents(false);
+    protected override void OnDisable()
+    {
+        SubscribeToEvents(false);
+        SessionManager.SetSavingEnabled(true, this);
+    }
 
     protected abstract void SubscribeToEvents(bool subscribe);
 }

@@ -4,7 +4,8 @@ using Vorlix.Locomotion;
 
 /// <summary>
 /// Binds the running game to one save slot; all progress is saved through it. Gameplay code requests a save, and the write is
-/// deferred until the screen is faded to black or the player leaves the level or the game.
+/// deferred until the screen is faded to black or the player leaves the level or the game. What is under way in a level and can't be saved
+/// half done pauses the saving of the level's objects: until its end, saves keep them as they were before.
 /// </summary>
 internal sealed class SessionManager : VXGameManagerBase
 {
@@ -25,23 +26,33 @@ internal sealed class SessionManager : VXGameManagerBase
     /// <summary>Raised before a write, for objects to copy their state into their records.</summary>
     public static VXCallback OnSaveStart => Shared.SaveStart;
 
-    /// <summary>Whether saves also capture the state of the level's objects.</summary>
-    public static bool IsSavingEnabled => Shared._savingEnabled;
+    /// <summary>Whether saves also capture the state of the level's objects: nobody pauses that.</summary>
+    public static bool IsSavingEnabled => Shared.PauseOwners.Count == 0;
 
-    public static void SetSavingEnabled(bool enabled)
+    /// <summary>Pauses the saving of the level's objects, or ends a pause. Routines have <see cref="SavingPauses.WithoutSaving"/> for it.</summary>
+    /// <param name="owner">Whose pause it is. Others go on until their own owners end them.</param>
+    public static void SetSavingEnabled(bool enabled, object? owner = null)
     {
-        if (enabled == IsSavingEnabled)
+        var wasEnabled = IsSavingEnabled;
+        if (enabled)
+            Shared.PauseOwners.Remove(owner ?? Shared);
+        else
+            Shared.PauseOwners.Add(owner ?? Shared);
+
+        if (IsSavingEnabled == wasEnabled)
             return;
 
-        Shared._savingEnabled = enabled;
-        Log.Info($"Saving enabled: {enabled}");
+        Log.Info($"Saving enabled: {IsSavingEnabled}");
+        if (IsSavingEnabled && Shared.HasMissedObjects)
+            instance?.RequestSave();
     }
 
     // ---- slot
 
     public void InitializeFromSlot(int slotID)
     {
-        (_saveSlotID, _isBound) = (slotID, true);
+        // A request belongs to the game that it was made in. One whose write failed is the save manager's to repeat.
+        (_saveSlotID, _isBound, _saveRequested) = (slotID, true, false);
         _sessionSaveData = SaveManager.instance?.GetSaveDataFromSlot(slotID);
         // Play time so far belongs to the previous slot.
         _lastTime = -1;
@@ -80,14 +91,27 @@ internal sealed class SessionManager : VXGameManagerBase
         return isWritten;
     }
 
-    /// <summary>Writes a pending save when the player quits, whatever the level is doing.</summary>
-    public void SaveBeforeLeaving() => SaveAtAnyMoment(ProcessRequestedSave);
+    /// <summary>Saves all that has been done, as the player leaves the level or the game. In a menu, there is nothing to save.</summary>
+    public void SaveBeforeLeaving()
+    {
+        if (!IsInMenu)
+            RequestSave();
+
+        ProcessRequestedSave();
+    }
+
+    /// <summary>Copies the state of the level's objects into their records, for the next write. Does nothing during a pause.</summary>
+    public static void StoreObjects()
+    {
+        if (SaveManager.useSaving && IsSavingEnabled)
+            OnSaveStart.Run();
+    }
 
     /// <summary>Saves immediately, whether requested or not. Doesn't update the play time.</summary>
     public bool SaveSessionData()
     {
-        if (SaveManager.useSaving && IsSavingEnabled)
-            OnSaveStart.Run();
+        StoreObjects();
+        Shared.HasMissedObjects = !IsSavingEnabled;
 
         var data = GetSessionData();
         data.slotInUse = true;
@@ -133,7 +157,7 @@ internal sealed class SessionManager : VXGameManagerBase
     {
         var time = TimeSpan.FromSeconds(Math.Clamp(GetSessionData().totalPlayTime, 0, int.MaxValue));
         return time >= TimeSpan.FromHours(1)
-            ? string.Create(CultureInfo.InvariantCulture, $"{time.Hours}:{time.Minutes:00}")
+            ? string.Create(CultureInfo.InvariantCulture, $"{(int)time.TotalHours}:{time.Minutes:00}")
             : $"{time.Minutes} {Localisation.Translate("Time_Minutes")}";
     }
 
@@ -178,7 +202,7 @@ internal sealed class SessionManager : VXGameManagerBase
         if (subscribe)
         {
             Elevator.OnArrived += OnElevatorArrived;
-            Application.Quitting += OnQuitting;
+            Application.Quitting += SaveBeforeLeaving;
             VXTeleportManager.OnTeleportFadedToBlack.AddCallback(OnTeleportFadeToBlack);
             OptionsLoader.OnReturnToGame.AddCallback(OnReturnFromOptions);
             PlayerHandSkinManager.OnSkinApplied.AddCallback(OnHandSkinUpdated);
@@ -186,7 +210,7 @@ internal sealed class SessionManager : VXGameManagerBase
         else
         {
             Elevator.OnArrived -= OnElevatorArrived;
-            Application.Quitting -= OnQuitting;
+            Application.Quitting -= SaveBeforeLeaving;
             VXTeleportManager.OnTeleportFadedToBlack.RemoveCallback(OnTeleportFadeToBlack);
             OptionsLoader.OnReturnToGame.RemoveCallback(OnReturnFromOptions);
             PlayerHandSkinManager.OnSkinApplied.RemoveCallback(OnHandSkinUpdated);
@@ -195,7 +219,7 @@ internal sealed class SessionManager : VXGameManagerBase
 
     void OnNewScene()
     {
-        SetSavingEnabled(true);
+        Shared.PauseOwners.Clear();
         if (_mainMenuLevelData is not null && LevelManager.instance?.ActiveLevel == _mainMenuLevelData)
             SaveManager.instance?.RefreshAllSavesFromData();
     }
@@ -204,25 +228,7 @@ internal sealed class SessionManager : VXGameManagerBase
 
     void OnTeleportFadeToBlack(VXTeleportPoint? start, VXTeleportPoint destination) => ProcessRequestedSave();
 
-    void OnQuitting()
-    {
-        // What was set in the options room would otherwise be written only on the way back.
-        if (OptionsLoader.InsideOptionsRoutine)
-            RequestSave();
-
-        SaveBeforeLeaving();
-    }
-
-    void OnReturnFromOptions() => SaveAtAnyMoment(SaveSessionData);
-
-    /// <summary>Leaves the level's objects out during a ride: what lies in a moving cabin would be saved halfway up the shaft.</summary>
-    static void SaveAtAnyMoment(Func<bool> save)
-    {
-        var wasEnabled = IsSavingEnabled;
-        SetSavingEnabled(wasEnabled && Scenes.FindFirst<Elevator>() is not { IsMoving: true });
-        save();
-        SetSavingEnabled(wasEnabled);
-    }
+    void OnReturnFromOptions() => SaveSessionData();
 
     void OnHandSkinUpdated(HandSkinData skin)
     {
@@ -237,6 +243,9 @@ internal sealed class SessionManager : VXGameManagerBase
     {
         public SessionManager? Instance { get; set; }
         public VXCallback SaveStart { get; } = new();
-        public bool _savingEnabled = true;
+        public HashSet<object> PauseOwners { get; } = [];
+
+        /// <summary>The last save was written during a pause, without the level's objects.</summary>
+        public bool HasMissedObjects { get; set; }
     }
 }

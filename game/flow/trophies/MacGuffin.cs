@@ -118,8 +118,6 @@ internal sealed class MacGuffin : StateMachine
         while (VXFade.IsFading())
             yield return null;
 
-        SessionManager.instance?.RequestSave();
-        SessionManager.instance?.ProcessRequestedSave();
         yield return VXYielders.WaitForRealSeconds(WAIT_BEFORE_LOAD);
         LevelManager.instance?.LoadLevel(_LevelToLoad);
         VXTeleportManager.RemoveLock();

@@ -27,6 +27,7 @@ internal class AttachAction : ActionBase
 
     readonly List<AttachableProperty> _attachedObjects = [];
     int _attachedObjectCount;
+    bool _isBusy;
 
     public enum ColliderType { Sphere = 0, Box = 1, Capsule = 2 }
 
@@ -50,7 +51,7 @@ internal class AttachAction : ActionBase
 
     public bool CanAttachedObjectsSaveAttachState => _canAttachedObjectsSaveAttachState;
 
-    protected bool HasRoom => _maxObjectsToAttach <= 0 || !HasMaxObjectsAttached;
+    protected bool HasRoom => !_isBusy && (_maxObjectsToAttach <= 0 || !HasMaxObjectsAttached);
 
     public virtual void AttachObject(AttachableProperty obj)
     {
@@ -60,12 +61,17 @@ internal class AttachAction : ActionBase
         _attachedObjects.Add(obj);
         IncrementAttachedObjectCount();
         obj.SetCanBeSelected(AreAttachedObjectsSelectable);
+        if (_isBusy)
+            obj.InteractiveObject.LockSelection(this);
     }
 
     public virtual void DetachObject(AttachableProperty obj)
     {
-        if (_attachedObjects.Remove(obj))
-            DecrementAttachedObjectCount();
+        if (!_attachedObjects.Remove(obj))
+            return;
+
+        DecrementAttachedObjectCount();
+        obj.InteractiveObject.UnlockSelection(this);
     }
 
     public virtual void DetachAll()
@@ -75,12 +81,28 @@ internal class AttachAction : ActionBase
             obj.Detach(detachBecauseDisable: false, useAttachTimeout: true);
     }
 
-    /// <summary>Sets whether the player can grab attached objects, including those attached later.</summary>
+    /// <summary>
+    /// Sets whether the player can grab attached objects, including those attached later. This is saved with each of them: for what lasts
+    /// only a moment, use <see cref="SetBusy"/>.
+    /// </summary>
     public virtual void SetAttachedObjectsSelectable(bool selectable)
     {
         AreAttachedObjectsSelectable = selectable;
         for (var i = 0; i < Math.Min(_attachedObjectCount, _attachedObjects.Count); i++)
             _attachedObjects[i].SetCanBeSelected(selectable);
+    }
+
+    /// <summary>While it is busy, the player can neither take what is attached nor attach anything else. This is never saved.</summary>
+    public void SetBusy(bool isBusy)
+    {
+        _isBusy = isBusy;
+        foreach (var obj in _attachedObjects)
+        {
+            if (isBusy)
+                obj.InteractiveObject.LockSelection(this);
+            else
+                obj.InteractiveObject.UnlockSelection(this);
+        }
     }
 
     /// <summary>Overrides the count, for objects that use capacity without being attached, or the reverse.</summary>

@@ -61,10 +61,10 @@ internal class AttachableItem : AttachableProperty, ILoadable
     /// <summary>The item's settings for its current attach point, or null.</summary>
     public AttachSettings? CurrentAttachSettings => AttachPoint is ItemAttachPoint point ? _ItemAttachData.GetAttachSettingsForPoint(point.Data) : null;
 
-    /// <summary>Whether the item can be grabbed. While a reaction plays, whether it can be once that ends.</summary>
+    /// <summary>Whether the item can be grabbed, once nothing that lasts only for a moment is in the way: a reaction, or somebody who is busy with it.</summary>
     public bool CanBeSelected => AttachReaction is { IsPlaying: true } && CurrentAttachSettings is { } settings
         ? IsRemovable(settings)
-        : InteractiveObject.CanBeSelected();
+        : InteractiveObject.IsSelectable;
 
     /// <summary>Whether the last completed reaction was on a final attach point.</summary>
     public bool IsAttachedToFinalAttachPoint => _attachedToFinalAttachPoint;

@@ -172,14 +172,12 @@ internal sealed class CEOCharacter : TalkingCharacter
     // ---- the possession
 
     /// <summary>Called once by the clip that casts the spell.</summary>
-    internal void OnSpellCastingStart() => StartRoutine(BecomePossessed());
+    internal void OnSpellCastingStart() => StartRoutine(BecomePossessed().WithoutSaving());
 
     IEnumerator BecomePossessed()
     {
-        // Neither a hop out of the room nor a save can leave the spell half cast: nothing would finish it.
-        var wasSavingEnabled = SessionManager.IsSavingEnabled;
+        // A hop out of the room would leave the spell half cast, and nothing would finish it.
         VXTeleportManager.AddLock();
-        SessionManager.SetSavingEnabled(false);
 
         _Delegates.OnActivateShackleRight?.Invoke();
         VXAudioManager.PlaySound3DAtTransform("Spell_Shackle", RightHand);
@@ -218,7 +216,6 @@ internal sealed class CEOCharacter : TalkingCharacter
         _Delegates.OnEndingScenarioStart?.Invoke();
         SetState((int)State.Giant);
 
-        SessionManager.SetSavingEnabled(wasSavingEnabled);
         VXTeleportManager.RemoveLock();
     }
 

@@ -31,7 +31,10 @@ internal sealed partial class Entrance
         Locator("booth_light").Object.Add(new Light { Color = Color.Hex("#FFC98A"), Intensity = 0.55f, Range = 2.6f });
 
         // From the moment the clerk eats a ticket until the gate opens, a save would keep neither ticket nor wing.
-        ChannelRelay.On(slot.OnFinalItemAttached).UnlessRestoring().Raise(AnnexChannels.SavingOff);
+        ChannelRelay.On(slot.OnFinalItemAttached).UnlessRestoring().Call(() => SessionManager.SetSavingEnabled(false, clerk));
+        foreach (var opened in (BasicEventData[])[AnnexChannels.DinosaursOpen, AnnexChannels.EgyptOpen])
+            ChannelRelay.On(opened).Call(() => SessionManager.SetSavingEnabled(true, clerk));
+
         PlaceLamps(slot);
         PlaceClerkRemarks(clerk, slot);
     }

@@ -46,7 +46,6 @@ internal sealed partial class Entrance
             _teleportPointsToUpdate = [.. points.Select(point => new PuzzleCompleteResultBase.TeleportPointSettings(Museum.PointData(point), VXTeleportPoint.Accessibility.Available))],
             _Delegates = { OnPuzzleComplete = opened },
         });
-        ChannelRelay.On(opened).UnlessRestoring().Raise(AnnexChannels.SavingOn);
         return unlock.Saved();
     }
 

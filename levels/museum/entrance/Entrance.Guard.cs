@@ -119,8 +119,8 @@ internal sealed partial class Entrance
         exit.Saved();
         // Late enough that no start step undoes it.
         ChannelRelay.On(gone).AfterFrames(2).Raise(AnnexChannels.GuardGone);
-        ChannelRelay.On(AnnexChannels.GuardLeaves).Raise(AnnexChannels.SavingOff);
-        ChannelRelay.On(gone).UnlessRestoring().AfterFrames(2).Raise(AnnexChannels.SavingOn);
+        ChannelRelay.On(AnnexChannels.GuardLeaves).Call(() => SessionManager.SetSavingEnabled(false, _guard));
+        ChannelRelay.On(gone).AfterFrames(2).Call(() => SessionManager.SetSavingEnabled(true, _guard));
         AnnexGoals.Guard.CompletedBy(exit, PuzzleCompleteResultBase.State.Complete);
     }
 

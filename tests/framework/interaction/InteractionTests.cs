@@ -169,7 +169,7 @@ public sealed class InteractionTests : IDisposable
     }
 
     [Fact]
-    public void Selectability_follows_the_level_is_briefly_locked_and_drops_a_held_item()
+    public void Selectability_follows_the_level_changes_once_that_has_started_and_drops_a_held_item()
     {
         var (here, elsewhere) = (new LevelData(), new LevelData());
         new SceneObject("Levels").Add(new LevelManager()).OverrideLevelData(here);
@@ -181,7 +181,6 @@ public sealed class InteractionTests : IDisposable
 
         _room.Play(0.3f);
         thing.SetCanBeSelected(true);
-        thing.SetCanBeSelected(true);
         _room.MoveRight(_position);
         _room.Tick(3);
         _room.SqueezeRight();
@@ -189,6 +188,22 @@ public sealed class InteractionTests : IDisposable
         thing.SetCanBeSelected(false);
         Assert.False(_room.Right.HasSelectedInteractiveObject());
         Assert.Equal(["True", "True", "False"], _events);
+    }
+
+    [Fact]
+    public void A_thing_that_two_are_busy_with_is_free_once_both_are_done()
+    {
+        var thing = new VXPhysicsInteractiveObject();
+        Playroom.AddItem(thing, _position);
+        _room.Play(0.3f);
+        thing.LockSelection("press");
+        thing.LockSelection("oven");
+        thing.LockSelection("oven");
+        thing.UnlockSelection("press");
+        Assert.Equal((false, true), (thing.CanBeSelected(), thing.IsSelectable));
+
+        thing.UnlockSelection("oven");
+        Assert.True(thing.CanBeSelected());
     }
 
     [Fact]

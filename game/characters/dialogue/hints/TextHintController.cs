@@ -69,8 +69,6 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
         if (LevelManager.instance is not { } levels || levels.GetHubLevelData() is not { } hub || levels.ActiveLevel == hub || levels.IsLoadingLevel())
             return;
 
-        VXSceneManager.SetLevelLoadingFrozen(true);
-        VXSceneManager.OnRightBeforeSceneChange.AddCallback(OnProcessSaveRequests);
         levels.LoadLevel(hub);
     }
 
@@ -208,13 +206,6 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
 
         Log.Info($"No duvuvs found, so assuming {CREATURES_PER_LEVEL}...");
         return CREATURES_PER_LEVEL;
-    }
-
-    static void OnProcessSaveRequests()
-    {
-        SessionManager.instance?.ProcessRequestedSave();
-        VXSceneManager.OnRightBeforeSceneChange.RemoveCallback(OnProcessSaveRequests);
-        VXSceneManager.SetLevelLoadingFrozen(false);
     }
 
     string Term(string kind, int variant) => $"{_hintOperatorNameToken}_Hint_{kind}_0{variant}";

@@ -7,9 +7,6 @@ internal sealed class LevelEntryTeleportPoint : VXTeleportPoint
 {
     internal LevelData? _startingChosenLevel;
 
-    /// <summary>Writes any pending save before the level is loaded.</summary>
-    internal bool _processRequestedSavesBeforeLoadingLevel = true;
-
     internal readonly Listeners _Listeners = new();
 
     LevelData? _chosenLevel;
@@ -20,8 +17,6 @@ internal sealed class LevelEntryTeleportPoint : VXTeleportPoint
     public override bool IsRetrievalTarget => false;
 
     public LevelData? ChosenLevel => _chosenLevel;
-
-    public bool ProcessRequestedSavesBeforeLoadingLevel => _processRequestedSavesBeforeLoadingLevel;
 
     /// <param name="level">Null closes the entrance.</param>
     public void SetChosenLevel(LevelData? level)
@@ -68,8 +63,6 @@ internal sealed class LevelEntryTeleportPoint : VXTeleportPoint
 /// <summary>The reticle target of a <see cref="LevelEntryTeleportPoint"/>. Selecting it leaves the current level.</summary>
 internal sealed class LevelEntryTeleportPointInteractiveObject : VXTeleportPointInteractiveObject
 {
-    const float PAUSE_AFTER_SAVE = 0.25f;     // seconds
-
     LevelEntryTeleportPoint _levelEntryPoint = null!;
     Routine? _enterRoutine;
 
@@ -96,9 +89,6 @@ internal sealed class LevelEntryTeleportPointInteractiveObject : VXTeleportPoint
         VXFade.FadeOut(VXTeleportManager.TELEPORT_FADE_TIME, ignoreTimestep: true);
         while (VXFade.IsFading())
             yield return null;
-
-        if (_levelEntryPoint.ProcessRequestedSavesBeforeLoadingLevel && SessionManager.instance?.ProcessRequestedSave() == true)
-            yield return VXYielders.WaitForSeconds(PAUSE_AFTER_SAVE);
 
         _levelEntryPoint.LoadChosenLevel();
         if (LevelManager.instance?.IsLoadingLevel() == true)

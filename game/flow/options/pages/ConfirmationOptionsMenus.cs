@@ -81,10 +81,7 @@ internal sealed class QuitOptionsMenu : Component
         while (VXFade.IsFading())
             yield return null;
 
-        // The menu reads the slots from their files.
         OptionsManager.SaveOptionsData();
-        SessionManager.instance?.RequestSave();
-        SessionManager.instance?.SaveBeforeLeaving();
         LevelManager.instance?.LoadLevel(_mainMenuLevel);
     }
 }

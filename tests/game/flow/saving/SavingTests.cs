@@ -163,6 +163,33 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
+    public void What_is_under_way_is_saved_whole_once_everybody_is_done()
+    {
+        using var game = new SaveFixture(_folder, static () => MakeDoor());
+        game.Save();
+        var opening = Door.StartRoutine(Open().WithoutSaving());
+        SessionManager.SetSavingEnabled(false, "guard");
+        game.Save();
+        Assert.Equal((1, 0), (Door.CurrentStateIndex, Record().stateIndex));
+
+        // One that is stopped halfway is over too.
+        opening.Stop();
+        Assert.False(SessionManager.IsSavingEnabled);
+        SessionManager.SetSavingEnabled(true, "guard");
+        Assert.True(game.Session.ProcessRequestedSave());
+        Assert.Equal(1, Record().stateIndex);
+
+        IEnumerator Open()
+        {
+            Door.SetState(1);
+            yield return Wait.Seconds(1);
+            Door.SetState(2);
+        }
+
+        StateMachineSaveData Record() => game.LevelRecord!.stateMachines[0];
+    }
+
+    [Fact]
     public void A_level_that_excludes_an_object_neither_loads_nor_stores_it()
     {
         static void Populate() => MakeDoor();

@@ -50,11 +50,10 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
-    public void A_pending_save_is_written_when_the_player_quits()
+    public void Quitting_saves_also_what_nobody_has_asked_to_save()
     {
         using var game = new SaveFixture(_folder);
         using var window = new Window("Quit", 320, 180, isHidden: true);
-        game.Session.RequestSave();
         game.Play(1);
 
         window.Menu.Toggle();
@@ -93,6 +92,26 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
+    public void A_request_and_a_refused_write_belong_to_their_own_slot()
+    {
+        using var game = new SaveFixture(_folder);
+        game.Session.GetSessionData().totalPlayTime = 60;
+        var inTheWay = Directory.CreateDirectory(SlotFile + ".new");
+        game.Save();
+        game.Session.RequestSave();
+
+        // An empty slot that the player only looks at stays empty.
+        game.Session.InitializeFromSlot(2);
+        Assert.False(game.Session.ProcessRequestedSave());
+        Assert.False(game.Session.GetSessionData().slotInUse);
+
+        // The first slot is written as soon as the disk lets it.
+        inTheWay.Delete();
+        game.Play(60);
+        Assert.Equal(60, RecordJson.Read<SaveSlotData>(File.ReadAllText(SlotFile)).totalPlayTime);
+    }
+
+    [Fact]
     public void Play_time_between_saves_also_counts_while_paused()
     {
         using var game = new SaveFixture(_folder);
@@ -119,6 +138,7 @@ public sealed class SessionTests : IDisposable
     [Theory]
     [InlineData(3725, "1:02")]
     [InlineData(3600, "1:00")]
+    [InlineData(90060, "25:01")]
     [InlineData(600, "10 minutes")]
     public void Play_time_is_formatted_for_display(float seconds, string text)
     {
