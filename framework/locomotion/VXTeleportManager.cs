@@ -17,7 +17,7 @@ internal sealed class VXTeleportManager : VXGameManagerBase
 
     VXTeleportPoint? _previousTeleportPoint, _currentTeleportPoint, _focusedTeleportPoint;
     VXTeleportRegion? _currentTeleportRegion;
-    bool _isFocusing, _isLocked;
+    bool _isFocusing, _isLocked, _isOnDetour;
     int _numLocks;
 
     public enum MovementType
@@ -61,6 +61,9 @@ internal sealed class VXTeleportManager : VXGameManagerBase
     public static VXCallback<VXTeleportPoint?, VXTeleportPoint> OnTeleportComplete => RunState.TeleportComplete;
 
     public static VXCallback<bool> OnMovementLocked => RunState.MovementLocked;
+
+    /// <summary>Runs when a detour begins or ends, with the point that the player's body has come to. It is for what follows the body, such as ambience.</summary>
+    public static VXCallback<VXTeleportPoint> OnDetour => RunState.Detour;
 
     public VXTeleportAccessibilityData? AccessibilityData => _AccessibilityData;
 
@@ -247,7 +250,8 @@ internal sealed class VXTeleportManager : VXGameManagerBase
     }
 
     /// <summary>Whether the player may start a teleport. Scripted teleports ignore this.</summary>
-    public static bool CanTeleport() => LiveInstance is not { } manager || (!manager.IsTeleporting && !manager._isLocked && manager._numLocks == 0);
+    public static bool CanTeleport() =>
+        LiveInstance is not { } manager || (!manager.IsTeleporting && !manager._isLocked && manager._numLocks == 0 && !manager._isOnDetour);
 
     // ---- teleporting
 
@@ -272,6 +276,34 @@ internal sealed class VXTeleportManager : VXGameManagerBase
 
         VXTeleportBeacon.instance?.Hide(instantly: false);
         instance.Teleport(destinationPoint, instantly);
+    }
+
+    /// <summary>
+    /// Takes the player out of the level for a while, as into a pause room. For the level they stay where they are: the current point is the
+    /// same, and only <see cref="OnDetour"/> tells of it. Where a script teleports them meanwhile is where they come back to.
+    /// </summary>
+    public static void BeginDetour(VXTeleportPointData data)
+    {
+        if (GetPoint(data) is not { } point)
+            return;
+
+        instance._isOnDetour = true;
+        SetFocusedPoint(null);
+        MoveCameraRigToPoint(point);
+        OnDetour.Run(point);
+    }
+
+    public static void EndDetour()
+    {
+        if (LiveInstance is not { _isOnDetour: true } manager)
+            return;
+
+        manager._isOnDetour = false;
+        if (GetCurrentPoint() is not { } point)
+            return;
+
+        MoveCameraRigToPoint(point);
+        OnDetour.Run(point);
     }
 
     /// <summary>Puts a point and its children on the teleport layer. Repeated, since triggers and manager may be created after it.</summary>
@@ -302,10 +334,12 @@ internal sealed class VXTeleportManager : VXGameManagerBase
 
     void Teleport(VXTeleportPoint destination, bool instantly)
     {
-        if (instantly)
+        if (instantly || _isOnDetour)
         {
             BeginTeleport(destination);
-            MoveCameraRigToPoint(destination);
+            if (!_isOnDetour)
+                MoveCameraRigToPoint(destination);
+
             ChangePointInternal(destination);
             CompleteTeleport(destination);
         }
@@ -428,5 +462,6 @@ internal sealed class VXTeleportManager : VXGameManagerBase
         public VXCallback<VXTeleportPoint> ActivePointChanged { get; } = new();
         public VXCallback<VXTeleportRegion?, VXTeleportRegion?> RegionChanged { get; } = new();
         public VXCallback<bool> MovementLocked { get; } = new();
+        public VXCallback<VXTeleportPoint> Detour { get; } = new();
     }
 }

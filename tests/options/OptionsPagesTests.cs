@@ -211,7 +211,7 @@ public sealed class OptionsPagesTests : IDisposable
         _walk = Walkthrough.StartIn<Training>();
         foreach (var isSaving in (bool[])[false, true])
         {
-            SessionManager.SetSavingEnabled(isSaving);
+            TrainingChannels.Busy.Invoke(!isSaving);
             _walk.GoToOptions();
             Assert.Contains(Localisation.Translate(isSaving ? "Options_SaveNotice" : "Options_TrainingNotice"), PrintedWords());
             Assert.Subset(PrintedWords(), new HashSet<string> { Localisation.Translate("Level_Training"), "Day shift", "0", "2" });

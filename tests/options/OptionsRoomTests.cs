@@ -39,10 +39,10 @@ public sealed class OptionsRoomTests
         Assert.Null(VXTeleportManager.GetPoint(OptionsRoom.Point));
 
         player.Click(DesktopAction.Menu);
-        Assert.Equal(level == Levels.Menu || level == Levels.Ride ? start : OptionsRoom.Point.Name, Walkthrough.Here);
+        Assert.Equal(level != Levels.Menu && level != Levels.Ride, OptionsLoader.instance is { IsPlayerInRoom: true });
 
         player.Click(DesktopAction.Menu);
-        Assert.Equal((start, lighting), (Walkthrough.Here, LightingManager.GetCurrentConfig()));
+        Assert.Equal((start, lighting, false), (Walkthrough.Here, LightingManager.GetCurrentConfig(), OptionsLoader.instance is { IsPlayerInRoom: true }));
         Assert.Empty(visit.Errors);
     }
 
@@ -155,6 +155,38 @@ public sealed class OptionsRoomTests
         Assert.InRange(Vector3.Distance(Eyes.Position, cabin.Transform.Position), 1, 2);
         Assert.True(SessionManager.IsSavingEnabled);
         walk.EndStep();
+    }
+
+    [Fact]
+    public void A_level_does_not_notice_the_visit_and_a_script_may_move_the_player_meanwhile()
+    {
+        using var visit = Visit.To<Workshop>("Workshop_Light");
+        var loader = OptionsLoader.instance!;
+        var heard = new List<string>();
+        foreach (var point in VXTeleportManager.Points)
+        {
+            point.OnPointEntered.AddCallback(() => heard.Add($"to {point.Data.Name}"));
+            point.OnPointExited.AddCallback(() => heard.Add($"from {point.Data.Name}"));
+        }
+
+        VXTeleportManager.OnRegionChanged.AddCallback((_, _) => heard.Add("region"));
+        loader.ToggleOptions();
+        visit.Wait(1);
+        Assert.False(VXTeleportManager.CanTeleport());
+        loader.ToggleOptions();
+        visit.Wait(1);
+        Assert.Empty(heard);
+
+        loader.ToggleOptions();
+        visit.Wait(1);
+        VXTeleportManager.TeleportToPoint(NamedAssets.Asset<VXTeleportPointData>("Workshop_Centre"), instantly: false);
+        visit.Wait(1);
+        Assert.True(loader.IsPlayerInRoom);
+        Assert.InRange(Eyes.Position.Z, -202, -198);
+        loader.ToggleOptions();
+        visit.Wait(1);
+        Assert.Equal(["to Workshop_Centre", "from Workshop_Light"], heard);
+        Assert.Near(visit.Find<VXTeleportPoint>("Workshop_Centre").Transform.Position, Eyes.Position with { Y = 0 }, 0.3f);
     }
 
     [Fact]

@@ -17,7 +17,7 @@ public sealed partial class Walkthrough
         menu.Click("Headset_Options");
         Visit.Wait(0.2f);
         menu.Update();
-        Visit.Until(() => Here == OptionsRoom.Point.Name && !VXFade.IsFading(), seconds: 2, "the player is in the options room");
+        Visit.Until(static () => OptionsLoader.instance is { IsPlayerInRoom: true } && !VXFade.IsFading(), seconds: 2, "the player is in the options room");
         Visit.Wait(0.6f);
     }
 

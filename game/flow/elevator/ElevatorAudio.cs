@@ -31,7 +31,7 @@ internal sealed class ElevatorAudio : Component
         Elevator.OnDeparted += OnDeparted;
         Elevator.OnArrived += OnArrived;
         FloorReadoutBase.OnReadoutFloorChanged += OnReadoutFloorChanged;
-        _elevator.TeleportPoint.OnPointEntered.AddCallback(OnPlayerEntered);
+        _elevator.TeleportPoint.OnPointEntered.AddCallback(PlayAreaMusic);
     }
 
     protected override void OnDisable()
@@ -43,7 +43,7 @@ internal sealed class ElevatorAudio : Component
         Elevator.OnDeparted -= OnDeparted;
         Elevator.OnArrived -= OnArrived;
         FloorReadoutBase.OnReadoutFloorChanged -= OnReadoutFloorChanged;
-        _elevator.TeleportPoint.OnPointEntered.RemoveCallback(OnPlayerEntered);
+        _elevator.TeleportPoint.OnPointEntered.RemoveCallback(PlayAreaMusic);
     }
 
     void OnDoorsOpenStart()
@@ -78,13 +78,6 @@ internal sealed class ElevatorAudio : Component
     {
         if (Time.SinceLoad > STARTUP_MUTE_TIME)
             Play(Profile.readoutFloorChangeGroup, _readout.Transform);
-    }
-
-    /// <summary>The options room brings back what played before, which during a ride is the cabin's own music.</summary>
-    void OnPlayerEntered()
-    {
-        if (!OptionsLoader.InsideOptionsRoutine)
-            PlayAreaMusic();
     }
 
     /// <summary>Plays the current floor's music, if it has any.</summary>

@@ -3,8 +3,8 @@ using Vorlix.Audio;
 using Vorlix.Locomotion;
 
 /// <summary>
-/// Takes the player to the options room and back, and pauses the level meanwhile. The room is built at the first visit, behind the fade,
-/// so a level pays nothing for it until then.
+/// Takes the player to the options room and back, and pauses the level meanwhile. For the level the player hasn't left: who wants to know of
+/// the visit listens here. The room is built at the first visit, behind the fade, so a level pays nothing for it until then.
 /// </summary>
 internal sealed class OptionsLoader : Component
 {
@@ -18,7 +18,6 @@ internal sealed class OptionsLoader : Component
 
     SceneObject? _FloorContainer;
     VXMusicTrackData? _lastTrackData;
-    VXTeleportPointData? _LastPoint;
     Routine? _optionsTransitionRoutine;
 
     /// <summary>The player is in the room or on the way there.</summary>
@@ -108,7 +107,6 @@ internal sealed class OptionsLoader : Component
 
     void EnterRoom()
     {
-        _LastPoint = VXTeleportManager.GetCurrentPoint()?.Data;
         // The level has run on during the fade, and may have begun another tune.
         if (VXMusicManager.ActiveMusicData != _optionsMusic)
         {
@@ -121,7 +119,7 @@ internal sealed class OptionsLoader : Component
         LevelManager.instance?.PauseLevel();
         _FloorContainer ??= _roomTemplate.Instantiate(Transform);
         _FloorContainer.ActiveSelf = true;
-        VXTeleportManager.TeleportToPoint(_OptionsTeleportPoint, instantly: true);
+        VXTeleportManager.BeginDetour(_OptionsTeleportPoint);
         _FloorContainer.Get<Floor>()?.LightingApplicator?.ApplyLightingConfig();
     }
 
@@ -130,7 +128,7 @@ internal sealed class OptionsLoader : Component
         Player.instance?.ToggleFannyPackFromOptions(true);
         OptionsManager.SaveOptionsData();
         LevelManager.instance?.UnpauseLevel();
-        VXTeleportManager.TeleportToPoint(_LastPoint, instantly: true);
+        VXTeleportManager.EndDetour();
         _FloorContainer!.ActiveSelf = false;
         OnReturnToGame.Run();
     }

@@ -11,7 +11,7 @@ internal static class AvatarBuilder
         OutfitBuilder.Place(player);
         ArmBuilder.Place(VXInput.Controller.LHandController);
         ArmBuilder.Place(VXInput.Controller.RHandController);
-        player.Object.Add(new PlayerFootsteps { _optionsPoint = OptionsRoom.Point });
+        player.Object.Add(new PlayerFootsteps());
         player.Object.Add(new PlayerGiantModeController());
         new SceneObject("Head position").Add(new PlayerHeadOptionsPositionTracker());
     }

@@ -8,12 +8,9 @@ internal sealed class PlayerFootsteps : Component
     const float RUN_DISTANCE = 5;       // metres
     const int WALK_STEPS = 3, RUN_STEPS = 4, STEPS_ON_START_SUBSTANCE = 2;
 
-    /// <summary>Teleports to and from this point are silent.</summary>
-    internal VXTeleportPointData? _optionsPoint;
-
     public void OnTeleportStart(VXTeleportPoint? start, VXTeleportPoint? destination)
     {
-        if (start is null || destination is null || start.Data == _optionsPoint || destination.Data == _optionsPoint)
+        if (start is null || destination is null)
             return;
 
         var (from, to) = (start.Data.GetFootstepSubstance(), destination.Data.GetFootstepSubstance());

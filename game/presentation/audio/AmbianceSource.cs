@@ -66,6 +66,7 @@ internal class AmbianceSource : Component
         VXTeleportManager.OnTeleportFadedToBlack.AddCallback(OnTeleportFaded);
         // Instant and smooth teleports never fade to black.
         VXTeleportManager.OnTeleportComplete.AddCallback(OnTeleportFaded);
+        VXTeleportManager.OnDetour.AddCallback(OnDetour);
         if (VXTeleportManager.GetCurrentPoint() is { } point)
             OnTeleportFaded(null, point);
     }
@@ -76,7 +77,10 @@ internal class AmbianceSource : Component
         StopAmbiance();
         VXTeleportManager.OnTeleportFadedToBlack.RemoveCallback(OnTeleportFaded);
         VXTeleportManager.OnTeleportComplete.RemoveCallback(OnTeleportFaded);
+        VXTeleportManager.OnDetour.RemoveCallback(OnDetour);
     }
+
+    void OnDetour(VXTeleportPoint point) => OnTeleportFaded(null, point);
 
     void RetryNextFrame()
     {

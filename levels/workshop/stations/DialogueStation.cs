@@ -34,7 +34,7 @@ internal sealed class DialogueStation : WorkshopStation
         // They share one spot, so each closes the other, and leaving closes both.
         ChannelRelay.On(surveyStarted).Call(texts.StopTextBox);
         ChannelRelay.On(textsStarted).Call(survey.StopTextBox);
-        ChannelRelay.On(TeleportPoint.OnPointExited).Where(static _ => !OptionsLoader.InsideOptionsRoutine).Call(survey.StopTextBox).Call(texts.StopTextBox);
+        ChannelRelay.On(TeleportPoint.OnPointExited).Call(survey.StopTextBox).Call(texts.StopTextBox);
 
         PlaceButton("survey_button", surveyStarted);
         PlaceButton("texts_button", textsStarted);

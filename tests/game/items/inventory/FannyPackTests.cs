@@ -1,5 +1,4 @@
 using Vorlix.InteractionSystem;
-using Vorlix.Locomotion;
 
 /// <summary>The fanny pack and its waistband, worked with tracked hands at the Gym's Pocket station.</summary>
 public sealed class FannyPackTests : IDisposable
@@ -190,7 +189,7 @@ public sealed class FannyPackTests : IDisposable
 
         _visit.RightHand.MoveTo(Player.instance!.Head.Transform.PointToWorld(new Vector3(0, 0, 0.15f)));
         _visit.Wait(0.5f);
-        Assert.Equal(OptionsRoom.Point, VXTeleportManager.GetCurrentPoint()?.Data);
+        Assert.True(OptionsLoader.instance!.IsPlayerInRoom);
         Assert.False(Pack.Object.ActiveSelf);
     }
 

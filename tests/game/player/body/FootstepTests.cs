@@ -4,16 +4,14 @@ using static Vorlix.Audio.VXPhysicsSFXManager;
 public sealed class FootstepTests
 {
     [Theory]
-    [InlineData(4.99f, false, "FS_Walk_Wood FS_Walk_Wood FS_Walk_Grass")]
-    [InlineData(5.01f, false, "FS_Run_Wood FS_Run_Wood FS_Run_Grass FS_Run_Grass")]
-    [InlineData(3, true, "")]
-    public void A_short_teleport_walks_a_long_one_runs_and_the_options_room_is_silent(float distance, bool isOptionsRoom, string steps)
+    [InlineData(4.99f, "FS_Walk_Wood FS_Walk_Wood FS_Walk_Grass")]
+    [InlineData(5.01f, "FS_Run_Wood FS_Run_Wood FS_Run_Grass FS_Run_Grass")]
+    public void A_short_teleport_walks_and_a_long_one_runs(float distance, string steps)
     {
         using var visit = Visit.To<Workshop>("Workshop_Centre");
         var destination = visit.Find<VXTeleportPoint>("Workshop_Elevator");
         destination.Transform.Position = VXTeleportManager.GetCurrentPoint()!.Transform.Position + new Vector3(distance, 0, 0);
         destination.Data._footstepSubstance = FootstepSubstance.Grass;
-        visit.Find<PlayerFootsteps>()._optionsPoint = isOptionsRoom ? destination.Data : null;
         visit.PlayedSounds.Clear();
 
         VXTeleportManager.TeleportToPoint(destination.Data, instantly: false);
