@@ -53,7 +53,7 @@ internal sealed partial class DaycareAttendantCharacter
     }
 
     /// <summary>Makes the talk that awards a present, or tells how far off the next one is.</summary>
-    internal sealed class HandPresentsTextBuilder
+    internal sealed class HandPresentsTextBuilder : IContentCheck
     {
         internal required DynamicTextTreeController _TextTree;
 
@@ -64,6 +64,14 @@ internal sealed partial class DaycareAttendantCharacter
 
         /// <summary>The first says that one more creature is needed, the second two, and so on.</summary>
         [Term] internal required IReadOnlyList<string> _duvuvsTillNextTokens;
+
+        /// <summary>From the first present on, the attendant counts the creatures that are missing for the next one.</summary>
+        public IEnumerable<string> FindContentProblems()
+        {
+            var costs = HandSkins.All.Roster._AllHandSkinSettings.Select(static entry => entry.DuvuvCountToUnlock).Skip(1).ToArray();
+            return costs.Zip(costs.Skip(1)).Where(pair => pair.Second - pair.First > _duvuvsTillNextTokens.Count)
+                .Select(pair => $"No line says that {pair.Second - pair.First} more creatures are needed for the present at {pair.Second}");
+        }
 
         /// <summary>Returns the line to start the tree at, or null if there is nothing to say.</summary>
         public int? BuildText(HandSkinData? present)

@@ -21,6 +21,12 @@ internal sealed partial class DaycareAttendantCharacter : TalkingCharacter
     /// <summary>The talk for the first present.</summary>
     internal TextTreeController _HandPresentsIntroTextTree = null!;
 
+    /// <summary>The line of that talk that tells what a cartridge is for.</summary>
+    [Term] internal required string _howToToken;
+
+    /// <summary>Set once the player has heard that line.</summary>
+    internal required ToggleTriggeredObject _HandPresentsExplained;
+
     internal HandPresentsTextBuilder _handPresentsTextBuilder = null!;
     internal TextTreeController _FirstVisitTextTree = null!, _FoundAllDuvuvsTextTree = null!;
     internal readonly Listeners _Listeners = new();
@@ -176,6 +182,10 @@ internal sealed partial class DaycareAttendantCharacter : TalkingCharacter
             AddQueuedTextTree(_handPresentsTextBuilder._TextTree, startingLine);
         if (present is not null && Daycare.HasUnlockedAllPresents())
             AddQueuedTextTree(_FoundAllDuvuvsTextTree);
+
+        // A player who quit before the first present's talk has found its cartridge on the rack. Last, since the player is free to go from here on.
+        if (Daycare.GetNumUnlockedPresents() > 1 && _HandPresentsExplained.CurrentStateIndex == (int)TriggeredObjectBase.State.Reverse)
+            AddQueuedTextTree(_HandPresentsIntroTextTree, _HandPresentsIntroTextTree.TextTree.GetIndexOfToken(_howToToken));
     }
 
     bool IsFirstPresent(HandSkinData? present) => present == _HandSkinRoster.GetFirstUnlockableHandSkin().SkinData;

@@ -7,8 +7,9 @@ using Vorlix.Locomotion;
 /// </summary>
 internal sealed class DaycareController : Component
 {
-    // Seconds.
-    const float WAIT_FOR_DUVUV = 3, WAIT_FOR_LAST_DUVUV = 2;
+    // Seconds. The tube has three riders, and a ride takes five seconds.
+    const float WAIT_FOR_DUVUV = 3, WAIT_IN_LARGE_BATCH = 2, WAIT_FOR_LAST_DUVUV = 2;
+    const int LARGE_BATCH = 6;
 
     internal required ZedAveveRoster _ZedAveveRoster;
     internal required HandSkinRoster _HandSkinRoster;
@@ -59,6 +60,7 @@ internal sealed class DaycareController : Component
 
         var skin = NextPresent.SkinData;
         _unlockedHandPresents.Add(skin.CartridgeItemData);
+        CheckHandPresentsAchievements();
         return skin;
     }
 
@@ -112,7 +114,7 @@ internal sealed class DaycareController : Component
         {
             _DaycareTube.SpawnZedAveve(duvuv.zedAveveData);
             _Delegates.OnDuvuvEnterDaycare?.Invoke();
-            yield return VXYielders.WaitForSeconds(WAIT_FOR_DUVUV);
+            yield return VXYielders.WaitForSeconds(batch.Length < LARGE_BATCH ? WAIT_FOR_DUVUV : WAIT_IN_LARGE_BATCH);
             OnDuvuvAddedToDaycare.Run(duvuv);
         }
 

@@ -74,7 +74,13 @@ internal sealed class HandPresentsMachine : Component
     void OnCartridgeAttached(AttachableItem cartridge)
     {
         VXAudioManager.PlaySound3DAtTransform(INSERT, _cartridgeAttachPoint.Transform);
-        _targetSkin = _HandSkinRoster.GetSkinByCartridgeItemData(cartridge.Item.Data).SkinData;
+        if (cartridge.Object.Get<Item>() is not { } item)
+        {
+            Log.Error("No item data found on attached cartridge!", cartridge);
+            return;
+        }
+
+        _targetSkin = _HandSkinRoster.GetSkinByCartridgeItemData(item.Data).SkinData;
         if (IsSwapAvailable)
             ShowReady();
         else

@@ -78,6 +78,7 @@ public sealed class DaycareTests : IDisposable
     public void The_last_twenty_arrive_are_described_and_earn_every_present_in_turn()
     {
         Enter("Bell", residents: 2, posted: 20);
+        NamedAssets.Channel("Daycare_PresentsOpened").Invoke();
         _walk.RingServiceBell();
         var lines = _walk.HearOutAttendant();
         Assert.All(Duvuvs.Roster.AllZedAveves.Skip(2), duvuv => Assert.Single(lines, line => line == Say(duvuv._descriptionTokens[0])));
@@ -92,13 +93,13 @@ public sealed class DaycareTests : IDisposable
 
         Assert.Equal([Say("HandSkin_Scream_Description"), Say("Daycare_FoundAll_Line")], lines[^2..]);
         Assert.Equal((8, -1), (CartridgesAround.Count, DaycareController.instance!.DuvuvsNeededForNextPresent()));
+        Assert.True(VXServiceManager.IsAchievementUnlocked("HVL_HANDPRESENT_3"));
         _walk.RingServiceBell();
         _walk.Picture("all-at-the-bell");
         Assert.Equal(Say("Daycare_Descriptions_NoMore"), _walk.HearOutAttendant()[^1]);
 
         Enter("Pen");
         _walk.Picture("all-in-bed");
-        Assert.True(VXServiceManager.IsAchievementUnlocked("HVL_HANDPRESENT_3"));
         Assert.Empty(Visit.Errors);
     }
 
@@ -119,6 +120,25 @@ public sealed class DaycareTests : IDisposable
         _walk.RingServiceBell();
         Assert.Equal([Say("Daycare_Present_Teaser")], _walk.HearOutAttendant());
         Assert.Empty(Visit.Errors);
+    }
+
+    [Fact]
+    public void Whoever_quit_before_the_first_present_is_still_told_what_a_cartridge_is_for()
+    {
+        Enter("Bell", residents: 2);
+        _walk.RingServiceBell();
+        _walk.HearOutAttendant();
+        // On the first visit the attendant only introduces herself.
+        _walk.RingServiceBell();
+        _walk.HearOutAttendant();
+        Visit.UntilSaid("Daycare_FirstPresent_HowTo");
+
+        Player.Continue();
+        Visit.Wait(2);
+        _walk.RingServiceBell();
+        _walk.HearOutAttendant();
+        Visit.Wait(2);
+        Assert.False(Visit.IsSaid("Daycare_FirstPresent_HowTo"));
     }
 
     [Fact]
