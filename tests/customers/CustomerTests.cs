@@ -197,6 +197,22 @@ public sealed class CustomerTests
     }
 
     [Fact]
+    public void The_policeman_takes_the_lighter_only_out_of_a_hand()
+    {
+        using var walk = LateShift.StartAt("Cop");
+        LateShift.PutOnCounter("lighter", x: 2.95f);
+        walk.ListenUntil("Cop_Photo_Seen");
+        walk.Player.Answer(yes: false);
+        walk.ListenUntil("Cop_Evidence_Hand");
+        LateShift.PutOnCounter("lighter", x: 2.95f);
+        walk.Visit.Wait(2);
+        Assert.False(Visit.FindObject("lighter").Get<AttachableItem>()!.IsAttached);
+        walk.Player.Take("lighter");
+        walk.Player.PutOn("Cop_HandLeft");
+        walk.ListenUntil("Cop_Goodbye_Closed");
+    }
+
+    [Fact]
     public void A_lighter_that_is_deactivated_while_its_cover_shuts_goes_out()
     {
         using var walk = LateShift.StartAt("Jigsaw", "lighter");

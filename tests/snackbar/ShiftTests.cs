@@ -109,6 +109,8 @@ public sealed class ShiftTests : IDisposable
         walk.GoToOptions();
         walk.ResumeFromOptions();
         Assert.Equal("Music_Shift", VXMusicManager.ActiveMusicData?.Name);
+        // Who comes back may have forgotten the round.
+        Assert.Equal(second, walk.WatchMemoryToy(2));
         second.ForEach(walk.PushMemoryButton);
         var third = walk.WatchMemoryToy(3);
         Assert.Equal(second, third[..2]);
@@ -117,6 +119,21 @@ public sealed class ShiftTests : IDisposable
         third.ForEach(walk.PushMemoryButton);
         walk.ListenUntil("Memory_Glasses_Wanted");
         walk.EndStep();
+    }
+
+    [Fact]
+    public void A_push_before_the_toy_has_shown_anything_is_no_answer()
+    {
+        using var walk = StartAfterLunch();
+        walk.OpenShop();
+        var (toy, judged) = (walk.Visit.Find<SimonSays>(), 0);
+        toy.OnWrongPress.AddCallback(() => judged++);
+        toy.OnRoundWon.AddCallback(_ => judged++);
+        toy.SetChallengeActive(true);
+        walk.Visit.Wait(0.1f);
+        toy._Buttons[2]._PushButton.ForceActivate();
+        walk.Visit.Wait(4);
+        Assert.Equal(0, judged);
     }
 
     [Fact]

@@ -205,7 +205,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
 
         if (InteractiveObject.HasInteractor())
             AddNearbyAttachPoint(new NearbyAttachPoint(point, settings));
-        else if (_canAttachIfNotHeld)
+        else if (_canAttachIfNotHeld && !settings._onlyFromHand)
             PlayReaction(point, settings);
     }
 

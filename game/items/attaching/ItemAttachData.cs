@@ -31,6 +31,9 @@ internal sealed class AttachSettings
     /// <summary>The item can't be removed once it is attached here.</summary>
     internal bool _finalAttachPoint;
 
+    /// <summary>The item attaches here when a hand lets go of it, but not when it lies in the way.</summary>
+    internal bool _onlyFromHand;
+
     internal bool _noReactionRoutine;
 
     /// <summary>Uses <see cref="_ReactionRoutineOverride"/> as the routine's name, instead of the attach point's name.</summary>

@@ -66,7 +66,8 @@ internal sealed class CopVisit() : CustomerVisit("Cop", upholstery: "#D9A441")
         }
 
         var hand = AddBodyPoint(CharacterBase.BodyPart.HandLeft, radius: 0.16f);
-        var evidence = lighter.Fits(new AttachSettings { _AttachPoint = hand.Data, _finalAttachPoint = true, _TransformData = new() { Position = new Vector3(0.01f, -0.04f, 0.005f), _rotation = new Vector3(20, 30, 10) } });
+        // Only from the player's hand: the mitten reaches over the counter, and would take what stands there before anybody has read what is wanted.
+        var evidence = lighter.Fits(new AttachSettings { _AttachPoint = hand.Data, _finalAttachPoint = true, _onlyFromHand = true, _TransformData = new() { Position = new Vector3(0.01f, -0.04f, 0.005f), _rotation = new Vector3(20, 30, 10) } });
 
         var seen = Says(new TextTreeData { Name = "Cop_Photo" }.Ask("Seen", no: "Neither").Say("Outside", next: TextTreeData.END_TOKEN).Gesturing("shake").Say("Neither").Gesturing("shrug"));
         var handOver = Says(new TextTreeData { Name = "Cop_Evidence" }.Say("Tape").Task("Hand", raises: reached)

@@ -22,6 +22,9 @@ internal sealed class SimonSays : FirstShiftChallengeBase, IContentCheck
     int[] _pattern = [];
     int? _pressedIndex;
 
+    // From the options room, where the round may have been forgotten.
+    bool _hasPlayerReturned;
+
     public VXCallback OnWrongPress { get; } = new();
 
     /// <summary>Runs when the player has paused for so long that the round begins again.</summary>
@@ -61,6 +64,8 @@ internal sealed class SimonSays : FirstShiftChallengeBase, IContentCheck
         base.OnEnable();
         foreach (var button in _Buttons)
             button.OnButtonPressed.AddCallback(OnButtonPressed);
+
+        OptionsLoader.OnReturnToGame.AddCallback(OnPlayerReturned);
     }
 
     protected override void OnDisable()
@@ -68,6 +73,8 @@ internal sealed class SimonSays : FirstShiftChallengeBase, IContentCheck
         base.OnDisable();
         foreach (var button in _Buttons)
             button.OnButtonPressed.RemoveCallback(OnButtonPressed);
+
+        OptionsLoader.OnReturnToGame.RemoveCallback(OnPlayerReturned);
     }
 
     protected override void ChallengeActiveStatusUpdated(bool active)
@@ -89,12 +96,16 @@ internal sealed class SimonSays : FirstShiftChallengeBase, IContentCheck
 
     void OnButtonPressed(int index) => _pressedIndex = index;
 
+    void OnPlayerReturned() => _hasPlayerReturned = true;
+
     IEnumerator PlayGameRoutine()
     {
         yield return VXYielders.WaitForSeconds(START_DELAY);
         for (var required = 1; required <= _pattern.Length;)
         {
             ToggleButtonsInteraction(false);
+            // What was pressed before the pattern is no answer to it.
+            (_pressedIndex, _hasPlayerReturned) = (null, false);
             yield return VXYielders.WaitForSeconds(ROUND_GAP);
             yield return ShowPattern(required);
 
@@ -102,11 +113,11 @@ internal sealed class SimonSays : FirstShiftChallengeBase, IContentCheck
             while (correct < required)
             {
                 ToggleButtonsInteraction(true);
-                for (var timeLeft = correct == 0 ? MISSED_TIME : FORGOTTEN_TIME; _pressedIndex is null && timeLeft > 0; timeLeft -= Time.Delta)
+                for (var timeLeft = correct == 0 ? MISSED_TIME : FORGOTTEN_TIME; _pressedIndex is null && timeLeft > 0 && !_hasPlayerReturned; timeLeft -= Time.Delta)
                     yield return null;
 
                 ToggleButtonsInteraction(false);
-                if (_pressedIndex is null && correct == 0)
+                if (_pressedIndex is null && (correct == 0 || _hasPlayerReturned))
                     break;
 
                 if (_pressedIndex != _pattern[correct])
