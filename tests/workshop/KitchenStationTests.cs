@@ -44,17 +44,15 @@ public sealed class KitchenStationTests : IDisposable
     }
 
     [Fact]
-    public void A_match_burns_long_enough_for_a_ride_and_can_be_struck_again_when_it_is_out()
+    public void A_match_burns_until_it_is_thrown_away()
     {
         var match = _visit.Find<FlamableProperty>("match");
         _player.Grab("match");
         _player.BringTo("matchbox_striker");
-        _visit.Wait(45);
+        _visit.Wait(90);
         Assert.True(match.IsOnFire);
-        _visit.Until(() => !match.IsOnFire, seconds: 30);
-
-        _player.BringTo("matchbox_striker");
-        Assert.True(match.IsOnFire);
+        _player.Click(DesktopAction.Throw);
+        _visit.Until(() => !match.IsOnFire, seconds: 5);
     }
 
     [Fact]

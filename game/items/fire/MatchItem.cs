@@ -5,7 +5,6 @@ using Vorlix.InteractionSystem;
 internal sealed class MatchItem : VXObjectBase
 {
     const float LIGHT_TIME = 0.25f, OUT_TIME = 0.1f;        // seconds
-    const float BURN_TIME = 60;         // seconds: time to carry the flame to another floor
 
     internal required Item _Item;
     internal required FlamableProperty _FlamableProperty;
@@ -124,12 +123,11 @@ internal sealed class MatchItem : VXObjectBase
         _FlameRenderer.SetInstancedProperty(ShaderProps.VISIBILITY, visibility);
     }
 
-    /// <summary>Sways the flame until the match has burnt down or is put out. It can be struck again.</summary>
+    /// <summary>Sways the flame for as long as the match burns: it is put out, or dropped.</summary>
     IEnumerator Burn()
     {
         (_currentFlameVelocity, _springVelocity) = (Vector3.Zero, Vector3.Zero);
-        var endTime = Time.Now + BURN_TIME;
-        while (_isFireEnabled && Time.Now < endTime)
+        while (_isFireEnabled)
         {
             CalculateSpring();
             var velocity = _Item.InteractiveObject is { HasRigidbody: true } obj ? obj.Rigidbody.velocity : Vector3.Zero;
@@ -137,7 +135,5 @@ internal sealed class MatchItem : VXObjectBase
             _FlameRenderer.SetInstancedProperty(ShaderProps.VELOCITY, _currentFlameVelocity);
             yield return null;
         }
-
-        _FlamableProperty.ToggleFire(false);
     }
 }

@@ -119,11 +119,10 @@ internal sealed class DinoMuseumDiorama : MuseumDioramaBase
 
     protected override void AnimationComplete(int animIndex)
     {
-        var state = (State)animIndex;
-        if (state is State.NoLegs or State.RightLeg)
+        if (!_leftLegAttached)
             Show(SetLeftHighlightVisibility);
 
-        if (state is State.NoLegs or State.LeftLeg)
+        if (!_rightLegAttached)
             Show(SetRightHighlightVisibility);
 
         void Show(Action<float> setVisibility) => Tween.Value(0, 1, SHOW_TIME, setVisibility).Ease(Ease.OutSine).Target(this);

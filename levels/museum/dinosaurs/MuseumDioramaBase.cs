@@ -41,14 +41,14 @@ internal abstract class MuseumDioramaBase : StateMachine
 
     protected override void OnDisable() => _Listeners.OnButtonPushed?.Unsubscribe(OnButtonPushed);
 
-    /// <param name="animIndex">The state when the button was pushed.</param>
+    /// <param name="animIndex">The state whose animation plays.</param>
     protected abstract void AnimationStart(int animIndex);
 
     /// <inheritdoc cref="AnimationStart"/>
     protected abstract void AnimationComplete(int animIndex);
 
     /// <summary>Awaited before the animation starts.</summary>
-    /// <inheritdoc cref="AnimationStart"/>
+    /// <param name="animIndex">The state when the button was pushed.</param>
     protected virtual IEnumerator BeforePlayRoutine(int animIndex)
     {
         yield return null;
@@ -57,14 +57,16 @@ internal abstract class MuseumDioramaBase : StateMachine
     void OnButtonPushed()
     {
         if (!_sequencePlaying)
-            StartRoutine(Play(DetermineAnimationToPlay()));
+            StartRoutine(Play());
     }
 
-    IEnumerator Play(int animIndex)
+    IEnumerator Play()
     {
         SetSequencePlaying(true);
-        yield return StartRoutine(BeforePlayRoutine(animIndex));
+        yield return StartRoutine(BeforePlayRoutine(DetermineAnimationToPlay()));
 
+        // The player may have solved the puzzle meanwhile, and the animator plays the state that it finds now.
+        var animIndex = DetermineAnimationToPlay();
         AnimationStart(animIndex);
         _Anim.SetTrigger(AnimHashIDs.BUTTON_PUSHED_TRIGGER);
         while (_sequencePlaying)

@@ -100,6 +100,22 @@ public sealed class DinosaurWingTests : IDisposable
     }
 
     [Fact]
+    public void The_second_leg_may_land_while_the_skeleton_still_points_out_that_it_is_missing()
+    {
+        Start();
+        _walk.Player.Receive("drumstick");
+        _walk.FitLeg("SkeletonRightLeg");
+        var skeleton = Visit.Find<DinoMuseumDiorama>();
+        skeleton._Listeners.OnButtonPushed!.Invoke();
+        Visit.Wait(0.4f);
+        Visit.FindObject("left_bone").Get<AttachableItem>()!.ForceAttach(skeleton._LeftLegAttachPoint, forceDetachFirst: true);
+        Visit.Wait(4);
+        _walk.Player.Take(AnnexItems.GoldTicket.Name);
+        Visit.Wait(4);
+        Assert.False(skeleton._Anim.GetBool(AnimHashIDs.SEQUENCE_PLAYING_BOOL), "the button works again");
+    }
+
+    [Fact]
     public void Two_turns_of_the_sky_bring_the_low_cloud_to_the_railing()
     {
         Start();
