@@ -69,7 +69,7 @@ internal sealed class BeeEyelids
         if (on)
             Toggle(true);
 
-        var fade = Tween.Value(_visibility, on ? 1 : 0, FADE_TIME, SetVisibility).Target(_bee);
+        var fade = Tween.Value(_visibility, on ? 1 : 0, FADE_TIME, SetVisibility).Ease(Ease.Linear).Target(_bee);
         if (!on)
             fade.OnComplete(() => Toggle(false));
     }

@@ -25,6 +25,24 @@ public sealed class HiveTests : IDisposable
         walk.EndStep();
     }
 
+    [Fact]
+    public void A_second_push_of_the_honey_button_does_not_keep_the_bee_retching()
+    {
+        using var walk = Start();
+        Give(walk, DozewellItems.SmallBattery);
+        walk.PutBatteryInLift();
+        var bee = walk.Visit.Find<ConstructionBeeCharacter>();
+        for (var push = 0; push < 3; push++)
+        {
+            bee._Listeners.OnVomit!.Invoke();
+            walk.Visit.Wait(0.6f);
+        }
+
+        walk.Visit.Wait(8);
+        Assert.DoesNotContain(Sound.Voices, static voice => voice.Group.Name == "Bee_Barf_Loop");
+        Assert.False(bee._honeyVomitParticles.Object.ActiveSelf);
+    }
+
     /// <summary>Overdrive forgives a player who lets go of a lever half a second late and aims beside it.</summary>
     [Fact]
     public void A_slow_player_fills_the_comb_in_overdrive_and_clogs_the_smoker()

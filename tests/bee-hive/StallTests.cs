@@ -55,6 +55,20 @@ public sealed class StallTests
     }
 
     [Fact]
+    public void Two_flowers_at_once_leave_no_sound_behind()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("Hive_Stall");
+        var merchant = walk.Visit.Find<MerchantBeeCharacter>();
+        merchant.Vomit();
+        walk.Visit.Wait(0.5f);
+        merchant.Vomit();
+        walk.Visit.Wait(0.5f);
+        walk.GoTo("Hive_Gate");
+        walk.Visit.Wait(1);
+        Assert.DoesNotContain(Sound.Voices, static voice => voice.Group.Name is "Bee_Barf_Loop" or "Honey_Splash_Loop");
+    }
+
+    [Fact]
     public void Whoever_melts_the_candle_can_play_for_the_prize()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("Hive_Stall");

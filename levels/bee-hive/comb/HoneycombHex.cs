@@ -124,7 +124,7 @@ internal sealed class HoneycombHex : Component
             return;
 
         Tween.Kill(target);
-        Tween.Value(1, 0, MISS_BLINK_TIME, SetTargetRendererVisibility).Loops(MISS_BLINKS, LoopKind.Yoyo).Target(target).OnComplete(() => ShowColor(TargetColor.Shown));
+        Tween.Value(1, 0, MISS_BLINK_TIME, SetTargetRendererVisibility).Ease(Ease.Linear).Loops(MISS_BLINKS, LoopKind.Yoyo).Target(target).OnComplete(() => ShowColor(TargetColor.Shown));
     }
 
     protected override void OnCreate() => SetFillAmount(1);

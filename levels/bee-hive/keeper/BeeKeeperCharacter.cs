@@ -81,13 +81,17 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
         StartRoutine(ReparentAtEndOfFrame(_Smoker.Transform, _BeeHiveFloor.Transform));
     }
 
+    /// <summary>A smoker with a bee stuck in it stays where it hangs.</summary>
     public void DetachSmokerFromWall()
     {
+        if (_Smoker.IsClogged)
+            return;
+
         _Smoker.Transform.MakeZeroedChildOf(_SmokerGrabLocation);
         OnSmokerRemoved.Run();
     }
 
-    public void PutAwaySmoker() => _Smoker.Object.ActiveSelf = false;
+    public void PutAwaySmoker() => _Smoker.Object.ActiveSelf = _Smoker.IsClogged;
 
     public void GrabHoneycombWall() => StartRoutine(ReparentAtEndOfFrame(_HoneycombWall.Transform, _SmokerGrabLocation));
 

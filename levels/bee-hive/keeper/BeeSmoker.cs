@@ -129,7 +129,7 @@ internal sealed class BeeSmoker : Component
     {
         ChangeLighting(_smokedLightingConfigIndex, FOG_APPEAR_TIME, SMOKE_EFFECT_APPEAR_TIME);
         ToggleSmokeRenderer(true);
-        Tween.Value(0, 1, SMOKE_EFFECT_APPEAR_TIME, SetSmokeVisibility).Target(this);
+        Tween.Value(0, 1, SMOKE_EFFECT_APPEAR_TIME, SetSmokeVisibility).Ease(Ease.Linear).Target(this);
         _Delegates.OnSmokeStart?.Invoke();
         StartSmokeSound();
     }

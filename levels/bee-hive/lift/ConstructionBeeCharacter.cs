@@ -33,6 +33,7 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
     int _velocityBufferIndex;
     bool _isMoving, _isMovingLaterally, _isMovingVertically, _isLaunching;
     Voice? _vomitLoop;
+    Routine? _fillRoutine;
 
     public enum State { Normal = 0, StuckInSmoker = 1 }
 
@@ -92,13 +93,13 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
         VXAudioManager.PlaySound3DFollowTransform(HIT_SOUND, Transform);
     }
 
-    /// <summary>Fills the nearest empty cell within reach of the bee's mouth, if there is one.</summary>
+    /// <summary>Fills the nearest empty cell within reach of the bee's mouth, if there is one. Does nothing while the bee is at it.</summary>
     public void OnVomit()
     {
         if (IsStuckInSmoker)
             _Delegates.OnVomitComplete.Invoke();
         else
-            StartRoutine(Fill());
+            StartOnce(ref _fillRoutine, Fill());
     }
 
     protected override void OnCreate()

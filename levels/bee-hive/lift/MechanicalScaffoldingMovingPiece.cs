@@ -23,6 +23,7 @@ internal sealed class MechanicalScaffoldingMovingPiece : Component
     MechanicalScaffolding _Scaffolding = null!;
     float _currentMovementAmount;
     bool _isMoving;
+    Routine? _following;
     Voice? _movementSound;
 
     public VXCallback OnMoveStart { get; } = new();
@@ -56,7 +57,7 @@ internal sealed class MechanicalScaffoldingMovingPiece : Component
         }
 
         OnMoveStart.Run();
-        StartRoutine(FollowLever());
+        Restart(ref _following, FollowLever());
     }
 
     /// <summary>Moves the piece, within its limits.</summary>

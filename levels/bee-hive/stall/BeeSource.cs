@@ -1,9 +1,12 @@
 using Vorlix;
+using Vorlix.Pooling;
 
 /// <summary>A hole in the comb. While the player is on its floor, it sends a swarm after anything near it that is wet with honey.</summary>
 internal sealed class BeeSource : VXObjectBase
 {
-    const float SEARCH_INTERVAL = 0.25f;        // seconds
+    // Seconds.
+    const float SEARCH_INTERVAL = 0.25f;
+    const float REST_TIME = 20;                 // after a swarm has been smoked out
 
     internal required FloorData _FloorData;
 
@@ -13,7 +16,10 @@ internal sealed class BeeSource : VXObjectBase
     internal float _searchRadius = 5;           // metres
 
     Floor _Floor = null!;
+    BeeSwarm? _lastSwarm;
     Routine? _SearchRoutine;
+
+    bool IsResting => _lastSwarm is { } swarm && Time.Now < swarm.SmokedOutTime + REST_TIME;
 
     protected override void OnCreate() => _Floor = FloorManager.GetFloor(_FloorData)!;
 
@@ -29,11 +35,7 @@ internal sealed class BeeSource : VXObjectBase
         _Floor.OnElevatorDeparted -= StopSearch;
     }
 
-    void StartSearch()
-    {
-        StopSearch();
-        _SearchRoutine = StartRoutine(Search());
-    }
+    void StartSearch() => Restart(ref _SearchRoutine, Search());
 
     void StopSearch() => StopRoutine(_SearchRoutine);
 
@@ -41,12 +43,17 @@ internal sealed class BeeSource : VXObjectBase
     {
         while (true)
         {
-            if (WettableManager.GetNearestWettableWithType(Transform.Position, LiquidData.Type.Honey, _searchRadius)?.FollowTarget is { IsFollowed: false })
-                PoolManager.Instance?.Spawn(_BeesPrefab, Transform.Position, Quaternion.Identity);
+            if (!IsResting && IsHoneyFree())
+                _lastSwarm = PoolManager.Instance?.Spawn(_BeesPrefab, Transform.Position, Quaternion.Identity)?.Get<BeeSwarm>();
 
             yield return VXYielders.WaitForSeconds(SEARCH_INTERVAL);
         }
     }
+
+    /// <summary>Whether there is enough honey for a swarm to stay, and none that follows it.</summary>
+    bool IsHoneyFree() =>
+        WettableManager.GetNearestWettableWithType(Transform.Position, LiquidData.Type.Honey, _searchRadius) is { FollowTarget.IsFollowed: false } wet
+        && wet.GetLiquidOfType(LiquidData.Type.Honey)?.Amount >= FollowLiquid.MIN_LIQUID;
 }
 
 /// <summary>A swarm that thins out in smoke, and can be smoked out for good.</summary>
@@ -59,9 +66,17 @@ internal sealed class BeeSwarm : Component
 
     float _startingEmission;
 
+    /// <summary>Game time in seconds.</summary>
+    public float SmokedOutTime { get; private set; } = float.NegativeInfinity;
+
     protected override void OnCreate() => _startingEmission = _Particles.Rate;
 
-    protected override void OnEnable() => _SmokableProperty.OnSmoked += OnSmoked;
+    protected override void OnEnable()
+    {
+        _SmokableProperty.OnSmoked += OnSmoked;
+        // One from the pool may have been smoked before.
+        _SmokableProperty.SetSmokedAmount(0);
+    }
 
     protected override void OnDisable() => _SmokableProperty.OnSmoked -= OnSmoked;
 
@@ -71,8 +86,12 @@ internal sealed class BeeSwarm : Component
         if (smokedAmount < 1 || !_disableWhenEntirelySmoked)
             return;
 
+        SmokedOutTime = Time.Now;
         _Delegates.OnBeesRemoved?.Invoke();
-        Object.ActiveSelf = false;
+        if (Object.Get<VXPoolableObject>() is { } pooled)
+            pooled.Despawn(immediately: true);
+        else
+            Object.ActiveSelf = false;
     }
 
     internal sealed class Delegates

@@ -18,6 +18,7 @@ internal sealed partial class MerchantBeeCharacter
     public VXCallback OnHandInHoney { get; } = new();
 
     Voice? _vomitLoop, _deskSplashLoop, _handSplashLoop;
+    Routine? _honeyRoutine;
 
     /// <summary>The flower goes back to where the station grows it from.</summary>
     public void EatSunflower()
@@ -29,7 +30,8 @@ internal sealed partial class MerchantBeeCharacter
         flower.Object.Get<VXPoolableObject>()?.Despawn(immediately: false);
     }
 
-    public void Vomit() => StartRoutine(VomitHoney());
+    /// <summary>A second flower adds nothing to a stream that flows already.</summary>
+    public void Vomit() => StartOnce(ref _honeyRoutine, VomitHoney());
 
     IEnumerator VomitHoney()
     {
