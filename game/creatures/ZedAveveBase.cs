@@ -63,7 +63,7 @@ internal abstract class ZedAveveBase : StateMachine
             return;
 
         _revealer = revealer;
-        StartRoutine(RevealRoutine());
+        StartRoutine(RevealRoutine().WithoutSaving());
         SetState(State.Revealed);
     }
 

@@ -56,7 +56,8 @@ internal sealed partial class Bathroom
             _Delegates = { OnMove = SashMoved },
             startCanBeSelected = false,
         });
-        new SceneObject("Window", Root).Add(new BathroomWindow
+        SaveObject.Persist(sash, "Bathroom_Sash", new SavableAnchoredObject { _AnchoredObject = _sash })._lookForLoadablesInChildren = false;
+        new SceneObject("Bathroom_Window", Root).Add(new BathroomWindow
         {
             // Open only where there is something outside.
             _SettleOptionsSwitcher = sash.Add(new SettleOptionsSwitcher
@@ -66,7 +67,7 @@ internal sealed partial class Bathroom
                 _SettleOptions = [RestingAt(0), RestingAt(0, SASH_TRAVEL), RestingAt(0, SASH_TRAVEL), RestingAt(0)],
             }),
             _Listeners = { OnBathroomOrientationChanged = AnnexChannels.Orientation },
-        });
+        }).Saved();
         ChannelRelay.On(AnnexChannels.WindowFree).Call(() => _sash.SetCanBeSelected(true));
         PlacePuddle("sash_puddle", sash);
 

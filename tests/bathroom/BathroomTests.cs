@@ -160,10 +160,12 @@ public sealed class BathroomTests : BathroomVisit
 
         RideTo(Deck.Window);
         Walk.DropGlasses();
+        QuitAndContinue();
+        Assert.Equal(1, Visit.Find<AnchoredSlider>("sash").NormalizedCurrentMovementAmount, 0.01f);
         RideTo(Deck.Toilet);
         QuitAndContinue();
 
-        // The sash is shut again, the glasses stay on the doormat, and everything else still hangs where it is to be found.
+        // The sash has shut as the room turned, the glasses stay on the doormat, and everything else still hangs where it is to be found.
         Assert.Equal(0, Visit.Find<AnchoredSlider>("sash").CurrentMovementAmount);
         Player.Take("sunglasses");
         Player.Put();

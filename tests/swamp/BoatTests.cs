@@ -113,15 +113,18 @@ public sealed class BoatTests : IDisposable
     [Theory]
     [InlineData("in the fisherman's hand", 1.1f)]
     [InlineData("on its way", 1.8f)]
-    public void A_creature_that_was_saved_while_the_fisherman_threw_it_can_be_taken(string whereabouts, float seconds)
+    public void A_throw_that_is_quit_halfway_can_be_had_again(string whereabouts, float seconds)
     {
         Visit.TuneTelevision(2);
         Boat.LoadIntoState(1);
+        SessionManager.StoreObjects();
         Fisherman.Anim.ThrowZedAveve();
         Visit.Wait(seconds);
         var minnow = Visit.Find<FishermanZedAveve>().Item.AttachableItem!;
         Assert.Equal(whereabouts == "in the fisherman's hand", minnow.IsAttached);
-        Visit.Reload("Swamp_Pier", seconds: 5);
+        Visit.Reload("Swamp_Pier");
+        Fisherman.Anim.ThrowZedAveve();
+        Visit.Wait(6);
         _walk.Player.Take(Duvuvs.Minnow.Name);
         Assert.Empty(Visit.Errors);
     }

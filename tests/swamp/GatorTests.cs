@@ -92,6 +92,13 @@ public sealed class GatorTests : IDisposable
         Player.Grab("queen_shoe");
         Assert.Null(DeskPlayer.HeldBy());
 
+        // A glance aside while aiming doesn't bring the gator out.
+        Gator.OnPlayerFocusedSwampBottom(false);
+        Visit.Wait(0.1f);
+        Gator.OnPlayerFocusedSwampBottom(true);
+        Visit.Wait(4);
+        Assert.Equal(Gator._handShoeAttachPoint, Shoe.Transform.Parent);
+
         // The gator puts the shoe back once the player has left.
         Player.TeleportTo("Swamp_Pier");
         Visit.Until(() => Shoe.Transform.Parent == Shoe.AttachPoint!.AttachLocation, seconds: 8, "the shoe is back on the table");
@@ -178,15 +185,17 @@ public sealed class GatorTests : IDisposable
     }
 
     [Fact]
-    public void A_creature_that_was_saved_in_the_gators_hand_can_be_taken()
+    public void A_trade_that_is_quit_with_the_creature_in_the_gators_hand_can_be_repeated()
     {
         Start("Swamp_Pier");
         Gator.OnPlayerTakeMedalFromQueen();
+        SessionManager.StoreObjects();
         Gator.OnItemHitWater(Shoe.Item);
         Visit.Wait(2.2f);
         Assert.Equal("GatorHandLeft", Visit.Find<GatorShoeZedAveve>().Item.AttachableItem!.PointData()?.Name);
         Visit.Reload("Swamp_Pier");
-        Visit.Wait(4);
+        Gator.OnItemHitWater(Shoe.Item);
+        Visit.Wait(8);
         Player.Take(Duvuvs.Loafer.Name);
         Assert.Empty(Visit.Errors);
     }
@@ -208,12 +217,15 @@ public sealed class GatorTests : IDisposable
     public void At_night_nothing_is_lost_when_the_game_is_quit_while_the_gators_creature(string does, float seconds)
     {
         Start("Swamp_Pier", () => Levels.DozewellOvertime);
+        SessionManager.StoreObjects();
         var soggy = Visit.Find<GatorBreadChipZedAveve>();
         var stump = soggy.Transform.Position;
         Gator.OnItemHitWater(ItemManager.GetItem(DozewellItems.Chip)!);
         Visit.Wait(seconds);
         Assert.Equal(does == "flies", Vector3.Distance(soggy.Transform.Position, stump) > 0.3f);
-        Visit.Reload("Swamp_Pier", seconds: 5);
+        Visit.Reload("Swamp_Pier");
+        Gator.OnItemHitWater(ItemManager.GetItem(DozewellItems.Chip)!);
+        Visit.Wait(8);
         Player.Take(Duvuvs.Soggy.Name);
         Assert.Empty(Visit.Errors);
     }

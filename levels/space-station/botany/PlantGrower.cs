@@ -33,11 +33,7 @@ internal sealed class PlantGrower : Component, IContentCheck
     bool _hasSeed;
     Routine? _growing;
 
-    public void OnButtonPushed()
-    {
-        if (_growing is not { IsRunning: true })
-            _growing = StartRoutine(GrowPlantRoutine());
-    }
+    public void OnButtonPushed() => StartOnce(ref _growing, GrowPlantRoutine().WithoutSaving());
 
     public void ToggleLaser(bool on)
     {
@@ -93,7 +89,7 @@ internal sealed class PlantGrower : Component, IContentCheck
 
     IEnumerator GrowPlantRoutine()
     {
-        _SeedAttachPoint.SetAttachedObjectsSelectable(false);
+        _SeedAttachPoint.SetBusy(true);
         _SeedAttachPoint.Deactivate();
         ToggleLaser(true);
         yield return VXYielders.WaitForSeconds(GROW_TIME);
@@ -108,7 +104,7 @@ internal sealed class PlantGrower : Component, IContentCheck
 
         ToggleLaser(false);
         _SeedAttachPoint.Activate();
-        _SeedAttachPoint.SetAttachedObjectsSelectable(true);
+        _SeedAttachPoint.SetBusy(false);
         _Button.ForceDeactivate();
     }
 

@@ -35,7 +35,7 @@ internal sealed class SpaceStationPlanterBox : StateMachine
     public void StartZedAveveReveal()
     {
         _DuvuvRevealer.RevealZedAveve();
-        StartRoutine(DigUp());
+        StartRoutine(DigUp().WithoutSaving());
     }
 
     protected override void SetType() => StateMachineType = Type.Generic;
@@ -52,6 +52,7 @@ internal sealed class SpaceStationPlanterBox : StateMachine
     protected override void OnEnable()
     {
         _Listeners.OnSprinklersWater?.Subscribe(OnSprinklersWater);
+        LevelRestorer.Restored.Subscribe(ReturnLostSeed);
         _AttachPoint.OnItemAttached.AddCallback(OnItemAttached);
         _AttachPoint.OnItemDetached.AddCallback(OnItemDetached);
     }
@@ -59,8 +60,19 @@ internal sealed class SpaceStationPlanterBox : StateMachine
     protected override void OnDisable()
     {
         _Listeners.OnSprinklersWater?.Unsubscribe(OnSprinklersWater);
+        LevelRestorer.Restored.Unsubscribe(ReturnLostSeed);
         _AttachPoint.OnItemAttached.RemoveCallback(OnItemAttached);
         _AttachPoint.OnItemDetached.RemoveCallback(OnItemDetached);
+    }
+
+    /// <summary>The seed is off only while a carrot has grown from it. Some saved games have neither.</summary>
+    void ReturnLostSeed()
+    {
+        if (_SunflowerSeed is not { Object.ActiveSelf: false } seed || Scenes.FindFirst<Carrot>() is not null)
+            return;
+
+        seed.Object.ActiveSelf = true;
+        seed.ReturnToSeedBag();
     }
 
     void OnItemAttached(AttachableItem item)
@@ -90,9 +102,9 @@ internal sealed class SpaceStationPlanterBox : StateMachine
             return;
 
         if (CurrentStateIndex == (int)State.Carrot)
-            StartRoutine(GrowCarrot());
+            StartRoutine(GrowCarrot().WithoutSaving());
         else if (CurrentStateIndex == (int)State.Sunflowers && _SunflowerPool?.HasAvailableInstances() == true)
-            StartRoutine(GrowSunflower());
+            StartRoutine(GrowSunflower().WithoutSaving());
     }
 
     IEnumerator GrowSunflower()
@@ -128,16 +140,11 @@ internal sealed class SpaceStationPlanterBox : StateMachine
     /// <summary>Nothing can be planted or pulled out while something grows.</summary>
     void SetLocked(bool isLocked)
     {
+        _AttachPoint.SetBusy(isLocked);
         if (isLocked)
-        {
-            _AttachPoint.SetAttachedObjectsSelectable(false);
             _AttachPoint.Deactivate();
-        }
         else
-        {
             _AttachPoint.Activate();
-            _AttachPoint.SetAttachedObjectsSelectable(true);
-        }
     }
 
     IEnumerator DigUp()

@@ -175,10 +175,12 @@ internal sealed class GatorCharacter : CharacterBase
 
         if (!isFocused)
         {
-            StopRoutine(_returnFromCaveRoutine);
-            _returnFromCaveRoutine = StartRoutine(ReturnFromCave());
+            Restart(ref _returnFromCaveRoutine, ReturnFromCave());
             return;
         }
+
+        // The player has only glanced aside.
+        StopRoutine(_returnFromCaveRoutine);
 
         // In the middle of a retreat the gator has no time to reach for the shoe.
         if (!Anim.HideInCave())

@@ -235,7 +235,11 @@ internal sealed class FrogCharacter : CharacterBase
 
     public void ToggleDuvuvVisibility(bool isVisible) => _DuvuvRevealer?.ZedAveve?.ToggleVisibility(isVisible);
 
-    public void ReleaseZedAveve() => _DuvuvRevealer?.RevealZedAveve();
+    public void ReleaseZedAveve()
+    {
+        _DuvuvRevealer?.RevealZedAveve();
+        SessionManager.SetSavingEnabled(true, this);
+    }
 
     public void PlayVomitParticles(bool isPlaying)
     {
@@ -263,7 +267,9 @@ internal sealed class FrogCharacter : CharacterBase
 
         carrot.InteractiveObject.GetInteractor()?.ForceDeselect();
         carrot.AttachableItem?.ForceDetach(useAttachTimeout: true);
-        carrot.InteractiveObject.SetCanBeSelected(false);
+        // Until the frog has eaten, and given back what it has hidden: a save would have the carrot on its tongue, or lose the creature.
+        SessionManager.SetSavingEnabled(false, this);
+        carrot.InteractiveObject.LockSelection(this);
         carrot.InteractiveObject.SetKinematic(true, applyChachedVelocities: false);
         _Tongue.AttachObjectToTongue(carrot.Transform, useClosestPointForAttach: true);
     }
@@ -275,7 +281,7 @@ internal sealed class FrogCharacter : CharacterBase
 
         // Eating switches it off where it is, and the next one grows in the planter.
         carrot.Transform.SetParent(null);
-        carrot.InteractiveObject.SetCanBeSelected(true);
+        carrot.InteractiveObject.UnlockSelection(this);
         _offeredCarrot = null;
         _EatAction.TriggerAction(carrot.Object, null);
     }
@@ -292,6 +298,10 @@ internal sealed class FrogCharacter : CharacterBase
                 Anim.SetIsCarrotRotten(false);
                 break;
         }
+
+        // A rotten carrot brings up the creature, which takes some seconds more.
+        if (edible.EdibleType != EdibleProperty.Type.Rotten)
+            SessionManager.SetSavingEnabled(true, this);
     }
 
     // ---- life
