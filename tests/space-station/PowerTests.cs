@@ -240,6 +240,36 @@ public sealed class PowerTests : IDisposable
     }
 
     [Fact]
+    public void A_battery_can_be_taken_after_a_quit_in_the_middle_of_its_charge()
+    {
+        StartGame("SpaceStation_Control");
+        PowerChannels.SunlightReceived.Invoke(true);
+        DozewellChannels.CageOpen.Invoke();
+        Player.Receive(DozewellItems.SmallBattery.Name);
+        Player.PutOn("charger_ring");
+        SessionManager.StoreObjects();
+        Charger._Button.ForceActivate();
+        Visit.Wait(0.8f);
+        Assert.True(Charger.IsWorking);
+        Assert.False(Visit.FindObject("small_battery").Get<Item>()!.InteractiveObject.CanBeSelected());
+
+        SaveAndLoad();
+        Player.Take("small_battery");
+    }
+
+    [Fact]
+    public void A_panel_that_was_tried_without_power_shows_all_its_levels_afterwards()
+    {
+        StartGame("SpaceStation_Tractor");
+        var panels = Scenes.FindAll<SpaceStationPowerIndicator>();
+        panels.ForEach(static panel => panel.Announce());
+        Visit.Wait(1.1f);
+        PowerChannels.SunlightReceived.Invoke(true);
+        Visit.Wait(0.1f);
+        Assert.All(panels.SelectMany(static panel => panel._powerLevels).Where(static pip => pip.Enabled), static pip => Assert.Equal(1, pip.Color.A));
+    }
+
+    [Fact]
     public void The_charger_says_what_it_lacks()
     {
         StartGame("SpaceStation_Control");

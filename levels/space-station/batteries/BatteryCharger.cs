@@ -235,7 +235,7 @@ internal sealed class BatteryCharger : Component, IPowerable
     void OnButtonActivate()
     {
         OnActivated.Run();
-        StartRoutine(GenerateItemFromRecipeRoutine(Array.Find(_recipes, recipe => recipe.IsSameSequence(_inputSequence))));
+        StartRoutine(GenerateItemFromRecipeRoutine(Array.Find(_recipes, recipe => recipe.IsSameSequence(_inputSequence))).WithoutSaving());
         OnInteractionStart?.Run();
     }
 
@@ -251,10 +251,12 @@ internal sealed class BatteryCharger : Component, IPowerable
         }
 
         IsWorking = true;
-        _AttachPoint.SetAttachedObjectsSelectable(false);
+        _AttachPoint.SetBusy(true);
         _AttachPoint.Deactivate();
         _ChargingLocksTriggeredObject.PlayForward();
-        TogglePlungersSelectable(false);
+        foreach (var plunger in _BatteryChargerPlungers)
+            plunger._InteractiveObject.LockSelection(this);
+
         foreach (var index in _inputSequence.ToArray())
             Plungers[index].MoveToStartingPosition();
 
@@ -266,10 +268,12 @@ internal sealed class BatteryCharger : Component, IPowerable
             yield return GenerateItemFailRoutine();
 
         IsWorking = false;
-        TogglePlungersSelectable(true);
+        foreach (var plunger in _BatteryChargerPlungers)
+            plunger._InteractiveObject.UnlockSelection(this);
+
         _Button.ForceDeactivate();
         _ChargingLocksTriggeredObject.PlayReverse();
-        _AttachPoint.SetAttachedObjectsSelectable(true);
+        _AttachPoint.SetBusy(false);
         _AttachPoint.Activate();
     }
 
@@ -293,12 +297,6 @@ internal sealed class BatteryCharger : Component, IPowerable
         _SmokeParticles.PlayForDuration(SMOKE_TIME);
         yield return VXYielders.WaitForSeconds(FAIL_TIME);
         _Delegates.OnGenerateItemFail?.Invoke();
-    }
-
-    void TogglePlungersSelectable(bool selectable)
-    {
-        foreach (var plunger in _BatteryChargerPlungers)
-            plunger._InteractiveObject.SetCanBeSelected(selectable);
     }
 
     // ---- the plungers

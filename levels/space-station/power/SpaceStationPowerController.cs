@@ -23,6 +23,9 @@ internal sealed class SpaceStationPowerController : StateMachine
     Floor? _SpaceStationFloor;
     Voice? _powerLevelChangeSound;
 
+    // The units that come from no source: the level's own, and what has been added since.
+    int _ownUnits;
+
     // Until the level is restored, sources only say whether they contribute. The saved sum has them already.
     bool _hasCountedContributions, _hasAnnounced;
 
@@ -48,7 +51,11 @@ internal sealed class SpaceStationPowerController : StateMachine
         _fullPower.SetActivePowerLevel(level);
     }
 
-    public void AddPower(int amount) => SetState(CurrentStateIndex + amount);
+    public void AddPower(int amount)
+    {
+        _ownUnits += amount;
+        SetState(CurrentStateIndex + amount);
+    }
 
     public void OnPowerAddedOrRemoved(int powerToAdd)
     {
@@ -56,11 +63,11 @@ internal sealed class SpaceStationPowerController : StateMachine
             AddPower(powerToAdd);
     }
 
-    /// <summary>Sets the state to the sum of what the sources contribute at the moment.</summary>
+    /// <summary>Sets the state to the sum of the grid's own units and what the sources contribute at the moment.</summary>
     public void CountContributions()
     {
         _hasCountedContributions = true;
-        var sum = _PowerContributors.Sum(static source => source.CurrentAmount);
+        var sum = _ownUnits + _PowerContributors.Sum(static source => source.CurrentAmount);
         if (_hasAnnounced || sum != CurrentStateIndex)
             SetState(sum);
     }
@@ -85,11 +92,12 @@ internal sealed class SpaceStationPowerController : StateMachine
     /// <summary>Without a saved state or one for this level, nothing is announced until something changes or the elevator comes.</summary>
     protected override void OnStart()
     {
-        if (LoadedFromSave)
+        var level = LevelManager.instance?.ActiveLevel;
+        if (_initialStateOverrides.FirstOrDefault(stateOverride => stateOverride.levelData == level) is not { } initial)
             return;
 
-        var level = LevelManager.instance?.ActiveLevel;
-        if (_initialStateOverrides.FirstOrDefault(stateOverride => stateOverride.levelData == level) is { } initial)
+        _ownUnits = initial.stateIndex;
+        if (!LoadedFromSave)
             OverrideInitialState(initial.stateIndex);
     }
 
@@ -115,7 +123,7 @@ internal sealed class SpaceStationPowerController : StateMachine
     void OnContributionUpdated(int change)
     {
         if (_hasCountedContributions)
-            AddPower(change);
+            SetState(CurrentStateIndex + change);
     }
 
     void PlayPowerLevelChangeSound(int stateIndex)

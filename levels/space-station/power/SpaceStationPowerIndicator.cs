@@ -64,8 +64,12 @@ internal sealed class SpaceStationPowerIndicator : Component
     void OnPowerLevelUpdated(int level)
     {
         _currentLevel = level;
-        for (var i = 0; i < _powerLevels.Length; i++)
-            _powerLevels[i].Enabled = i <= RequiredLevel;
+        foreach (var (i, pip) in _powerLevels.Index())
+        {
+            // One that has blinked may have ended dark.
+            Tween.Kill(pip);
+            (pip.Enabled, pip.Color) = (i <= RequiredLevel, _fadeColor);
+        }
 
         FadeLight(level >= RequiredLevel, flashing: false);
         HideIcons();

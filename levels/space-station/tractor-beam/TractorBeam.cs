@@ -189,7 +189,7 @@ internal sealed class TractorBeam : StateMachine
         _movingObject = true;
         target.MoveWithBeam();
         _Delegates.OnMoveObjectStart?.Invoke();
-        StartRoutine(AdjustBeamEndPosition(target));
+        StartRoutine(AdjustBeamEndPosition(target).WithoutSaving());
     }
 
     IEnumerator AdjustBeamEndPosition(TractorBeamTarget target)

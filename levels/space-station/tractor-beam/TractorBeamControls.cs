@@ -37,9 +37,9 @@ internal sealed class TractorBeamControls : Component
         Unlock();
     }
 
-    void Lock() => _Handle.SetCanBeSelected(false);
+    void Lock() => _Handle.LockSelection(this);
 
-    void Unlock() => _Handle.SetCanBeSelected(true);
+    void Unlock() => _Handle.UnlockSelection(this);
 
     internal sealed class Listeners
     {
@@ -64,7 +64,14 @@ internal sealed class TractorBeamOrientationLever : Component, IPowerable
 
     public bool IsPowered { get; set; }
 
-    public void SetPowered(bool powered) => IsPowered = powered;
+    public void SetPowered(bool powered)
+    {
+        var isBack = powered && !IsPowered;
+        IsPowered = powered;
+        // The lever may have been moved meanwhile, and the beam couldn't follow.
+        if (isBack && !LevelRestorer.IsRestoring)
+            OnLeverSettle(_LeverInteractiveObject.GetNearestSettleLocation());
+    }
 
     protected override void OnEnable()
     {
@@ -100,9 +107,9 @@ internal sealed class TractorBeamOrientationLever : Component, IPowerable
 
     void OnPlayerReleaseLever(VXInteractiveObjectBase obj, VXInteractorBase interactor) => OnInteractionEnd?.Run();
 
-    void Lock() => _LeverInteractiveObject.SetCanBeSelected(false);
+    void Lock() => _LeverInteractiveObject.LockSelection(this);
 
-    void Unlock() => _LeverInteractiveObject.SetCanBeSelected(true);
+    void Unlock() => _LeverInteractiveObject.UnlockSelection(this);
 
     internal sealed class Delegates
     {

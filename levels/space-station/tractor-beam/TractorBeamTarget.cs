@@ -37,7 +37,7 @@ internal sealed class TractorBeamTarget : StateMachine
 
     public float BeamContactRadius => _beamContactRadius;
 
-    public void MoveWithBeam() => StartRoutine(MoveWithBeamRoutine());
+    public void MoveWithBeam() => StartRoutine(MoveWithBeamRoutine().WithoutSaving());
 
     public override void LoadIntoState(int stateIndex)
     {
