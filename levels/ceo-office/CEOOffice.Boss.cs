@@ -201,7 +201,7 @@ internal sealed partial class CEOOffice
     {
         var key = _key = PlaceTrophy(OfficeItems.Key, new Vector3(-0.16f, 1, 6.85f));
         key.Object.Add(new VXInstanceID { _Data = OfficeIds.MagicKey });
-        key.Object.Add(new MagicKey { _GemRenderer = key.Object.GetInChildren<MeshRenderer>()!, _gemGlowColor = Color.Hex("#FFCF5A") });
+        key.Object.Add(new MagicKey { _GemRenderer = key.Object.Part("trophy_key_gem").Get<MeshRenderer>()!, _gemGlowColor = Color.Hex("#FFCF5A") });
         key.Fits(new AttachSettings { _AttachPoint = OfficeItems.CEOHand }, new AttachSettings { _AttachPoint = OfficeItems.BookLock, _finalAttachPoint = true });
 
         if (OfficeVisits.IsEnding)

@@ -35,7 +35,7 @@ internal sealed partial class CEOOffice
             _CEOOfficeWindowID = OfficeIds.Window,
             _CEOOfficeProjectorID = OfficeIds.Projector,
             _CEOOfficeProjectorScreenID = OfficeIds.ProjectorScreen,
-            _ProjectorSlides = OfficeSlides.Load(),
+            _ProjectorSlides = Slides,
             _Delegates = { OnPreJumpAtWindow = PreJumpAtWindow, OnJumpAtWindow = JumpAtWindow, OnSlideDownWindowComplete = SlideDownWindowComplete },
         }, new GiantCEOZedAveveAnim());
         // Once both are whole: the pieces of a model are merged with all that hangs on it.

@@ -16,6 +16,9 @@ internal sealed partial class CEOOffice
 
     [SoundName] const string PROJECTOR_HUM = "Office_Projector_Loop";
 
+    /// <summary>The projector shows them, and Perk knows them by heart.</summary>
+    CEOOfficeProjectorSlidesData Slides => field ??= OfficeSlides.Load();
+
     void PlaceProjector()
     {
         var housing = PlaceScreenHousing();
@@ -26,12 +29,11 @@ internal sealed partial class CEOOffice
             return;
         }
 
-        var slides = OfficeSlides.Load();
         PlaceDeskMechanics();
         PlaceProjectorButton();
-        PlaceProjectorOnPlatform(slides);
-        PlaceScreen(housing, slides);
-        PlaceWindow(slides);
+        PlaceProjectorOnPlatform(Slides);
+        PlaceScreen(housing, Slides);
+        PlaceWindow(Slides);
     }
 
     // ---- the desk

@@ -129,6 +129,23 @@ public sealed class ProjectorTests
     }
 
     [Fact]
+    public void The_popcorn_machine_grinds_its_corn_once()
+    {
+        using var walk = Start("Popcorn");
+        var machine = walk.Visit.Find<PopcornMachine>();
+        var corn = Scenes.FindAll<Item>(includeInactive: true).Find(static item => item.Data == OfficeItems.Corn)!;
+        corn.Object.ActiveSelf = true;
+        walk.Visit.Wait(0.1f);
+        corn.AttachableItem!.ForceAttach(machine._CornGrinder, forceDetachFirst: true);
+        walk.Visit.Until(() => machine.HasCorn, seconds: 5);
+
+        walk.Visit.PlayedSounds.Clear();
+        walk.Visit.Reload("CEOOffice_Popcorn");
+        Assert.True(walk.Visit.Find<PopcornMachine>().HasCorn);
+        Assert.DoesNotContain("PopcornMachine_ShredCorn", walk.Visit.PlayedSounds);
+    }
+
+    [Fact]
     public void A_pour_fills_a_drum_once_a_frame_however_many_colliders_it_has()
     {
         using var walk = Start("Popcorn");

@@ -10,7 +10,7 @@ internal sealed class PopcornMachine : StateMachine
     const int HIT_BUFFER_SIZE = 30;
     const float SHRED_FADE_TIME = 1;                // seconds
 
-    /// <summary>Holds the corn. Its attach location sinks with the corn and is deactivated then, so that must be an object of its own.</summary>
+    /// <summary>Holds the corn. Its attach location sinks with the corn, so that must be an object of its own.</summary>
     internal required ItemAttachPoint _CornGrinder;
 
     internal required PushButtonAdvanced _Button;
@@ -28,6 +28,7 @@ internal sealed class PopcornMachine : StateMachine
     bool _isDispensing;
     ActionPayload _fillPayload;
     Voice? _popLoop;
+    Routine? _shredding;
 
     public enum State { Empty = 0, Full = 1 }
 
@@ -36,8 +37,13 @@ internal sealed class PopcornMachine : StateMachine
     public override void LoadIntoState(int stateIndex)
     {
         base.LoadIntoState(stateIndex);
-        if (HasCorn)
-            StartPopping();
+        if (!HasCorn)
+            return;
+
+        // Some saved games still have the ground cob in the hopper.
+        StopRoutine(_shredding);
+        _CornGrinder.AttachedItem?.Object.ActiveSelf = false;
+        StartPopping();
     }
 
     /// <summary>Ignored while a pour runs.</summary>
@@ -73,9 +79,9 @@ internal sealed class PopcornMachine : StateMachine
 
     // ---- grinding
 
-    void OnCornAttached(AttachableItem corn) => StartRoutine(ShredCorn());
+    void OnCornAttached(AttachableItem corn) => Restart(ref _shredding, ShredCorn(corn).WithoutSaving());
 
-    IEnumerator ShredCorn()
+    IEnumerator ShredCorn(AttachableItem corn)
     {
         var holder = _CornGrinder.AttachLocation;
         var start = holder.LocalPosition;
@@ -92,7 +98,7 @@ internal sealed class PopcornMachine : StateMachine
         StartPopping();
         sound?.FadeOut(SHRED_FADE_TIME);
         holder.LocalPosition = end;
-        holder.Object.ActiveSelf = false;
+        corn.Object.ActiveSelf = false;
         SetState((int)State.Full);
     }
 
