@@ -11,7 +11,7 @@ internal sealed class InventoryOpening : VXObjectBase
 
     internal required InventoryFannyPack _InventoryFannyPack;
 
-    readonly Item[] _nearbyItems = new Item[25];
+    readonly Item[] _nearbyItems = new Item[100];
 
     /// <summary>The items that have been above the opening, and inside the band ever since.</summary>
     readonly HashSet<Item> _potentialItemsToAdd = new(8);
