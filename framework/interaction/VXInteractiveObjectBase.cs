@@ -41,6 +41,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
     /// <summary>Whether a hand keeps updating its hover while it selects this object, so that the object gets hover exits.</summary>
     protected bool _checkHoverEventsWhileInteracted;
 
+    readonly List<VXInteractorBase> _hoveringInteractors = [];
     VXRigidbody? _vxRigidbody;
     VXInteractorBase? _Interactor;
     int _layerOverride;
@@ -80,6 +81,11 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
     public bool HasHandPoseSettings => _OptionalHandPoseSettings is not null;
 
     public VXHighlight? Highlight => _Highlight;
+
+    /// <summary>The hands and pointers that hover the object now, one that holds it included.</summary>
+    public IReadOnlyList<VXInteractorBase> HoveringInteractors => _hoveringInteractors;
+
+    public bool IsHoveredByHand => _hoveringInteractors.Exists(static interactor => interactor.GetInteractorType() == VXInteractorType.Hand);
 
     public IReadOnlyList<VXInteractiveObjectBase> ChildInteractiveObjects => _ChildInteractiveObjects;
 
@@ -160,6 +166,14 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
     }
 
     public virtual bool OnHoverEvaluate(Collider? c, VXInteractorBase interactor) => true;
+
+    /// <summary>Called by an interactor whenever its hovered object changes.</summary>
+    internal void SetHoveredBy(VXInteractorBase interactor, bool isHovered)
+    {
+        _hoveringInteractors.Remove(interactor);
+        if (isHovered)
+            _hoveringInteractors.Add(interactor);
+    }
 
     public VXInteractorBase? GetInteractor() => _Interactor.Live();
 

@@ -42,9 +42,20 @@ internal abstract class VXInteractorBase : Component
     protected SceneObject? _hoveredUIObject, _selectedUIObject;
 
     Transform _PickupTransform = null!;
-    VXInteractiveObjectBase? _hoveredInteractiveObject, _selectedInteractiveObject;
+    VXInteractiveObjectBase? _selectedInteractiveObject;
     float _sqrInteractionRadius;
     bool _subscribedToNodeAttachEvent, _isRegistered;
+
+    VXInteractiveObjectBase? Hovered
+    {
+        get;
+        set
+        {
+            field?.SetHoveredBy(this, false);
+            field = value;
+            value?.SetHoveredBy(this, true);
+        }
+    }
 
     public InteractorEvents Events { get; } = new();
 
@@ -105,7 +116,7 @@ internal abstract class VXInteractorBase : Component
 
     public virtual VXInteractiveObjectBase? GetSelectedInteractiveObject() => _selectedInteractiveObject.Live();
 
-    public virtual VXInteractiveObjectBase? GetHoveredInteractiveObject() => _hoveredInteractiveObject.Live();
+    public virtual VXInteractiveObjectBase? GetHoveredInteractiveObject() => Hovered.Live();
 
     public virtual bool HasSelectedInteractiveObject() => GetSelectedInteractiveObject() is not null;
 
@@ -126,7 +137,7 @@ internal abstract class VXInteractorBase : Component
     /// <summary>Clears the selection only if the object is still hovered; otherwise it lasts until the button is released.</summary>
     public virtual void UnsetSelectedInteractiveObject(VXInteractiveObjectBase obj)
     {
-        if (obj == _hoveredInteractiveObject)
+        if (obj == Hovered)
             _selectedInteractiveObject = null;
 
         Events.OnInteractiveObjectDeselect.Raise(obj);
@@ -137,15 +148,15 @@ internal abstract class VXInteractorBase : Component
         if (GetHoveredInteractiveObject() is { } last && last != obj)
             last.OnHoverExit(null, this);
 
-        _hoveredInteractiveObject = obj;
+        Hovered = obj;
         Events.OnInteractiveObjectHoverEnter.Raise(obj);
         ResetPotentialHoveredObject();
     }
 
     public virtual void UnsetHoveredInteractiveObject(VXInteractiveObjectBase obj)
     {
-        if (obj == _hoveredInteractiveObject)
-            (_hoveredInteractiveObject, _hoveredCollider) = (null, null);
+        if (obj == Hovered)
+            (Hovered, _hoveredCollider) = (null, null);
 
         Events.OnInteractiveObjectHoverExit.Raise(obj);
         ResetPotentialHoveredObject();
@@ -198,6 +209,7 @@ internal abstract class VXInteractorBase : Component
             VXTracking.OnNodeCreated -= AttachToNode;
 
         _subscribedToNodeAttachEvent = false;
+        GetHoveredInteractiveObject()?.OnHoverExit(null, this);
         // A rejected duplicate must not unregister the working interactor.
         if (_isRegistered && VXInteractorManager.Exists)
             Unregister();
@@ -285,28 +297,21 @@ internal abstract class VXInteractorBase : Component
     /// <summary>Subclasses report here the collider found in this tick, or null for none.</summary>
     protected virtual void OnHoverEnter(Collider? c)
     {
-        var last = GetHoveredCollider();
-        if (c is null)
-        {
-            GetHoveredInteractiveObject()?.OnHoverExit(null, this);
-        }
-        else
-        {
-            // Colliders of one body count as one object, unless that only carries things: what is attached to a platform, or is in the pack in
-            // the elevator, has given up its own body. An object rejected earlier is retried: the other hand may have let go.
-            if (HasHoveredInteractiveObject() && last?.Body is { } body && body == c.Body && !IsCarrier(body))
-                return;
+        var (hovered, last) = (GetHoveredInteractiveObject(), GetHoveredCollider());
+        var found = c is null ? null : VXInteractiveObjectManager.GetInteractiveObjectFromCollider(c);
+        // An object's colliders on one body count as one. The body alone doesn't tell: what is attached has given up its own.
+        if (found is not null && found == hovered && last?.Body is { } body && body == c!.Body)
+            return;
 
-            if (last is not null && last != c)
-                GetHoveredInteractiveObject()?.OnHoverExit(c, this);
+        // After a change between near and far no collider is known, and the same object stays hovered.
+        if (found != hovered || (last is not null && last != c))
+            hovered?.OnHoverExit(c, this);
 
-            if (VXInteractiveObjectManager.GetInteractiveObjectFromCollider(c) is { } obj && IsObjectValidForHover(obj))
-                obj.OnHoverEnter(c, this);
-        }
+        // An object that was refused earlier is tried again: the other hand may have let go.
+        if (found is not null && IsObjectValidForHover(found))
+            found.OnHoverEnter(c, this);
 
         _hoveredCollider = c;
-
-        bool IsCarrier(Body body) => Transform.IsSelfOrDescendantOf(body.Transform) || body.Object.GetInParents<VXInteractiveObjectBase>() is null;
     }
 
     protected virtual void OnHoverExit(Collider c) => VXInteractiveObjectManager.GetInteractiveObjectFromCollider(c)?.OnHoverExit(c, this);

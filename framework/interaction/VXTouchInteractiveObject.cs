@@ -103,7 +103,8 @@ internal class VXTouchInteractiveObject : VXInteractiveObjectBase, IFixture
         if (Log.HasOutput)
             Log.Info("On hover exit " + Object.Name);
 
-        Deactivate();
+        if (!IsHoveredByHand)
+            Deactivate();
     }
 
     void CheckHandDistance()

@@ -36,7 +36,6 @@ internal abstract class ZedAveveBase : StateMachine
     /// <summary>Null if the creature was revealed without one.</summary>
     protected ZedAveveRevealer? _revealer;
 
-    readonly List<VXInteractorHand> _hoveredInteractors = [];
     ParticleSystemController? _HeartParticles;
     CharacterAnimEventsAudio? _characterAudio;
     Routine? _lookRoutine, _pettingRoutine;
@@ -135,8 +134,7 @@ internal abstract class ZedAveveBase : StateMachine
     {
         InteractiveObject.OnSelectByInteractor.AddCallback(OnGrabbed);
         InteractiveObject.OnDeselectByInteractor.AddCallback(OnReleased);
-        InteractiveObject.OnHoverEnterByInteractor.AddCallback(AddHoveredInteractor);
-        InteractiveObject.OnHoverExitByInteractor.AddCallback(RemoveHoveredInteractor);
+        InteractiveObject.OnHoverEnterByInteractor.AddCallback(OnHovered);
         InteractiveObject.OnSettleComplete.AddCallback(OnSettled);
         InteractiveObject.OnObjectThrown += OnThrown;
         _Item.AttachableItem?.OnAttached.AddCallback(OnAttached);
@@ -157,8 +155,7 @@ internal abstract class ZedAveveBase : StateMachine
     {
         InteractiveObject.OnSelectByInteractor.RemoveCallback(OnGrabbed);
         InteractiveObject.OnDeselectByInteractor.RemoveCallback(OnReleased);
-        InteractiveObject.OnHoverEnterByInteractor.RemoveCallback(AddHoveredInteractor);
-        InteractiveObject.OnHoverExitByInteractor.RemoveCallback(RemoveHoveredInteractor);
+        InteractiveObject.OnHoverEnterByInteractor.RemoveCallback(OnHovered);
         InteractiveObject.OnSettleComplete.RemoveCallback(OnSettled);
         InteractiveObject.OnObjectThrown -= OnThrown;
         _Item.AttachableItem?.OnAttached.RemoveCallback(OnAttached);
@@ -166,7 +163,7 @@ internal abstract class ZedAveveBase : StateMachine
         VXTeleportManager.OnTeleportComplete.RemoveCallback(OnTeleportComplete);
 
         StopDarkening();
-        _hoveredInteractors.Clear();
+        StopRoutine(_pettingRoutine);
         SetBeingPet(false);
         SetCanBePet(true);
         SetPlayerNearby(false);
@@ -252,7 +249,6 @@ internal abstract class ZedAveveBase : StateMachine
 
         var towardsHand = (hand.interactionCenter.Position - _BodyCenter.Position).Normalized();
         _Anim.SetHeld(true, Vector3.Dot(towardsHand, _BodyCenter.Up), Vector3.Dot(towardsHand, _BodyCenter.Forward));
-        _hoveredInteractors.Remove(hand);
         _characterAudio?.PlayVO("zedAveve_huh");
     }
 
@@ -277,25 +273,15 @@ internal abstract class ZedAveveBase : StateMachine
 
     // ---- petting
 
-    void AddHoveredInteractor(VXInteractiveObjectBase obj, VXInteractorBase interactor)
+    void OnHovered(VXInteractiveObjectBase obj, VXInteractorBase interactor)
     {
-        if (interactor is not VXInteractorHand hand || _hoveredInteractors.Contains(hand))
-            return;
-
-        _hoveredInteractors.Add(hand);
-        if (_pettingRoutine is not { IsRunning: true } && !_Item.IsInInventory)
-            _pettingRoutine = StartRoutine(CheckForPettingRoutine());
-    }
-
-    void RemoveHoveredInteractor(VXInteractiveObjectBase obj, VXInteractorBase interactor)
-    {
-        if (interactor is VXInteractorHand hand)
-            _hoveredInteractors.Remove(hand);
+        if (!_Item.IsInInventory)
+            StartOnce(ref _pettingRoutine, CheckForPettingRoutine());
     }
 
     IEnumerator CheckForPettingRoutine()
     {
-        while (_hoveredInteractors.Count > 0)
+        while (InteractiveObject.IsHoveredByHand)
         {
             if (_canBePet)
                 FeelNearestPalm();
@@ -310,8 +296,12 @@ internal abstract class ZedAveveBase : StateMachine
     {
         const float PURR_RATE = 4;      // hertz
         var (nearest, minSqrDistance) = ((VXInteractorHand?)null, SQR_PET_RADIUS);
-        foreach (var hand in _hoveredInteractors)
+        for (var i = 0; i < InteractiveObject.HoveringInteractors.Count; i++)
         {
+            // A hand that holds the creature doesn't stroke it.
+            if (InteractiveObject.HoveringInteractors[i] is not VXInteractorHand hand || hand == InteractiveObject.GetInteractor())
+                continue;
+
             var sqrDistance = Vector3.DistanceSquared(hand.PalmLocation.Position, _BodyCenter.Position);
             if (sqrDistance < minSqrDistance)
                 (nearest, minSqrDistance) = (hand, sqrDistance);

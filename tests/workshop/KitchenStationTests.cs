@@ -44,6 +44,13 @@ public sealed class KitchenStationTests : IDisposable
     }
 
     [Fact]
+    public void The_box_can_be_taken_from_under_its_match()
+    {
+        _player.Take("matchbox");
+        _player.PutOn("plate");
+    }
+
+    [Fact]
     public void A_match_burns_until_it_is_thrown_away()
     {
         var match = _visit.Find<FlamableProperty>("match");

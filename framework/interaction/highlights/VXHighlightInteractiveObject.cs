@@ -20,7 +20,7 @@ internal sealed class VXHighlightInteractiveObject : VXHighlight
     protected override void OnEnable()
     {
         _InteractiveObject?.OnHoverEnterByInteractor.AddCallback(ShowHighlight);
-        _InteractiveObject?.OnHoverExitByInteractor.AddCallback(HideHighlight);
+        _InteractiveObject?.OnHoverExitByInteractor.AddCallback(OnHoverExit);
         _InteractiveObject?.OnSelectByInteractor.AddCallback(HideHighlight);
     }
 
@@ -28,11 +28,17 @@ internal sealed class VXHighlightInteractiveObject : VXHighlight
     {
         base.OnDisable();
         _InteractiveObject?.OnHoverEnterByInteractor.RemoveCallback(ShowHighlight);
-        _InteractiveObject?.OnHoverExitByInteractor.RemoveCallback(HideHighlight);
+        _InteractiveObject?.OnHoverExitByInteractor.RemoveCallback(OnHoverExit);
         _InteractiveObject?.OnSelectByInteractor.RemoveCallback(HideHighlight);
     }
 
     void ShowHighlight(VXInteractiveObjectBase obj, VXInteractorBase interactor) => Highlight(true);
+
+    void OnHoverExit(VXInteractiveObjectBase obj, VXInteractorBase interactor)
+    {
+        if (obj.HoveringInteractors.Count == 0)
+            Highlight(false);
+    }
 
     void HideHighlight(VXInteractiveObjectBase obj, VXInteractorBase interactor) => Highlight(false);
 }

@@ -1,6 +1,6 @@
 using Vorlix.InteractionSystem;
 
-/// <summary>Tells a device when a hand comes near the battery in its slot and when it leaves, so that clamps can make way.</summary>
+/// <summary>Tells a device when a hand comes near the battery in its slot and when the last one leaves, so that clamps can make way.</summary>
 internal sealed class BatteryHover(Action<VXInteractiveObjectBase, VXInteractorBase> onEnter, Action<VXInteractiveObjectBase, VXInteractorBase> onExit)
 {
     /// <summary>The battery that is being watched.</summary>
@@ -13,9 +13,15 @@ internal sealed class BatteryHover(Action<VXInteractiveObjectBase, VXInteractorB
             return;
 
         Battery?.Item.InteractiveObject.OnHoverEnterByInteractor.RemoveCallback(onEnter);
-        Battery?.Item.InteractiveObject.OnHoverExitByInteractor.RemoveCallback(onExit);
+        Battery?.Item.InteractiveObject.OnHoverExitByInteractor.RemoveCallback(OnHoverExit);
         Battery = battery;
         battery?.Item.InteractiveObject.OnHoverEnterByInteractor.AddCallback(onEnter);
-        battery?.Item.InteractiveObject.OnHoverExitByInteractor.AddCallback(onExit);
+        battery?.Item.InteractiveObject.OnHoverExitByInteractor.AddCallback(OnHoverExit);
+    }
+
+    void OnHoverExit(VXInteractiveObjectBase battery, VXInteractorBase hand)
+    {
+        if (!battery.IsHoveredByHand)
+            onExit(battery, hand);
     }
 }

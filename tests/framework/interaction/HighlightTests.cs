@@ -42,6 +42,20 @@ public sealed class HighlightTests : IDisposable
     }
 
     [Fact]
+    public void An_item_under_both_hands_is_highlighted_until_both_have_gone()
+    {
+        SpawnItem(parts: 1);
+        _room.MoveRight(_position);
+        _room.MoveLeft(_position);
+        _room.Play(0.2f);
+        _room.MoveLeft(_position - new Vector3(0.5f, 0, 0));
+        _room.Play(0.2f);
+        Assert.Equal(1, RenderersInUse());
+        _room.Right.Enabled = false;
+        Assert.Equal(0, RenderersInUse());
+    }
+
+    [Fact]
     public void The_highlight_comes_from_the_manager_the_item_or_the_caller()
     {
         var (own, asked) = (new Material(Shader.UNLIT), new Material(Shader.UNLIT));

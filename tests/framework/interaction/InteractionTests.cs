@@ -105,6 +105,39 @@ public sealed class InteractionTests : IDisposable
     }
 
     [Fact]
+    public void Of_two_objects_on_one_body_the_nearer_is_hovered()
+    {
+        var box = Playroom.AddItem(new VXPhysicsInteractiveObject(), _position);
+        var match = Playroom.AddItem(new VXPhysicsInteractiveObject(), _position + new Vector3(0.1f, 0, 0));
+        match.Transform.SetParent(box.Transform);
+        match.Rigidbody.RemoveRigidbody();
+        for (var i = 0; i < 2; i++)
+        {
+            foreach (var thing in (VXInteractiveObjectBase[])[box, match])
+            {
+                _room.MoveRight(thing.Transform.Position);
+                _room.Tick(3);
+                Assert.Same(thing, _room.Right.GetHoveredInteractiveObject());
+            }
+        }
+    }
+
+    [Fact]
+    public void A_hand_that_turns_from_an_item_to_a_far_button_hovers_neither()
+    {
+        var (near, far) = (new Vector3(0, 1.5f, 0.3f), new Vector3(0, 1.5f, 1.5f));
+        var hand = new SceneObject("Plain hand") { Transform = { Position = near, Rotation = Rotations.Euler(0, 180, 0) } }.Add(new PlainHand());
+        var thing = Playroom.AddItem(new VXPhysicsInteractiveObject(), near);
+        _room.Tick(3);
+        Assert.Same(thing, hand.GetHoveredInteractiveObject());
+
+        Playroom.AddItem(new VXTouchInteractiveObject(), far);
+        thing.Transform.Position = new Vector3(3, 1, 0);
+        _room.Tick(3);
+        Assert.Null(hand.GetHoveredInteractiveObject());
+    }
+
+    [Fact]
     public void With_nothing_near_a_hand_hovers_what_it_points_at_and_the_player_looks_at()
     {
         // The head stands at 1.6 and looks along Z.
@@ -330,6 +363,21 @@ public sealed class InteractionTests : IDisposable
     }
 
     [Fact]
+    public void A_button_under_both_hands_is_let_go_when_the_last_one_leaves_or_is_switched_off()
+    {
+        var button = Playroom.AddItem(new VXTouchInteractiveObject { _distanceToActivate = 0.06f }, _position);
+        _room.MoveRight(_position);
+        _room.MoveLeft(_position);
+        _room.Tick(3);
+        Assert.Equal((true, 2), (button.IsActivated, button.HoveringInteractors.Count));
+        _room.MoveRight(_away);
+        _room.Tick(3);
+        Assert.True(button.IsActivated);
+        _room.Left.Enabled = false;
+        Assert.False(button.IsActivated);
+    }
+
+    [Fact]
     public void A_proximity_object_reports_the_first_and_last_hand_and_rumbles_them()
     {
         _room.Right.Object.Add(new ProximityInteractor());
@@ -393,6 +441,18 @@ public sealed class InteractionTests : IDisposable
         protected override void OnHandHoverEnter(VXInteractorBase interactor) => Calls.Add("hover hook");
 
         protected override void OnHandHoverExit(VXInteractorBase interactor) => Calls.Add("hover exit hook");
+    }
+
+    /// <summary>A hand without the game's additions, which stays where it is put.</summary>
+    sealed class PlainHand : VXInteractorHand
+    {
+        public PlainHand() => controller = VXInput.Controller.RHandController;
+
+        protected override bool FollowsTrackedNode => false;
+
+        protected override void OnEnable() { }
+
+        protected override void OnTick() => UpdateInteractor();
     }
 
     sealed class ThrowingHand : VXInteractorHand
