@@ -58,6 +58,7 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
     /// <summary>The kind of interaction. Hands grab each kind differently.</summary>
     public enum Type { None = 0, Physics = 1, Equippable = 2, Activated = 3, Touch = 4, UI = 5, Teleport = 6, Anchored = 7 }
 
+    /// <summary>Runs just before the grab. A listener can refuse it by making the object unselectable, and the deselect callbacks follow.</summary>
     public VXCallback<VXInteractiveObjectBase, VXInteractorBase> OnSelectByInteractor { get; } = new();
     public VXCallback<VXInteractiveObjectBase, VXInteractorBase> OnDeselectByInteractor { get; } = new();
     public VXCallback<VXInteractiveObjectBase, VXInteractorBase> OnHoverEnterByInteractor { get; } = new();
@@ -119,6 +120,14 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
 
         SetInteractor(interactor);
         OnSelectByInteractor.Run(this, interactor);
+        // A listener may have refused the grab.
+        if (!CanBeSelected())
+        {
+            OnDeselectByInteractor.Run(this, interactor);
+            SetInteractor(null);
+            return false;
+        }
+
         interactor.SetSelectedInteractiveObject(this);
         if (interactor.GetInteractorType() == VXInteractorType.Hand)
             OnHandSelect(interactor);

@@ -123,6 +123,27 @@ public sealed class InteractionTests : IDisposable
     }
 
     [Fact]
+    public void A_listener_refuses_a_grab_by_making_the_object_unselectable()
+    {
+        var thing = Playroom.AddItem(new VXPhysicsInteractiveObject(), _position);
+        thing.OnSelectByInteractor.AddCallback((_, _) => thing.SetCanBeSelected(false));
+        thing.OnDeselectByInteractor.AddCallback((_, _) => _events.Add("let go"));
+        _room.MoveRight(_position);
+        _room.Play(0.3f);
+        _room.SqueezeRight();
+        Assert.Equal((false, false), (thing.HasInteractor(), _room.Right.HasSelectedInteractiveObject()));
+        Assert.Equal(["let go"], _events);
+
+        // The hand is free for the next thing.
+        var next = Playroom.AddItem(new VXPhysicsInteractiveObject(), _away);
+        _room.SqueezeRight(false);
+        _room.MoveRight(_away);
+        _room.Tick(3);
+        _room.SqueezeRight();
+        Assert.Same(_room.Right, next.GetInteractor());
+    }
+
+    [Fact]
     public void A_hand_that_turns_from_an_item_to_a_far_button_hovers_neither()
     {
         var (near, far) = (new Vector3(0, 1.5f, 0.3f), new Vector3(0, 1.5f, 1.5f));
