@@ -88,6 +88,9 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
 
     public bool IsHoveredByHand => _hoveringInteractors.Exists(static interactor => interactor.GetInteractorType() == VXInteractorType.Hand);
 
+    /// <summary>Whether the object is being passed from hand to hand: this release doesn't lay it down.</summary>
+    public bool IsChangingHands { get; private set; }
+
     public IReadOnlyList<VXInteractiveObjectBase> ChildInteractiveObjects => _ChildInteractiveObjects;
 
     bool IHandTarget.IsInteractable => _isForPlayerHands && CanBeSelected();
@@ -175,6 +178,14 @@ internal abstract class VXInteractiveObjectBase : Component, ILoadable, IHandTar
     }
 
     public virtual bool OnHoverEvaluate(Collider? c, VXInteractorBase interactor) => true;
+
+    /// <summary>Makes the hand that holds the object let go, so that another can take it.</summary>
+    public void PassOn()
+    {
+        IsChangingHands = true;
+        GetInteractor()?.ForceDeselect();
+        IsChangingHands = false;
+    }
 
     /// <summary>Called by an interactor whenever its hovered object changes.</summary>
     internal void SetHoveredBy(VXInteractorBase interactor, bool isHovered)

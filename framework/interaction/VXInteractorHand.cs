@@ -99,9 +99,9 @@ internal class VXInteractorHand : VXInteractorBase
             ForceDeselect();
 
         // The other hand lets go first, which may deactivate the object or make it unselectable.
-        if (obj.GetInteractor() is { } holder)
+        if (obj.HasInteractor())
         {
-            holder.ForceDeselect();
+            obj.PassOn();
             if (!obj.Object.ActiveInHierarchy || !obj.CanBeSelected())
                 return;
         }

@@ -303,7 +303,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
         MarkFollowersHeld(false);
         foreach (var nearby in _nearbyAttachPoints)
         {
-            if (nearby.point != _closestAttachPoint || !CanAttach)
+            if (nearby.point != _closestAttachPoint || !CanAttach || InteractiveObject.IsChangingHands)
                 continue;
 
             PlayReaction(nearby.point, nearby.attachSettings);

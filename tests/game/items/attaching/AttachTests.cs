@@ -44,6 +44,23 @@ public sealed class AttachTests : IDisposable
     }
 
     [Fact]
+    public void Beside_its_attach_point_an_item_can_pass_to_the_other_hand()
+    {
+        var point = MakePoint(_socket);
+        var bulb = MakeItem(_home);
+        Grab();
+        MoveHandTo(_socket + new Vector3(0, 0, 0.08f));
+        _room.MoveLeft(bulb.Transform.Position);
+        _room.Tick(3);
+        _room.SqueezeLeft();
+        Assert.Equal((false, _room.Left), (bulb.IsAttached, bulb.InteractiveObject.GetInteractor()));
+
+        _room.SqueezeLeft(false);
+        _room.Play(0.5f);
+        AssertAttached(bulb, point);
+    }
+
+    [Fact]
     public void The_nearest_free_attach_point_gets_the_item()
     {
         var (left, right) = (MakePoint(_socket - new Vector3(0.08f, 0, 0)), MakePoint(_socket + new Vector3(0.08f, 0, 0)));
