@@ -1,7 +1,7 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
-/// <summary>Returns a pooled object to the pool a while after the player lets go of it, unless it is grabbed again.</summary>
+/// <summary>Returns a pooled object to the pool a while after the player lets go of it, unless it is grabbed again or has been attached.</summary>
 internal sealed class DespawnOnRelease : VXObjectBase
 {
     internal required VXInteractiveObjectBase _InteractiveObject;
@@ -24,5 +24,14 @@ internal sealed class DespawnOnRelease : VXObjectBase
 
     void OnGrabbed(VXInteractiveObjectBase obj, VXInteractorBase interactor) => CancelCalls();
 
-    void OnReleased(VXInteractiveObjectBase obj, VXInteractorBase interactor) => CallLater(Despawn, _delay);
+    void OnReleased(VXInteractiveObjectBase obj, VXInteractorBase interactor) => CallLater(DespawnIfLoose, _delay);
+
+    /// <summary>A seat or somebody's hand may have taken the object, and may let it fall later.</summary>
+    void DespawnIfLoose()
+    {
+        if (Object.Get<AttachableProperty>() is { IsAttached: true })
+            CallLater(DespawnIfLoose, _delay);
+        else
+            Despawn();
+    }
 }

@@ -78,6 +78,25 @@ public sealed class AttachPointUseTests : IDisposable
     }
 
     [Fact]
+    public void A_dispensed_item_that_somebody_has_taken_stays_until_it_is_loose_again()
+    {
+        var (_, point) = PlaceDispenser();
+        var mint = point.AttachedItem!;
+        var palm = PlacePoint("Palm", _farAway);
+        mint.ItemAttachData._attachSettings = [.. mint.ItemAttachData._attachSettings, Seat(palm)];
+        Take();
+        _room.Play(0.2f);
+        _room.SqueezeRight(false);
+        mint.ForceAttach(palm);
+        _room.Play(3);
+        Assert.Equal(mint, palm.AttachedItem);
+
+        mint.ForceDetach();
+        _room.Play(1.1f);
+        Assert.False(mint.Object.ActiveSelf);
+    }
+
+    [Fact]
     public void A_dispenser_that_is_put_away_while_it_waits_offers_one_item_afterwards()
     {
         var (spawner, point) = PlaceDispenser();
