@@ -15,7 +15,8 @@ internal sealed partial class HavrelHand : VXInteractorHand
     /// <summary>The parent of the visible hand.</summary>
     internal Transform? _HandArtContainer;
 
-    /// <summary>The play area's pose when the held object was last carried along.</summary>
+    // What the held object was last carried along with, and its pose then.
+    Transform? _carrier;
     Pose _carriedPose = Pose.Identity;
 
     public HavrelHandAnim? Anim => _Anim;
@@ -131,13 +132,14 @@ internal sealed partial class HavrelHand : VXInteractorHand
     /// <summary>Moves the held object by as much as the player has been moved, or it would chase the hand through walls, or drop.</summary>
     void CarryHeldObject()
     {
-        // Not the tracking volume: seated mode lifts that without moving the hands.
-        var playArea = VXCameraRig.instance.GetTurnAssistContainer();
-        var pose = new Pose(playArea.Position, playArea.Rotation);
-        if (pose != _carriedPose && GetSelectedInteractiveObject() is VXPhysicsInteractiveObject held)
+        // Not the tracking volume: seated mode lifts that without moving the hands. While time stands still, no physics moves the object after
+        // the hand.
+        var carrier = Time.Scale > 0 ? VXCameraRig.instance.GetTurnAssistContainer() : Transform;
+        var pose = new Pose(carrier.Position, carrier.Rotation);
+        if (carrier == _carrier && pose != _carriedPose && GetSelectedInteractiveObject() is VXPhysicsInteractiveObject held)
             held.MoveWithPlayer(_carriedPose, pose);
 
-        _carriedPose = pose;
+        (_carrier, _carriedPose) = (carrier, pose);
     }
 
     void OnPlayerMoveStart(VXTeleportPoint destination) => CarryHeldObject();

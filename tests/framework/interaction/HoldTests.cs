@@ -84,6 +84,19 @@ public sealed class HoldTests : IDisposable
         Assert.True(Error(box) < 0.002f, $"It is off by {Error(box)}");
     }
 
+    [Fact]
+    public void A_hand_that_moves_while_time_stands_still_keeps_the_item()
+    {
+        var box = Take(new VXPhysicsInteractiveObject());
+        Time.Pause(this);
+        _room.MoveRight(_start - new Vector3(1, 0, 0));
+        _room.Tick(10);
+        Time.Resume(this);
+        _room.Tick(10);
+        Assert.Same(box, _room.Right.GetSelectedInteractiveObject());
+        Assert.True(Error(box) < 0.002f, $"It is off by {Error(box)}");
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
