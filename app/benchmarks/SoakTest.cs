@@ -1,5 +1,4 @@
 using Vorlix;
-using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
 /// <summary>
@@ -240,7 +239,7 @@ public sealed class SoakTest
     /// <summary>The loose things that can't be reached from any of the places.</summary>
     static List<Item> FindLost(List<VXTeleportPoint> places) => Scenes.FindAll<Item>().FindAll(item =>
         !item.InteractiveObject.HasInteractor() && !item.InteractiveObject.Rigidbody.isKinematic && item.AttachableItem is not { IsAttached: true }
-        && !places.Exists(place => VXPhysicsInteractiveObject.IsWithinReach(place, item.Transform.Position)));
+        && !places.Exists(item.InteractiveObject.IsWithinReachFrom));
 
     // ---- report
 

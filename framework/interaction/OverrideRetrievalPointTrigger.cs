@@ -1,7 +1,7 @@
 using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
-/// <summary>A trigger that overrides the retrieval point of each item that enters it.</summary>
+/// <summary>A trigger that overrides the retrieval point of each item that flies or falls into it, or is let go inside.</summary>
 internal sealed class OverrideRetrievalPointTrigger : Component
 {
     internal required VXTeleportPointData _retrievalOverridePoint;
@@ -9,11 +9,34 @@ internal sealed class OverrideRetrievalPointTrigger : Component
     /// <summary>Channels per item; only the first matching entry is raised.</summary>
     internal IReadOnlyList<Delegates> _delegates = [];
 
+    // One entry for each collider that is inside.
+    readonly List<VXPhysicsInteractiveObject> _inside = [];
+
     protected override void OnTriggerEnter(CollisionPair touch)
     {
         if (touch.Body?.Object.Get<VXPhysicsInteractiveObject>() is not { } physicsObject)
             return;
 
+        var wasInside = _inside.Contains(physicsObject);
+        _inside.Add(physicsObject);
+        if (wasInside)
+            return;
+
+        physicsObject.OnDeselectByInteractor.AddCallback(OnReleased);
+        if (!physicsObject.HasInteractor())
+            OverrideRetrievalPoint(physicsObject);
+    }
+
+    protected override void OnTriggerExit(CollisionPair touch)
+    {
+        if (touch.Body?.Object.Get<VXPhysicsInteractiveObject>() is { } physicsObject && _inside.Remove(physicsObject) && !_inside.Contains(physicsObject))
+            physicsObject.OnDeselectByInteractor.RemoveCallback(OnReleased);
+    }
+
+    void OnReleased(VXInteractiveObjectBase obj, VXInteractorBase interactor) => OverrideRetrievalPoint((VXPhysicsInteractiveObject)obj);
+
+    void OverrideRetrievalPoint(VXPhysicsInteractiveObject physicsObject)
+    {
         Log.Info("Overriding retrieval point!");
         physicsObject.SetRetrievalPointOverride(_retrievalOverridePoint);
         foreach (var entry in _delegates)

@@ -2,43 +2,29 @@ using Vorlix.Locomotion;
 
 namespace Vorlix.InteractionSystem;
 
+// The recall of a lost item.
 internal partial class VXPhysicsInteractiveObject
 {
-    // Distance in metres from a teleport point at which an item is out of reach: on the point's floor, and at any other height.
-    const float MAX_DISTANCE_ON_FLOOR = 1;
-    const float MAX_DISTANCE_BEFORE_REENTRY = 2.25f;
+    const float REENTRY_REST_SPEED = 0.02f;         // metres per second
 
-    const float FLOOR_TOLERANCE = 0.25f;      // metres above or below the point
-    const float REACH_CENTRE_HEIGHT = 1;          // metres above the point
-    const float EMERGENCY_DISTANCE = 5;              // metres
-
-    // Metres. An item this close to where the scene put it may be hidden on purpose.
-    const float AUTHORED_POSITION_RADIUS = 0.25f;
-
-    // Seconds after a release before an item can count as settled or lost.
-    const float SETTLE_GRACE_TIME = 0.5f;
-    const float LOST_GRACE_TIME = 4;
-
-    const float SETTLED_SPEED = 0.05f;              // metres per second
-    const float REENTRY_REST_SPEED = 0.02f;
-
-    /// <summary>Teleport points to which the item is never retrieved.</summary>
-    internal IReadOnlyList<VXTeleportPointData> _bannedRetrievalPoints = [];
-
-    /// <summary>Whether the item is retrieved when it ends up out of reach.</summary>
-    internal bool _useItemRetrieval = true;
+    // Seconds.
+    const float MAX_REST_WAIT = 4;
+    const float FREEZE_TIME = 0.02f;        // a whole tick
+    const float GHOST_FADE_TIME = 0.3f;
 
     readonly List<Renderer> _hiddenRenderers = [];
-    IReadOnlyList<VXTeleportPointData> _defaultBannedRetrievalPoints = [];
-    VXTeleportPointData? _retrievalOverridePoint;
-    ReentryType _ActiveReentryType;
-    Routine? _reentryRoutine, _returnRoutine;
-    VXObjectGhost? _returnGhost;
     bool _SuspiciousForReentry;
-    float _reentryDistance;
-    Vector3 _authoredPosition;
+
+    // The recall, and the seconds after which its present state ends at the latest.
+    RecallState _recallState;
+    float _recallTimeLeft;
+    VXObjectGhost? _returnGhost;
+    Routine? _trailFlight;
 
     internal enum ReentryType { None = 0, Normal = 1, Emergency = 2, Thrown = 3 }
+
+    /// <summary>The states of a recall, in order. An emergency goes from frozen to arrived.</summary>
+    enum RecallState { None, Frozen, ComingToRest, Glowing, Fading, Travelling, Arrived }
 
     /// <summary>Where the item will appear, while it is on its way there.</summary>
     public Vector3? ReturnTarget { get; private set; }
@@ -46,7 +32,7 @@ internal partial class VXPhysicsInteractiveObject
     /// <summary>Starts a recall if the item is still flying far away, or two checks find it at rest out of reach.</summary>
     public void CheckPlayspaceReentry()
     {
-        if (!_useItemRetrieval || _ActiveReentryType != ReentryType.None || HasAttachedInteractor() || Rigidbody.isKinematic)
+        if (!_useItemRetrieval || _recallState != RecallState.None || HasAttachedInteractor() || Rigidbody.isKinematic)
             return;
 
         if (IsSettled())
@@ -66,37 +52,35 @@ internal partial class VXPhysicsInteractiveObject
         }
     }
 
-    /// <summary>Moves the item to the position immediately, with the retrieval sound and effect.</summary>
+    /// <summary>Moves the item to the position immediately, with the retrieval sound and effect. This is also the end of every recall.</summary>
     public virtual void MoveWithinReach(Vector3 targetPosition)
     {
+        EndReentry();
         Rigidbody.velocity = Vector3.Zero;
         Transform.Position = targetPosition;
         Transform.MarkTeleport();
         ItemRetrievalEffectManager.instance?.PlayItemRetrievalSound(Transform);
         ItemRetrievalEffectManager.SpawnEffect(ItemRetrievalEffectManager.ITEM_RETRIEVAL_VFX_NAME, targetPosition, Quaternion.Identity);
+        EnterRecallState(RecallState.Arrived, seconds: 0);
+    }
+
+    /// <summary>Puts the item back where it belongs, at rest.</summary>
+    public void PutBack(Pose place)
+    {
+        (Transform.Rotation, Rigidbody.angularVelocity) = (place.Rotation, Vector3.Zero);
+        MoveWithinReach(place.Position);
     }
 
     /// <summary>Recalls the item without delay or trail, wherever it lies and whether or not it is at rest.</summary>
     public void RecallNow()
     {
-        StopReentry();
+        EndReentry();
         if (GetTargetTeleportPosition(Transform, releaseOverride: false, region: null) is not { } target)
             return;
 
         ItemRetrievalEffectManager.SpawnEffect(ItemRetrievalEffectManager.ITEM_RETRIEVAL_VFX_NAME, Transform.Position, Quaternion.Identity);
-        Rigidbody.angularVelocity = Vector3.Zero;
-        MoveWithinReach(target);
+        PutBack(new Pose(target, Transform.Rotation));
     }
-
-    /// <summary>Whether an item at rest at the position is near enough to the teleport point to be left there.</summary>
-    public static bool IsWithinReach(VXTeleportPoint point, Vector3 position) => IsWithinReach(point, position, out _);
-
-    /// <summary>Uses this point for the reach check and as the recall target, until the item settles or is grabbed.</summary>
-    public virtual void SetRetrievalPointOverride(VXTeleportPointData? pointData) => _retrievalOverridePoint = pointData;
-
-    public virtual void SetBannedRetrievalPoints(IReadOnlyList<VXTeleportPointData> points) => _bannedRetrievalPoints = points;
-
-    public virtual void ResetBannedRetrievalPoints() => _bannedRetrievalPoints = _defaultBannedRetrievalPoints;
 
     /// <summary>The position to recall the item to, or null if no teleport point qualifies.</summary>
     /// <param name="trackingTransform">The teleport point nearest to this transform is used.</param>
@@ -111,163 +95,132 @@ internal partial class VXPhysicsInteractiveObject
         return point?.GetItemRetrievalPoint(Transform.Position);
     }
 
-    bool IsSettled() =>
-        Time.SinceLoad - _lastGrabTime < SETTLE_GRACE_TIME ? !HasRigidbody : Rigidbody.velocity.LengthSquared() <= SETTLED_SPEED * SETTLED_SPEED;
-
-    bool IsLost() => HasRigidbody && Time.SinceLoad - _lastGrabTime >= LOST_GRACE_TIME && NeedsReentry();
-
-    /// <summary>Whether the item is out of the player's reach. False if there is no teleport point to recall it to.</summary>
-    bool NeedsReentry()
-    {
-        var position = Transform.Position;
-        var point = VXTeleportManager.GetPoint(_retrievalOverridePoint)
-            ?? VXTeleportManager.GetNearestActiveTeleportPointToPosition(position, null, _bannedRetrievalPoints);
-        if (point is null)
-            return false;
-
-        if (VXTeleportManager.GetCurrentRegion() is { } region && !region.IsValidSettleLocation(position))
-            return true;
-
-        return !IsWithinReach(point, position, out _reentryDistance) || IsOutOfSight();
-    }
-
-    static bool IsWithinReach(VXTeleportPoint point, Vector3 position, out float distance)
-    {
-        var pointPosition = point.Transform.Position;
-        var isOnFloor = MathF.Abs(position.Y - pointPosition.Y) < FLOOR_TOLERANCE;
-        distance = Vector3.Distance(position, isOnFloor ? pointPosition : pointPosition + REACH_CENTRE_HEIGHT * Vector3.UnitY);
-        return distance < (isOnFloor ? MAX_DISTANCE_ON_FLOOR : MAX_DISTANCE_BEFORE_REENTRY);
-    }
-
-    /// <summary>Whether scenery hides the item from every teleport point that it is near: it lies behind a counter or under a sofa.</summary>
-    bool IsOutOfSight()
-    {
-        var position = Transform.Position;
-        if (Vector3.Distance(position, _authoredPosition) < AUTHORED_POSITION_RADIUS)
-            return false;
-
-        var bounds = GetColliderBounds(recalculateFirst: true);
-        var points = VXTeleportManager.Points;
-        for (var i = 0; i < points.Count; i++)
-        {
-            if (points[i].IsRetrievalTarget && IsWithinReach(points[i], position) && points[i].CanSee(bounds))
-                return false;
-        }
-
-        return !Sightlines.RestsOnMechanism(bounds);
-    }
-
     void StartReentry(ReentryType kind)
     {
-        StopReentry();
-        _ActiveReentryType = kind;
+        EndReentry();
         if (kind == ReentryType.Emergency)
         {
             Log.Warning("Object " + Object.Name + " seems lost. Beginning emergency recall.", this);
-            _reentryRoutine = StartRoutine(EmergencyReentry());
+            Log.Warning("Object " + Object.Name + " may be out of bounds! Rescuing...", this);
+            _settleState = SettleState.None;
+            Rigidbody.isKinematic = true;
+            EnterRecallState(RecallState.Frozen, FREEZE_TIME);
             return;
         }
 
         _SuspiciousForReentry = false;
         Log.Warning("Object " + Object.Name + " is too far from the playspace...beginning a normal recall.", this);
-        _reentryRoutine = StartRoutine(NormalReentry());
+        EnterRecallState(RecallState.ComingToRest, MAX_REST_WAIT);
     }
 
-    /// <summary>Cancels a recall at any stage and shows the item again if it was hidden.</summary>
-    void StopReentry()
-    {
-        // An emergency recall makes the body kinematic for one frame.
-        if (_ActiveReentryType == ReentryType.Emergency && _returnRoutine is null)
-            Rigidbody.isKinematic = false;
+    void EnterRecallState(RecallState state, float seconds) => (_recallState, _recallTimeLeft) = (state, seconds);
 
-        _reentryRoutine?.Stop();
-        _returnRoutine?.Stop();
-        RestoreRenderers();
-        EndReentry();
-    }
-
+    /// <summary>Ends a recall in any state. The item stays where it is, whole and visible.</summary>
     void EndReentry()
     {
-        (_reentryRoutine, _returnRoutine, ReturnTarget) = (null, null, null);
-        _ActiveReentryType = ReentryType.None;
+        if (_recallState == RecallState.Frozen)
+            Rigidbody.isKinematic = false;
+
+        _trailFlight?.Stop();
+        RestoreRenderers();
+        (_recallState, ReturnTarget, _trailFlight) = (RecallState.None, null, null);
     }
 
-    IEnumerator NormalReentry()
+    void UpdateReentry()
     {
-        yield return null;
-        while (!HasRigidbody || Rigidbody.velocity.LengthSquared() > FLYING_SPEED * FLYING_SPEED)
-            yield return null;
+        if (_recallState == RecallState.None)
+            return;
 
-        if (Time.SinceLoad - _lastGrabTime < MIN_FLIGHT_TIME)
-            yield return VXYielders.WaitForSeconds(MIN_FLIGHT_TIME);
-        while (Rigidbody.velocity.LengthSquared() > REENTRY_REST_SPEED * REENTRY_REST_SPEED)
-            yield return null;
-
-        if (!NeedsReentry())
+        // The body may also have been removed or made kinematic directly.
+        if (!HasRigidbody || (Rigidbody.isKinematic && _recallState != RecallState.Frozen))
         {
             EndReentry();
-            CompleteSettle();
-            yield break;
+            return;
         }
 
-        if (ItemRetrievalEffectManager.USE_RETRIEVAL_WOBBLE)
+        _recallTimeLeft -= Time.Delta;
+        switch (_recallState)
         {
-            ItemRetrievalEffectManager.SpawnEffect(ItemRetrievalEffectManager.ITEM_RETRIEVAL_AURA_NAME, Transform.Position, Rotations.Euler(-90, 0, 0));
-            ItemRetrievalEffectManager.instance?.PlayItemRetrievalAuraSound(Transform);
-            yield return VXYielders.WaitForSeconds(VXInteractorManager.instance.GetItemRetrievalCooldown() / 2);
-        }
+            case RecallState.ComingToRest when _recallTimeLeft > 0 && IsMoving():
+                break;
 
-        if (GetTargetTeleportPosition(Transform, releaseOverride: false, region: null) is { } target)
-            yield return _returnRoutine = StartRoutine(MoveWithinReachRoutine(target, isEmergency: false));
-        else
-            EndReentry();
+            case RecallState.ComingToRest when !NeedsReentry():
+                EndReentry();
+                CompleteSettle();
+                break;
+
+            // It has begun to fall, perhaps for ever.
+            case RecallState.ComingToRest when IsMoving() && _reentryDistance > EMERGENCY_DISTANCE:
+                StartReentry(ReentryType.Emergency);
+                break;
+
+            // At rest, or wedged and trembling.
+            case RecallState.ComingToRest:
+                if (ItemRetrievalEffectManager.USE_RETRIEVAL_WOBBLE)
+                {
+                    ItemRetrievalEffectManager.SpawnEffect(ItemRetrievalEffectManager.ITEM_RETRIEVAL_AURA_NAME, Transform.Position, Rotations.Euler(-90, 0, 0));
+                    ItemRetrievalEffectManager.instance?.PlayItemRetrievalAuraSound(Transform);
+                }
+
+                EnterRecallState(RecallState.Glowing, ItemRetrievalEffectManager.USE_RETRIEVAL_WOBBLE ? VXInteractorManager.instance.GetItemRetrievalCooldown() / 2 : 0);
+                break;
+
+            case RecallState.Glowing when _recallTimeLeft <= 0:
+                ReturnTarget = GetTargetTeleportPosition(Transform, releaseOverride: false, region: null);
+                if (ReturnTarget is null)
+                    EndReentry();
+                else
+                    FadeToGhost();
+                break;
+
+            case RecallState.Fading when _recallTimeLeft <= 0:
+                HideRenderers();
+                _returnGhost?.Fade(fadeIn: false, 0.5f, Ease.Linear);
+                // Spawn the trail only now: it returns to the pool only at the end of its flight.
+                if (ItemRetrievalEffectManager.instance?.SpawnTrail(Transform.Position, Quaternion.Identity) is { } trail)
+                    _trailFlight = StartRoutine(trail.TravelToPositionRoutine(Transform.Position, ReturnTarget!.Value));
+
+                EnterRecallState(RecallState.Travelling, seconds: 0);
+                break;
+
+            case RecallState.Travelling when _trailFlight is not { IsRunning: true }:
+                MoveWithinReach(ReturnTarget!.Value);
+                break;
+
+            case RecallState.Frozen when _recallTimeLeft <= 0:
+                EndReentry();
+                Rescue();
+                break;
+
+            case RecallState.Arrived:
+                EndReentry();
+                OnSettleComplete.Run();
+                break;
+        }
     }
 
-    IEnumerator EmergencyReentry()
+    bool IsMoving() => Time.SinceLoad - _lastGrabTime < MIN_FLIGHT_TIME || Rigidbody.velocity.LengthSquared() > REENTRY_REST_SPEED * REENTRY_REST_SPEED;
+
+    /// <summary>Moves the item to the player at once.</summary>
+    void Rescue()
     {
-        _settleState = SettleState.None;
-        Log.Warning("Object " + Object.Name + " may be out of bounds! Rescuing...", this);
-        Rigidbody.isKinematic = true;
-        yield return null;
-        Rigidbody.isKinematic = false;
         var head = VXCameraRig.instance.GetCenter();
         // Fall back to any region, or the item would fall forever.
         var position = GetTargetTeleportPosition(head, releaseOverride: false, VXTeleportManager.GetCurrentRegion())
             ?? GetTargetTeleportPosition(head, releaseOverride: false, region: null);
         if (position is not { } target)
-        {
-            EndReentry();
-            yield break;
-        }
+            return;
 
-        yield return _returnRoutine = StartRoutine(MoveWithinReachRoutine(target, isEmergency: true));
+        MoveWithinReach(target);
         Log.Warning("Object " + Object.Name + " Rescued!", this);
     }
 
-    /// <summary>Moves the item to the target. Except in an emergency, it first fades out and a trail flies there.</summary>
-    protected IEnumerator MoveWithinReachRoutine(Vector3 targetPosition, bool isEmergency)
+    void FadeToGhost()
     {
-        ReturnTarget = targetPosition;
-        if (!isEmergency)
-        {
-            var start = Transform.Position;
-            _returnGhost = _Highlight?.ShowGhostWithTransformSettings(
-                start, Transform.Rotation, Transform.LocalScale, ItemRetrievalEffectManager.instance?.HighlightMaterial);
-            if (_returnGhost is not null)
-                yield return _returnGhost.Fade(fadeIn: true, 0.3f, Ease.Linear);
-
-            HideRenderers();
-            _returnGhost?.Fade(fadeIn: false, 0.5f, Ease.Linear);
-            // Spawn the trail only now: it returns to the pool only at the end of its flight.
-            if (ItemRetrievalEffectManager.instance?.SpawnTrail(start, Quaternion.Identity) is { } trail)
-                yield return trail.TravelToPositionRoutine(start, targetPosition);
-        }
-
-        MoveWithinReach(targetPosition);
-        RestoreRenderers();
-        yield return null;
-        OnSettleComplete.Run();
-        EndReentry();
+        _returnGhost = _Highlight?.ShowGhostWithTransformSettings(
+            Transform.Position, Transform.Rotation, Transform.LocalScale, ItemRetrievalEffectManager.instance?.HighlightMaterial);
+        _returnGhost?.Fade(fadeIn: true, GHOST_FADE_TIME, Ease.Linear);
+        EnterRecallState(RecallState.Fading, _returnGhost is null ? 0 : GHOST_FADE_TIME);
     }
 
     void HideRenderers()

@@ -41,7 +41,11 @@ internal partial class VXPhysicsInteractiveObject
 
     public void UnsubscribeFromThrowEvent(InteractiveObjectEvent callback) => OnObjectThrown -= callback;
 
-    protected override void OnTick() => UpdateSettling();
+    protected override void OnTick()
+    {
+        UpdateSettling();
+        UpdateReentry();
+    }
 
     protected override void OnHandDeselect(VXInteractorBase interactor)
     {
@@ -57,6 +61,7 @@ internal partial class VXPhysicsInteractiveObject
             Rigidbody.isKinematic = true;
 
         _lastGrabTime = Time.SinceLoad;
+        RememberReleaseStance();
         ApplyVelocityHistory();
         ResetVelocityHistory();
         RenderSystem.UnmarkHeld(Transform);

@@ -43,6 +43,8 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
     /// <summary>Caches the velocities when turning kinematic, and optionally restores them when turning dynamic.</summary>
     public override void SetKinematic(bool kinematic, bool applyChachedVelocities)
     {
+        // Whoever takes control of the body keeps the item: a seat, or a script that flies it.
+        EndReentry();
         if (Rigidbody.isKinematic == kinematic)
             return;
 
@@ -108,7 +110,7 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
     {
         base.OnDisable();
         RecallManager.DeregisterItemPhysicsObject(this);
-        StopReentry();
+        EndReentry();
         if (!Object.ActiveInHierarchy)
             _settleState = SettleState.None;
     }
@@ -135,7 +137,7 @@ internal partial class VXPhysicsInteractiveObject : VXInteractiveObjectBase
         base.OnHandSelect(interactor);
         _thrownEventCalled = false;
         _settleState = SettleState.None;
-        StopReentry();
+        EndReentry();
         _retrievalOverridePoint = null;
 
         (_startingDrag, _startingAngularDrag) = (Rigidbody.drag, Rigidbody.angularDrag);

@@ -9,9 +9,13 @@ internal static class Sightlines
     const float SKIN = 0.01f;       // metres that a resting item may sink into its support
 
     /// <summary>Whether a player at the teleport point can see the centre or the top of the bounds.</summary>
-    public static bool CanSee(this VXTeleportPoint point, Bounds bounds)
+    public static bool CanSee(this VXTeleportPoint point, Bounds bounds) => CanSee(point.Transform.Position, bounds);
+
+    /// <param name="feet">Where the player stands.</param>
+    /// <inheritdoc cref="CanSee(VXTeleportPoint, Bounds)"/>
+    public static bool CanSee(Vector3 feet, Bounds bounds)
     {
-        var eyes = point.Transform.Position + Headset.STANDING_HEIGHT * Vector3.UnitY;
+        var eyes = feet + Headset.STANDING_HEIGHT * Vector3.UnitY;
         var leaning = Vectors.Towards(eyes, bounds.Centre with { Y = eyes.Y }, LEAN);
         var top = bounds.Centre with { Y = bounds.Max.Y };
         return IsClear(eyes, bounds.Centre) || IsClear(eyes, top) || (IsClear(eyes, leaning) && (IsClear(leaning, bounds.Centre) || IsClear(leaning, top)));

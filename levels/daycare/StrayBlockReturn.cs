@@ -1,5 +1,3 @@
-using Vorlix;
-
 /// <summary>Puts one of the robot's blocks back on its table when it has lain beside it for a while. No hand can reach it there.</summary>
 internal sealed class StrayBlockReturn : Component
 {
@@ -25,8 +23,6 @@ internal sealed class StrayBlockReturn : Component
             return;
 
         ItemEffects.Spawn(_Poof, Transform.Position);
-        _Block.InteractiveObject.MoveWithinReach(_home.Position + DROP_HEIGHT * Vector3.UnitY);
-        (Transform.Rotation, _Block.InteractiveObject.Rigidbody.angularVelocity) = (_home.Rotation, Vector3.Zero);
-        VXAudioManager.PlaySound3DAtTransform("Pop", Transform);
+        _Block.InteractiveObject.PutBack(_home with { Position = _home.Position + DROP_HEIGHT * Vector3.UnitY });
     }
 }

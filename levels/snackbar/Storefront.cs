@@ -102,8 +102,7 @@ internal sealed class Storefront
         var loose = items.Take(count).Where(static item => item.AttachableItem is not { IsAttached: true } && !item.InteractiveObject.HasInteractor());
         foreach (var (i, item) in loose.OrderByDescending(static item => item.Object.GetAllInChildren<Collider>().Max(static part => part.Bounds.Size.X)).Index())
         {
-            item.Transform.Rotation = Quaternion.Identity;
-            item.InteractiveObject.MoveWithinReach(places[i % places.Count].transform.Position + (1 + 2 * (i / places.Count)) * LIFT * Vector3.UnitY);
+            item.InteractiveObject.PutBack(new Pose(places[i % places.Count].transform.Position + (1 + 2 * (i / places.Count)) * LIFT * Vector3.UnitY, Quaternion.Identity));
         }
     }
 

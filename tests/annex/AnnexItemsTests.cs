@@ -1,3 +1,5 @@
+using Vorlix;
+
 /// <summary>What can't be taken before its puzzle is solved, and what the metal detector stops.</summary>
 public sealed class AnnexItemsTests
 {
@@ -26,6 +28,42 @@ public sealed class AnnexItemsTests
         ];
 
         Assert.All(metal, static kind => Assert.Equal(SurfaceTag.Type.Metallic, ItemManager.GetItem(kind)!.Object.Get<SurfaceTag>()?._type));
+    }
+
+    [Fact]
+    public void A_thing_laid_on_the_floor_after_a_step_stays_there()
+    {
+        using var visit = Visit.To<Annex>("Museum_Hall");
+        var player = new DeskPlayer(visit);
+        var matchbox = player.Receive("matchbox").Transform;
+        var here = VXCameraRig.instance.Transform.Position;
+        player.LookAt(here + new Vector3(-2, 1, 1.5f));
+        player.Step(DesktopAction.Forward, 0.7f);
+        var step = (VXCameraRig.instance.GetCenter().Position - here) with { Y = 0 };
+        player.PutOn(here + step + 0.7f * Vector3.Normalize(step));
+        visit.Wait(0.5f);
+        var place = matchbox.Position;
+
+        player.Step(DesktopAction.Back, 0.7f);
+        visit.Wait(6);
+        Assert.Near(place, matchbox.Position, 0.02f);
+    }
+
+    /// <summary>Club and Egypt need the pink record.</summary>
+    [Fact]
+    public void A_record_that_falls_through_the_floor_just_as_its_recall_begins_comes_back()
+    {
+        using var visit = Visit.To<Annex>("DanceClub_Bar");
+        var (player, isRecalled) = (new DeskPlayer(visit), false);
+        Log.Written += entry => isRecalled |= entry.Text.Contains("Object pink_record is too far", StringComparison.Ordinal);
+        var record = player.Receive("pink_record").Transform;
+        player.Put();
+        record.Position -= new Vector3(0, 0, 3);
+        visit.Until(() => isRecalled, seconds: 12);
+        record.Position -= new Vector3(0, 3, 0);
+
+        visit.Wait(10);
+        Assert.True(Vector3.Distance(VXCameraRig.instance.Transform.Position, record.Position) < 2, $"It is at {record.Position}");
     }
 
     [Fact]

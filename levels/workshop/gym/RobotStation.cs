@@ -24,13 +24,7 @@ internal sealed class RobotStation : WorkshopStation
         foreach (var block in blocks)
         {
             var home = new Pose(block.Transform.Position, block.Transform.Rotation);
-            ChannelRelay.On(tidied).Where(_ => !block.InteractiveObject.HasInteractor()).Call(() => PutBack(block, home));
+            ChannelRelay.On(tidied).Where(_ => !block.InteractiveObject.HasInteractor()).Call(() => block.InteractiveObject.PutBack(home));
         }
-    }
-
-    static void PutBack(Item block, Pose home)
-    {
-        block.InteractiveObject.MoveWithinReach(home.Position);
-        (block.Transform.Rotation, block.InteractiveObject.Rigidbody.angularVelocity) = (home.Rotation, Vector3.Zero);
     }
 }

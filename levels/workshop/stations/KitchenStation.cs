@@ -92,8 +92,7 @@ internal sealed class KitchenStation : WorkshopStation
         void Restock()
         {
             sausage.ActiveSelf = true;
-            item.InteractiveObject.MoveWithinReach(seat.Position);
-            (sausage.Transform.Rotation, item.InteractiveObject.Rigidbody.angularVelocity) = (seat.Rotation, Vector3.Zero);
+            item.InteractiveObject.PutBack(new Pose(seat.Position, seat.Rotation));
             cookable.SetCookedAmount(0);
         }
     }

@@ -117,6 +117,67 @@ public sealed class RecallTests : IDisposable
         Assert.DoesNotContain(Scenes.FindAll<ItemRetrievalTrail>(includeInactive: true), static trail => trail.IsSpawned);
     }
 
+    [Theory]
+    [InlineData(2, 0.2f)]
+    [InlineData(2, 0.9f)]
+    [InlineData(2, 1.2f)]
+    [InlineData(50, 0)]
+    public void An_item_that_a_seat_takes_during_its_recall_stays_there_in_view(float distance, float seconds)
+    {
+        var seat = LooseItems.PlaceSeat(new SceneObject("Dish") { Transform = { Position = new Vector3(0, 1, -2) } }.Transform, NamedAssets.AttachPointKind("Dish"));
+        var thing = Drop(new Vector3(0, 0.06f, distance));
+        var attachable = thing.Object.Get<Item>()!.Fits(new AttachSettings { _AttachPoint = seat.Data, _noReactionRoutine = true });
+        Until(() => _room.LogLines.Exists(static line => line.Contains("recall", StringComparison.Ordinal)));
+        _room.Play(seconds);
+        attachable.ForceAttach(seat);
+        Assert.True(thing.Object.Get<MeshRenderer>()!.Enabled);
+        _room.Play(3);
+        Assert.Near(seat.Transform.Position, thing.Transform.Position, 0.001f);
+        Assert.Equal((true, null), (attachable.IsAttached, thing.ReturnTarget));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_item_that_never_comes_to_rest_after_its_recall_has_begun_is_recalled_all_the_same(bool isFalling)
+    {
+        var thing = Drop(new Vector3(0, 0.06f, 2));
+        Until(() => _room.LogLines.Exists(static line => line.Contains("beginning a normal recall", StringComparison.Ordinal)));
+        thing.Rigidbody.useGravity = isFalling;
+        thing.Transform.Position = isFalling ? new Vector3(50, 5, 0) : new Vector3(0, 0.1f, 2);
+        Until(() =>
+        {
+            // Something carries it slowly round.
+            if (!isFalling)
+                thing.Rigidbody.velocity = new Vector3(0.04f, 0, 0);
+
+            return Vector3.Distance(thing.Transform.Position, _firstSpot) < 0.3f;
+        });
+    }
+
+    [Fact]
+    public void An_item_laid_down_after_a_step_stays_there_while_the_player_can_come_back()
+    {
+        var place = new Vector3(0, 0.05f, 1.3f);
+        _room.Right.dropDistance = 0;
+        _room.Device.Head = new Pose(new Vector3(0, Headset.STANDING_HEIGHT, 0.5f), Quaternion.Identity);
+        _room.MoveRight(place);
+        _room.Tick(2);
+        var thing = Drop(place);
+        _room.Right.ForceSelect(thing);
+        _room.Right.ForceDeselect();
+        _room.MoveRight(new Vector3(0.2f, 1, 0.4f));
+        _room.Play(3);
+        _room.Device.Head = DeviceState.Standing.Head;
+        _room.Play(5);
+        Assert.Near(place, thing.Transform.Position, 0.02f);
+
+        AddYard();
+        VXTeleportManager.TeleportToPoint(VXTeleportManager.Points[1], instantly: true);
+        VXTeleportManager.Points[0].SetPointAccessibility(VXTeleportPoint.Accessibility.Blocked);
+        Until(() => Vector3.Distance(thing.Transform.Position, VXTeleportManager.Points[1].Transform.Position) < 0.5f);
+    }
+
     [Fact]
     public void An_item_deactivated_at_the_moment_of_its_recall_is_recalled_later()
     {
@@ -168,6 +229,45 @@ public sealed class RecallTests : IDisposable
 
         Until(() => Vector3.Distance(thing.Transform.Position, yard.Transform.Position) < 0.5f);
         Assert.Equal(["first"], raised);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_held_item_is_sent_to_the_chutes_recall_point_only_if_it_is_let_go_inside(bool isLetGoInside)
+    {
+        var (yard, beside) = (AddYard(), new Vector3(0.4f, 0.1f, 0.4f));
+        var chute = Playroom.Box("Chute", new Vector3(0, 0.5f, 0.6f), new Vector3(0.3f));
+        chute.Get<Collider>()!.IsTrigger = true;
+        chute.Add(new OverrideRetrievalPointTrigger { _retrievalOverridePoint = yard.Data });
+        var thing = Drop(beside);
+        _room.Right.dropDistance = 0;
+        _room.MoveRight(beside);
+        _room.Tick(2);
+        _room.Right.ForceSelect(thing);
+        _room.MoveRight(chute.Transform.Position);
+        _room.Play(0.5f);
+        if (!isLetGoInside)
+        {
+            _room.MoveRight(beside);
+            _room.Play(0.5f);
+        }
+
+        _room.Right.ForceDeselect();
+        _room.Play(6);
+        Assert.Equal(isLetGoInside, Vector3.Distance(thing.Transform.Position, yard.Transform.Position) < 0.5f);
+    }
+
+    [Fact]
+    public void An_item_recalled_to_a_blocked_point_stays_there()
+    {
+        var yard = AddYard();
+        yard.SetPointAccessibility(VXTeleportPoint.Accessibility.Blocked);
+        var thing = Drop(new Vector3(0, 0.06f, 0.9f));
+        thing.SetRetrievalPointOverride(yard.Data);
+        _room.Play(12);
+        Assert.True(Vector3.Distance(thing.Transform.Position, yard.Transform.Position) < 0.5f);
+        Assert.Single(_room.LogLines, static line => line.Contains("beginning a normal recall", StringComparison.Ordinal));
     }
 
     static VXTeleportPoint AddYard()
