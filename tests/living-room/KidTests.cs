@@ -10,6 +10,12 @@ public sealed class KidTests
         var otto = walk.Visit.Find<KidCharacter>();
         Assert.Equal(WaitingForItem, (KidCharacter.State)otto.CurrentStateIndex);
 
+        // Otto doesn't wait for what has been eaten.
+        TakeGift("snack", DozewellItems.Carrot);
+        Assert.True(otto.Anim.GetBool(AnimHashIDs.IS_HOLDING_OUT_HAND_BOOL));
+        Visit.FindObject("snack").ActiveSelf = false;
+        Assert.False(otto.Anim.GetBool(AnimHashIDs.IS_HOLDING_OUT_HAND_BOOL));
+
         TakeGift("egg", DozewellItems.Egg);
         walk.Visit.UntilSaid("Otto_Offered_Line");
         walk.Player.LookAt("Otto");

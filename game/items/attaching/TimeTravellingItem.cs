@@ -9,6 +9,8 @@ internal sealed class TimeTravellingItem : Component, IContentCheck
     /// <summary>The type of the other form, which usually starts inactive. Null for an item that doesn't change.</summary>
     internal ItemData? _ConnectedItemData;
 
+    bool _isHeld;
+
     public enum ItemAge { Young = 0, Old = 1 }
 
     public delegate void TimeTravelEvent();
@@ -67,13 +69,24 @@ internal sealed class TimeTravellingItem : Component, IContentCheck
     {
         _AttachableItem.InteractiveObject.OnSelectByInteractor.RemoveCallback(OnGrabbed);
         _AttachableItem.InteractiveObject.OnDeselectByInteractor.RemoveCallback(OnReleased);
+        // The hand reports its release only later: one that has been eaten is no longer held.
+        SetHeld(false);
     }
 
     static void Raise(TimeTravelEvent? listeners) => listeners.RaiseEach(static listener => listener());
 
-    void OnGrabbed(VXInteractiveObjectBase obj, VXInteractorBase interactor) => Raise(Run.Get<State>().Grabbed);
+    void OnGrabbed(VXInteractiveObjectBase obj, VXInteractorBase interactor) => SetHeld(true);
 
-    void OnReleased(VXInteractiveObjectBase obj, VXInteractorBase interactor) => Raise(Run.Get<State>().Released);
+    void OnReleased(VXInteractiveObjectBase obj, VXInteractorBase interactor) => SetHeld(obj.GetInteractor() is { } holder && holder != interactor);
+
+    void SetHeld(bool isHeld)
+    {
+        if (isHeld == _isHeld)
+            return;
+
+        _isHeld = isHeld;
+        Raise(isHeld ? Run.Get<State>().Grabbed : Run.Get<State>().Released);
+    }
 
     sealed class State
     {
