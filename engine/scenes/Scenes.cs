@@ -26,6 +26,12 @@ public sealed class Scenes
     /// <summary>All loadable scenes; the position in the list is the build index.</summary>
     public static IReadOnlyList<SceneBuilder> Builders => Instance._builders;
 
+    /// <summary>
+    /// True until a new level's first tick. What is enabled meanwhile can't ask its neighbours for their state, since they have yet to take
+    /// it up. What is enabled later has to.
+    /// </summary>
+    public static bool IsStarting => Time.SinceLoad == 0;
+
     public static event Action<Scene> ActiveChanged
     {
         add => Instance._activeChanged += value;

@@ -92,7 +92,7 @@ internal sealed class ChannelRelay<T> : ChannelRelay, IContentCheck
     /// <summary>Ignores what the level raises while it starts or is restored.</summary>
     public ChannelRelay<T> UnlessRestoring() => Where(_ => !LevelRestorer.IsRestoring);
 
-    /// <summary>Passes each raise on after seconds of game time.</summary>
+    /// <summary>Passes each raise on after seconds of game time, also one that comes while an earlier one still waits.</summary>
     public ChannelRelay<T> After(float seconds)
     {
         _delay = seconds;

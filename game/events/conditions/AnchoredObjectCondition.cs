@@ -37,6 +37,8 @@ internal sealed class AnchoredObjectMoveCondition : AnchoredObjectCondition
             mechanism.OnMove += OnMove;
         else
             _Listeners.OnObjectMove?.Subscribe(OnMove);
+
+        base.OnEnable();
     }
 
     protected override void OnDisable()
@@ -47,10 +49,15 @@ internal sealed class AnchoredObjectMoveCondition : AnchoredObjectCondition
             _Listeners.OnObjectMove?.Unsubscribe(OnMove);
     }
 
-    void OnMove(float amount, float normalized)
+    protected override bool? ReadSource() =>
+        _Anchored.Object is { _moveValuesAreDelta: false } mechanism ? Passes(mechanism.ReportedMovement.Amount, mechanism.ReportedMovement.Normalized) : null;
+
+    void OnMove(float amount, float normalized) => IsMet = Passes(amount, normalized);
+
+    bool Passes(float amount, float normalized)
     {
         var value = _targetValueIsNormalized ? normalized : amount;
-        IsMet = _comparisonType switch
+        return _comparisonType switch
         {
             Comparison.Greater => value > _targetMoveValue,
             Comparison.GTE => value >= _targetMoveValue,
@@ -78,6 +85,8 @@ internal sealed class AnchoredObjectSettleCondition : AnchoredObjectCondition
             mechanism.OnSettle += OnSettle;
         else
             _Listeners.OnObjectSettle?.Subscribe(OnSettle);
+
+        base.OnEnable();
     }
 
     protected override void OnDisable()
@@ -87,6 +96,9 @@ internal sealed class AnchoredObjectSettleCondition : AnchoredObjectCondition
         else
             _Listeners.OnObjectSettle?.Unsubscribe(OnSettle);
     }
+
+    protected override bool? ReadSource() =>
+        _Anchored.Object is { SettleOptions.UseSettle: true } mechanism ? _settleIndices.Contains(mechanism.SettleOptions.CurrentSettleLocationIndex) : null;
 
     void OnSettle(int index) => IsMet = _settleIndices.Contains(index);
 

@@ -19,6 +19,7 @@ internal sealed class AttachPointCondition : ConditionBase
     {
         _AttachPoint?.OnItemAttached.AddCallback(OnItemAttached);
         _AttachPoint?.OnItemDetached.AddCallback(OnItemDetached);
+        base.OnEnable();
     }
 
     protected override void OnDisable()
@@ -27,13 +28,17 @@ internal sealed class AttachPointCondition : ConditionBase
         _AttachPoint?.OnItemDetached.RemoveCallback(OnItemDetached);
     }
 
+    protected override bool? ReadSource() => _AttachPoint?.AttachedItems.Any(Accepts);
+
     void OnItemAttached(AttachableItem item) => UpdateCondition(item, isAttached: true);
 
     void OnItemDetached(AttachableItem item) => UpdateCondition(item, isAttached: false);
 
     void UpdateCondition(AttachableItem item, bool isAttached)
     {
-        if (_anyItemAcceptible || _acceptibleItems.Contains(item.Item.Data))
+        if (Accepts(item))
             IsMet = isAttached;
     }
+
+    bool Accepts(AttachableItem item) => _anyItemAcceptible || _acceptibleItems.Contains(item.Item.Data);
 }

@@ -11,7 +11,11 @@ internal abstract class CharacterCondition : ConditionBase
 /// <summary>Met while a character is visible.</summary>
 internal sealed class CharacterVisibilityCondition : CharacterCondition
 {
-    protected override void OnEnable() => _Character?.OnVisibilityUpdated.AddCallback(OnVisibilityUpdated);
+    protected override void OnEnable()
+    {
+        _Character?.OnVisibilityUpdated.AddCallback(OnVisibilityUpdated);
+        base.OnEnable();
+    }
 
     protected override void OnStart()
     {
@@ -24,6 +28,8 @@ internal sealed class CharacterVisibilityCondition : CharacterCondition
     }
 
     protected override void OnDisable() => _Character?.OnVisibilityUpdated.RemoveCallback(OnVisibilityUpdated);
+
+    protected override bool? ReadSource() => _Character?.IsVisible;
 
     void OnVisibilityUpdated(bool isVisible) => IsMet = isVisible;
 }

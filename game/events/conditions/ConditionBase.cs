@@ -2,7 +2,8 @@ using Vorlix;
 
 /// <summary>
 /// One boolean condition of a puzzle. Subclasses listen to their source while enabled and write its raw value to
-/// <see cref="IsMet"/>; this class applies inversion and latching.
+/// <see cref="IsMet"/>; this class applies inversion and latching. What has happened while a condition was inactive it learns from
+/// <see cref="ReadSource"/>.
 /// </summary>
 internal abstract class ConditionBase : Component
 {
@@ -56,6 +57,17 @@ internal abstract class ConditionBase : Component
         if (_startConditionMet)
             IsMet = !_invert;
     }
+
+    /// <summary>Takes up the source's present value. Call it after listening to the source.</summary>
+    protected override void OnEnable()
+    {
+        // While a scene starts, its sources report their first state by themselves.
+        if (!Scenes.IsStarting && ReadSource() is { } value && (value ^ _invert) != _isMet)
+            IsMet = value;
+    }
+
+    /// <summary>The source's present raw value, or null if it can't be asked: a channel tells only that something happens.</summary>
+    protected virtual bool? ReadSource() => null;
 
     /// <summary>Passes the result of a lookup through, and logs a miss. A condition without its source never updates.</summary>
     protected T? Require<T>(T? source, string kind, object? key) where T : class

@@ -2,7 +2,7 @@ using Vorlix;
 
 /// <summary>
 /// Raises events when all its conditions become met, and when they stop being met. Edge-triggered: it evaluates only when a
-/// condition updates or when the checker is activated or deactivated.
+/// condition updates, and when the checker or its object is activated or deactivated.
 /// </summary>
 internal sealed class ConditionChecker : Component
 {
@@ -24,11 +24,12 @@ internal sealed class ConditionChecker : Component
 
     bool _complete;
     bool _active = true;
+    bool _areAllMet;
 
     public VXCallback<bool> OnConditionsUpdated { get; } = new();
 
-    /// <summary>Result of the last evaluation.</summary>
-    public bool AllConditionsMet { get; private set; }
+    /// <summary>Result of the last evaluation. False while the checker is inactive, unless it is complete.</summary>
+    public bool AllConditionsMet => _areAllMet && (_complete || (_active && base.IsActive));
 
     public new bool IsActive => _active;
 
@@ -43,20 +44,19 @@ internal sealed class ConditionChecker : Component
         if ((_complete && value) || value == _active)
             return;
 
+        // Before the checker listens again: while they read their sources one by one, some still have an old answer.
+        if (value)
+            SetConditionsActive(true);
+
         _active = value;
         Evaluate();
         // A listener may have toggled the checker back during Evaluate, and its conditions with it.
-        if (_active != value)
+        if (value || _active)
             return;
 
-        foreach (var condition in _Conditions)
-            condition.SetActive(value);
-
-        if (_active || !_resetConditionsOnDeactivate)
-            return;
-
-        ResetConditions();
-        Evaluate();
+        SetConditionsActive(false);
+        if (_resetConditionsOnDeactivate)
+            Evaluate();
     }
 
     public void SetComplete(bool value)
@@ -66,28 +66,48 @@ internal sealed class ConditionChecker : Component
             SetActive(false);
     }
 
-    protected override void OnCreate() => SetActive(_startActive);
+    /// <summary>Has the checker wait for its activation. It isn't evaluated: inverted conditions start out met, before their sources have said anything.</summary>
+    internal void StartInactive()
+    {
+        _startActive = _active = false;
+        SetConditionsActive(false);
+    }
+
+    protected override void OnCreate()
+    {
+        if (_startActive)
+            return;
+
+        StartInactive();
+        if (_Conditions.Length == 0)
+            Evaluate();
+    }
 
     protected override void OnEnable()
     {
         foreach (var condition in _Conditions)
-            condition.OnConditionUpdated.AddCallback(OnConditionUpdated);
+            condition.OnConditionUpdated.AddCallback(EvaluateIfActive);
 
         _Listeners.OnActivate?.Subscribe(Activate);
         _Listeners.OnDeactivate?.Subscribe(Deactivate);
         _Listeners.OnActivationToggle?.Subscribe(Toggle);
         _Listeners.OnResetChecker?.Subscribe(ResetChecker);
+
+        // Not at once: some conditions have yet to read their sources.
+        if (!Scenes.IsStarting)
+            CallLater(EvaluateIfActive, 0);
     }
 
     protected override void OnDisable()
     {
         foreach (var condition in _Conditions)
-            condition.OnConditionUpdated.RemoveCallback(OnConditionUpdated);
+            condition.OnConditionUpdated.RemoveCallback(EvaluateIfActive);
 
         _Listeners.OnActivate?.Unsubscribe(Activate);
         _Listeners.OnDeactivate?.Unsubscribe(Deactivate);
         _Listeners.OnActivationToggle?.Unsubscribe(Toggle);
         _Listeners.OnResetChecker?.Unsubscribe(ResetChecker);
+        CancelCalls(EvaluateIfActive);
     }
 
     void Activate() => SetActive(true);
@@ -103,13 +123,22 @@ internal sealed class ConditionChecker : Component
         SetActive(true);
     }
 
+    void SetConditionsActive(bool active)
+    {
+        foreach (var condition in _Conditions)
+            condition.SetActive(active);
+
+        if (!active && _resetConditionsOnDeactivate)
+            ResetConditions();
+    }
+
     void ResetConditions()
     {
         foreach (var condition in _Conditions)
             condition.ResetCondition();
     }
 
-    void OnConditionUpdated()
+    void EvaluateIfActive()
     {
         if (_active && !(_completable && _complete))
             Evaluate();
@@ -121,10 +150,12 @@ internal sealed class ConditionChecker : Component
         foreach (var condition in _Conditions)
             areAllMet &= condition.IsMet;
 
-        if (areAllMet == AllConditionsMet)
+        if (areAllMet == _areAllMet)
             return;
 
-        AllConditionsMet = areAllMet;
+        _areAllMet = areAllMet;
+        // Before the notifications, one of which may reset the checker.
+        _complete |= areAllMet && _completable;
         _Delegates.OnConditionsUpdated?.Invoke(areAllMet);
         OnConditionsUpdated.Run(areAllMet);
         if (!areAllMet)
@@ -134,8 +165,8 @@ internal sealed class ConditionChecker : Component
         }
 
         _Delegates.OnConditionsMet?.Invoke();
-        if (_completable)
-            SetComplete(true);
+        if (_complete)
+            SetActive(false);
     }
 
     internal sealed class Listeners

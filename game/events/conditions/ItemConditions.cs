@@ -18,9 +18,15 @@ internal abstract class ItemCondition : ConditionBase
 /// <summary>Follows the changes of an item's selectability.</summary>
 internal sealed class ItemCanBeSelectedCondition : ItemCondition
 {
-    protected override void OnEnable() => _Item?.InteractiveObject.OnCanBeSelectedUpdated.AddCallback(OnCanBeSelectedUpdated);
+    protected override void OnEnable()
+    {
+        _Item?.InteractiveObject.OnCanBeSelectedUpdated.AddCallback(OnCanBeSelectedUpdated);
+        base.OnEnable();
+    }
 
     protected override void OnDisable() => _Item?.InteractiveObject.OnCanBeSelectedUpdated.RemoveCallback(OnCanBeSelectedUpdated);
+
+    protected override bool? ReadSource() => _Item?.InteractiveObject.CanBeSelected();
 
     void OnCanBeSelectedUpdated(bool canBeSelected) => IsMet = canBeSelected;
 }
@@ -32,6 +38,7 @@ internal sealed class ItemInInventoryCondition : ItemCondition
     {
         Inventory.OnItemAdded.AddCallback(OnItemAdded);
         Inventory.OnItemRemoved.AddCallback(OnItemRemoved);
+        base.OnEnable();
     }
 
     protected override void OnDisable()
@@ -39,6 +46,8 @@ internal sealed class ItemInInventoryCondition : ItemCondition
         Inventory.OnItemAdded.RemoveCallback(OnItemAdded);
         Inventory.OnItemRemoved.RemoveCallback(OnItemRemoved);
     }
+
+    protected override bool? ReadSource() => Inventory.Contains(_ItemData);
 
     void OnItemAdded(Item item) => UpdateCondition(item, isInInventory: true);
 
@@ -64,6 +73,7 @@ internal sealed class AttachableItemAttachCondition : AttachableItemCondition
     {
         _AttachableItem.OnAttached.AddCallback(OnAttached);
         _AttachableItem.OnDetached.AddCallback(OnDetached);
+        base.OnEnable();
     }
 
     protected override void OnDisable()
@@ -71,6 +81,8 @@ internal sealed class AttachableItemAttachCondition : AttachableItemCondition
         _AttachableItem.OnAttached.RemoveCallback(OnAttached);
         _AttachableItem.OnDetached.RemoveCallback(OnDetached);
     }
+
+    protected override bool? ReadSource() => _AttachableItem.IsAttached;
 
     void OnAttached() => IsMet = true;
 
@@ -103,6 +115,7 @@ internal sealed class SelectInteractiveObjectCondition : InteractiveObjectCondit
     {
         _InteractiveObject?.OnSelectByInteractor.AddCallback(OnSelect);
         _InteractiveObject?.OnDeselectByInteractor.AddCallback(OnDeselect);
+        base.OnEnable();
     }
 
     protected override void OnDisable()
@@ -110,6 +123,8 @@ internal sealed class SelectInteractiveObjectCondition : InteractiveObjectCondit
         _InteractiveObject?.OnSelectByInteractor.RemoveCallback(OnSelect);
         _InteractiveObject?.OnDeselectByInteractor.RemoveCallback(OnDeselect);
     }
+
+    protected override bool? ReadSource() => _InteractiveObject?.HasInteractor();
 
     void OnSelect(VXInteractiveObjectBase obj, VXInteractorBase interactor) => IsMet = true;
 
@@ -144,7 +159,11 @@ internal sealed class PlayerHoldingItemCondition : ConditionBase
         _HandRight = new HandWatcher(VXInput.Controller.RHandController, held => OnHandChanged(ref _holdingItemInRight, held));
     }
 
-    protected override void OnEnable() => WatchHands();
+    protected override void OnEnable()
+    {
+        WatchHands();
+        base.OnEnable();
+    }
 
     protected override void OnStart() => WatchHands();
 
@@ -152,15 +171,16 @@ internal sealed class PlayerHoldingItemCondition : ConditionBase
     {
         _HandLeft.Stop();
         _HandRight.Stop();
-        // A release is missed from here on, and the hand would count as full at the next activation.
-        _holdingItemInLeft = _holdingItemInRight = false;
         CancelCalls();
     }
+
+    protected override bool? ReadSource() => _holdingItemInLeft || _holdingItemInRight;
 
     void WatchHands()
     {
         _HandLeft.Start();
         _HandRight.Start();
+        (_holdingItemInLeft, _holdingItemInRight) = (IsRequired(_HandLeft.HeldObject), IsRequired(_HandRight.HeldObject));
     }
 
     void OnHandChanged(ref bool isHolding, VXInteractiveObjectBase? held)
@@ -168,10 +188,13 @@ internal sealed class PlayerHoldingItemCondition : ConditionBase
         if (held is null && !isHolding)
             return;
 
-        isHolding = held is not null && ItemManager.IsItem(held.Object, out var item) && (_anyItem || item.Data == _SpecificItem);
+        isHolding = IsRequired(held);
         CancelCalls();
         CallLater(_updateCondition, INVOKE_TIME);
     }
+
+    bool IsRequired(VXInteractiveObjectBase? held) =>
+        held is not null && ItemManager.IsItem(held.Object, out var item) && (_anyItem || item.Data == _SpecificItem);
 
     void UpdateCondition() => IsMet = _holdingItemInLeft || _holdingItemInRight;
 }

@@ -1,12 +1,16 @@
-/// <summary>Met when at least one of its child conditions is. Evaluated only when a child updates, not on enable.</summary>
+/// <summary>Met when at least one of its child conditions is.</summary>
 internal sealed class OrCondition : ConditionBase
 {
     internal ConditionBase[] _Conditions = [];
+
+    bool IsAnyMet => Array.Exists(_Conditions, static condition => condition.IsMet);
 
     protected override void OnEnable()
     {
         foreach (var condition in _Conditions)
             condition.OnConditionUpdated.AddCallback(OnChildUpdated);
+
+        base.OnEnable();
     }
 
     protected override void OnDisable()
@@ -15,5 +19,7 @@ internal sealed class OrCondition : ConditionBase
             condition.OnConditionUpdated.RemoveCallback(OnChildUpdated);
     }
 
-    void OnChildUpdated() => IsMet = Array.Exists(_Conditions, static condition => condition.IsMet);
+    protected override bool? ReadSource() => IsAnyMet;
+
+    void OnChildUpdated() => IsMet = IsAnyMet;
 }

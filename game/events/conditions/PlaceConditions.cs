@@ -21,12 +21,13 @@ internal sealed class PlayerMoveToPointCondition : TeleportPointCondition
     {
         _TeleportPoint?.OnPointEntered.AddCallback(OnPointEntered);
         _TeleportPoint?.OnPointExited.AddCallback(OnPointExited);
+        base.OnEnable();
     }
 
     protected override void OnStart()
     {
-        if (_TeleportPoint is not null)
-            IsMet = VXTeleportManager.GetCurrentPoint() == _TeleportPoint;
+        if (ReadSource() is { } isThere)
+            IsMet = isThere;
     }
 
     protected override void OnDisable()
@@ -34,6 +35,8 @@ internal sealed class PlayerMoveToPointCondition : TeleportPointCondition
         _TeleportPoint?.OnPointEntered.RemoveCallback(OnPointEntered);
         _TeleportPoint?.OnPointExited.RemoveCallback(OnPointExited);
     }
+
+    protected override bool? ReadSource() => _TeleportPoint is { } point ? VXTeleportManager.GetCurrentPoint() == point : null;
 
     void OnPointEntered() => IsMet = true;
 
@@ -43,9 +46,15 @@ internal sealed class PlayerMoveToPointCondition : TeleportPointCondition
 /// <summary>Met while the player aims a teleport at a point.</summary>
 internal sealed class TeleportPointFocusCondition : TeleportPointCondition
 {
-    protected override void OnEnable() => _TeleportPoint?.OnPointFocusChanged.AddCallback(OnFocusChanged);
+    protected override void OnEnable()
+    {
+        _TeleportPoint?.OnPointFocusChanged.AddCallback(OnFocusChanged);
+        base.OnEnable();
+    }
 
     protected override void OnDisable() => _TeleportPoint?.OnPointFocusChanged.RemoveCallback(OnFocusChanged);
+
+    protected override bool? ReadSource() => _TeleportPoint?.IsFocused();
 
     void OnFocusChanged(bool isFocused) => IsMet = isFocused;
 }
@@ -71,6 +80,7 @@ internal sealed class PlayerOnFloorCondition : FloorCondition
     {
         Elevator.OnArrived += OnArrived;
         Elevator.OnDeparted += OnDeparted;
+        base.OnEnable();
     }
 
     protected override void OnDisable()
@@ -78,6 +88,8 @@ internal sealed class PlayerOnFloorCondition : FloorCondition
         Elevator.OnArrived -= OnArrived;
         Elevator.OnDeparted -= OnDeparted;
     }
+
+    protected override bool? ReadSource() => ElevatorManager.IsAt(_Floor);
 
     void OnArrived(Floor floor) => UpdateCondition(floor, isThere: true);
 

@@ -42,23 +42,20 @@ internal static partial class Script
     /// <summary>The checker starts inactive, and is switched by channels. While it is inactive its conditions hear nothing.</summary>
     public static ConditionChecker ActiveFrom(this ConditionChecker checker, BasicEventData activate, BasicEventData? until = null)
     {
-        (checker._startActive, checker._Listeners.OnActivate, checker._Listeners.OnDeactivate) = (false, activate, until);
-        return checker;
+        checker.StartInactive();
+        return Rewire(checker, () => (checker._Listeners.OnActivate, checker._Listeners.OnDeactivate) = (activate, until));
     }
 
     /// <inheritdoc cref="ActiveFrom"/>
     public static ConditionChecker ActiveWhile(this ConditionChecker checker, BoolEventData isActive)
     {
-        (checker._startActive, checker._Listeners.OnActivationToggle) = (false, isActive);
-        return checker;
+        checker.StartInactive();
+        return Rewire(checker, () => checker._Listeners.OnActivationToggle = isActive);
     }
 
     /// <summary>The channel resets the checker and its conditions, and activates it again.</summary>
-    public static ConditionChecker ResetBy(this ConditionChecker checker, BasicEventData channel)
-    {
-        checker._Listeners.OnResetChecker = channel;
-        return checker;
-    }
+    public static ConditionChecker ResetBy(this ConditionChecker checker, BasicEventData channel) =>
+        Rewire(checker, () => checker._Listeners.OnResetChecker = channel);
 
     // ---- combining conditions
 

@@ -15,15 +15,23 @@ internal abstract class StateMachineCondition : ConditionBase
     }
 }
 
-/// <summary>Met when a state machine enters the required state. A state set before the condition was enabled is not seen.</summary>
+/// <summary>Met while a state machine is in the required state.</summary>
 internal sealed class StateUpdatedCondition : StateMachineCondition
 {
     /// <summary>Negative matches any state.</summary>
     internal int _requiredState = -1;
 
-    protected override void OnEnable() => _StateMachine?.OnStateUpdated.AddCallback(OnStateUpdated);
+    protected override void OnEnable()
+    {
+        _StateMachine?.OnStateUpdated.AddCallback(OnStateUpdated);
+        base.OnEnable();
+    }
 
     protected override void OnDisable() => _StateMachine?.OnStateUpdated.RemoveCallback(OnStateUpdated);
 
-    void OnStateUpdated(int state) => IsMet = _requiredState < 0 || state == _requiredState;
+    protected override bool? ReadSource() => _StateMachine is { } machine ? IsRequired(machine.CurrentStateIndex) : null;
+
+    void OnStateUpdated(int state) => IsMet = IsRequired(state);
+
+    bool IsRequired(int state) => _requiredState < 0 || state == _requiredState;
 }

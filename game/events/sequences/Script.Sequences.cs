@@ -30,12 +30,9 @@ internal static partial class Script
     /// <summary>A step whose actions start at once, and which ends with the last of them.</summary>
     public static ScriptStep Together(params ScriptedActionBase[] actions) => new(actions);
 
-    /// <summary>Starts the sequence on a channel. A second raise while it plays is a move-to-next request.</summary>
-    public static ScriptedSequence StartedBy(this ScriptedSequence sequence, BasicEventData channel)
-    {
-        sequence._Listeners.OnPlaySequence = channel;
-        return sequence;
-    }
+    /// <summary>Starts the sequence on a channel. While it plays, a raise only cuts an <see cref="ScriptStep.Interruptable"/> step short, as <see cref="SkippedBy"/> does.</summary>
+    public static ScriptedSequence StartedBy(this ScriptedSequence sequence, BasicEventData channel) =>
+        Rewire(sequence, () => sequence._Listeners.OnPlaySequence = channel);
 
     public static ScriptedSequence StartedWithScene(this ScriptedSequence sequence)
     {
@@ -44,11 +41,8 @@ internal static partial class Script
     }
 
     /// <summary>Each raise cuts an <see cref="ScriptStep.Interruptable"/> step short: the current one, or else the next.</summary>
-    public static ScriptedSequence SkippedBy(this ScriptedSequence sequence, params BasicEventData[] channels)
-    {
-        sequence._Listeners.OnMoveToNextActionGroup = channels;
-        return sequence;
-    }
+    public static ScriptedSequence SkippedBy(this ScriptedSequence sequence, params BasicEventData[] channels) =>
+        Rewire(sequence, () => sequence._Listeners.OnMoveToNextActionGroup = channels);
 
     /// <summary>Saves the state of a placed sequence, prop or other state machine.</summary>
     /// <param name="id">Unique within the level. Defaults to the object's name.</param>
@@ -70,11 +64,8 @@ internal static partial class Script
     }
 
     /// <summary>Begins the action when the channel is raised during its step.</summary>
-    public static T On<T>(this T action, BasicEventData channel) where T : ScriptedActionBase
-    {
-        action._BaseListeners.PlayAction = channel;
-        return action;
-    }
+    public static T On<T>(this T action, BasicEventData channel) where T : ScriptedActionBase =>
+        Rewire(action, () => action._BaseListeners.PlayAction = channel);
 
     public static T Delayed<T>(this T action, float seconds) where T : ScriptedActionBase
     {
@@ -168,4 +159,14 @@ internal static partial class Script
     public static SetLevelCompleteScriptedAction CompleteLevel(LevelData? level = null) => new() { _levelData = level };
 
     public static LoadLevelScriptedAction LoadLevel(LevelData level, VXTeleportPointData? at = null) => new() { _levelToLoad = level, _teleportPointOverride = at };
+
+    /// <summary>Changes what a component hears. One that is listening already stops for the moment, and then takes up the new channels.</summary>
+    static T Rewire<T>(T component, Action change) where T : Component
+    {
+        var wasEnabled = component.Enabled;
+        component.Enabled = false;
+        change();
+        component.Enabled = wasEnabled;
+        return component;
+    }
 }

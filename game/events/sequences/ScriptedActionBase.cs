@@ -72,7 +72,7 @@ internal abstract class ScriptedActionBase : Component
 
     public bool AreBlockingActionsPlaying() => Array.Exists(_blockingActions, static action => action.IsPlaying);
 
-    /// <summary>Cuts the action's routine short. An action that is still waiting for its delay or its blockers runs all the same.</summary>
+    /// <summary>Cuts the action's routine short. Its group ends the waits before it.</summary>
     public virtual void StopAction()
     {
         IsPlaying = false;

@@ -36,6 +36,8 @@ internal sealed class ScriptedActionGroup : Component
 
     public void StopGroup()
     {
+        // Those that still wait for their delay or their blockers wait in the group's own routines.
+        StopRoutines();
         foreach (var action in _playingActions)
             action.StopAction();
 

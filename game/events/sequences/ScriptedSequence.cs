@@ -41,7 +41,7 @@ internal sealed class ScriptedSequence : StateMachine
 
     public void OnPlaySequence() => Play();
 
-    /// <summary>Cuts the current group short. If that isn't interruptable, the request is kept for the next group that is.</summary>
+    /// <summary>Cuts the current group short. If that isn't interruptable, the request is kept for the next group that is, if any.</summary>
     public void PlayNextActionGroup()
     {
         if (_index >= _sequence.Count)
@@ -49,7 +49,9 @@ internal sealed class ScriptedSequence : StateMachine
 
         if (!_sequence[_index].IsInterruptable)
         {
-            CallLater(PlayNextActionGroup, RETRY_INTERVAL);
+            if (_sequence.FindIndex(_index, static group => group.IsInterruptable) >= 0)
+                CallLater(PlayNextActionGroup, RETRY_INTERVAL);
+
             return;
         }
 

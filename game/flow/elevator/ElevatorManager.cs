@@ -7,6 +7,9 @@ internal static class ElevatorManager
 
     public static bool HasActiveElevator => ActiveElevator is not null;
 
+    /// <summary>Whether the active elevator stands at the floor.</summary>
+    public static bool IsAt(Floor? floor) => floor is not null && ActiveElevator is { IsMoving: false } elevator && elevator.CurrentFloor == floor;
+
     public static void SetActiveElevator(Elevator e) => Shared._ActiveElevator = e;
 
     /// <summary>If two elevators share a data asset, the first one registered wins.</summary>

@@ -97,6 +97,9 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
 
     public float NormalizedCurrentMovementAmount => _Movement.GetNormalizedMovement(_currentMovementAmount);
 
+    /// <summary>What the move events report, unless they report changes. The normalized value is -1 without limits.</summary>
+    public (float Amount, float Normalized) ReportedMovement => (_currentMovementAmount * _scalingFactor, HasLimits ? NormalizedCurrentMovementAmount : -1);
+
     /// <summary>The last change requested by a hand or an increment, before clamping.</summary>
     public float FrameMovementAmount => _frameMovementAmount;
 
@@ -114,7 +117,7 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
         if (_moveValuesAreDelta)
             RaiseMove(change * _scalingFactor, HasLimits ? NormalizeChange(change) : 0);
         else
-            RaiseMove(amount * _scalingFactor, HasLimits ? _Movement.GetNormalizedMovement(amount) : -1);
+            RaiseMove(ReportedMovement.Amount, ReportedMovement.Normalized);
 
         return change;
     }
@@ -281,8 +284,7 @@ internal abstract class AnchoredInteractiveObject : VXInteractiveObjectBase, IFi
     {
         base.OnHandSelect(interactor);
         Tween.Kill(this);
-        _InteractionLoop?.Stop();
-        _InteractionLoop = StartRoutine(InteractionLoop());
+        Restart(ref _InteractionLoop, InteractionLoop());
     }
 
     protected override void OnHandDeselect(VXInteractorBase interactor)

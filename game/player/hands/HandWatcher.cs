@@ -14,6 +14,8 @@ internal sealed class HandWatcher(VXInput.Controller controller, Action<VXIntera
 
     public bool IsHoldingObject { get; private set; }
 
+    public VXInteractiveObjectBase? HeldObject => Interactor?.GetSelectedInteractiveObject();
+
     /// <summary>Does nothing for a hand that is being watched, or that isn't there yet. By a component's OnStart the hands are.</summary>
     public void Start()
     {

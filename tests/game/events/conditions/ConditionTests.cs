@@ -83,6 +83,64 @@ public sealed class ConditionTests : IDisposable
     }
 
     [Fact]
+    public void An_inverted_condition_says_nothing_before_its_checker_is_activated()
+    {
+        var condition = Place(new GenericCondition { _invert = true, _startConditionMet = true });
+        Check(new ConditionChecker { _Conditions = [condition], _startActive = false, _completable = true });
+        Assert.Empty(_events.Drain());
+
+        _activate.Invoke();
+        Assert.Equal(["updated True", "callback True", "met"], _events.Drain());
+    }
+
+    [Fact]
+    public void A_fire_once_checker_that_is_reset_by_what_it_raises_fires_again()
+    {
+        var condition = Place(new GenericCondition());
+        var checker = Check(new ConditionChecker { _Conditions = [condition], _completable = true });
+        checker._Delegates.OnConditionsMet!.Subscribe(_reset.Invoke);
+
+        for (var i = 0; i < 2; i++)
+        {
+            condition.SetConditionMet(true);
+            Assert.Contains("met", _events.Drain());
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_checker_is_met_for_its_readers_only_while_it_is_active(bool isObjectSwitched)
+    {
+        var machine = Place(new TestStateMachine());
+        var checker = Check(new ConditionChecker { _Conditions = [Place(new StateUpdatedCondition { _StateMachine = machine, _requiredState = 3 })] });
+        _run.Tick();
+        machine.SetState(3);
+        Assert.True(checker.AllConditionsMet);
+
+        Switch(false);
+        Assert.False(checker.AllConditionsMet);
+        machine.SetState(4);
+        Switch(true);
+        Assert.False(checker.AllConditionsMet);
+
+        Switch(false);
+        machine.SetState(3);
+        Switch(true);
+        Assert.True(checker.AllConditionsMet);
+
+        void Switch(bool on)
+        {
+            if (isObjectSwitched)
+                checker.Object.ActiveSelf = checker._Conditions[0].Object.ActiveSelf = on;
+            else
+                checker.SetActive(on);
+
+            _run.Tick(2);
+        }
+    }
+
+    [Fact]
     public void A_checker_reenabled_by_its_own_listener_still_receives_events()
     {
         var pulled = new BasicEventData();

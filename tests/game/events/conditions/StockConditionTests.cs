@@ -229,6 +229,68 @@ public sealed class StockConditionTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("held")]
+    [InlineData("item held")]
+    [InlineData("pocketed")]
+    [InlineData("attached")]
+    [InlineData("seat taken")]
+    [InlineData("selectable")]
+    [InlineData("settled")]
+    [InlineData("moved")]
+    [InlineData("any of them")]
+    public void A_condition_takes_up_what_has_happened_while_it_was_inactive(string source)
+    {
+        ItemAttachPoint seat = null!;
+        AnchoredLever lever = null!;
+        AttachableItem attachable = null!;
+        Enter(() =>
+        {
+            seat = LooseItems.PlaceSeat(new SceneObject("Seat") { Transform = { Position = _inside } }.Transform, NamedAssets.AttachPointKind("Seat"));
+            attachable = _item.Object.Add(new AttachableItem { _ItemAttachData = new() { _attachSettings = [new() { _AttachPoint = seat.Data }] } });
+            lever = Playroom.AddItem(new AnchoredLever { _Movement = MovementData.Along(MovementData.MovementAxis.X, 80), _SettleOptions = Controls.SettleAtLimits() }, 2 * _outside);
+            return source switch
+            {
+                "held" => Holding(Mug),
+                "item held" => Holding(_item.InteractiveObject),
+                "pocketed" => InInventory(Mug),
+                "attached" => Attached(attachable),
+                "seat taken" => Attached(seat, Mug),
+                "selectable" => new ItemCanBeSelectedCondition { _ItemData = Mug },
+                "settled" => SettledAt(lever, 1),
+                "moved" => MovedPast(lever, 0.9f),
+                _ => AnyOf(Holding(Mug), Attached(seat)),
+            };
+        });
+        _item.InteractiveObject.SetCanBeSelected(source != "selectable");
+        _checker.SetActive(false);
+
+        switch (source)
+        {
+            case "held" or "item held":
+                MoveRight(_outside + new Vector3(0.1f, 0, 0));
+                _room.SqueezeRight();
+                break;
+            case "pocketed":
+                Inventory.AddItem(_item);
+                break;
+            case "selectable":
+                _item.InteractiveObject.SetCanBeSelected(true);
+                break;
+            case "settled" or "moved":
+                lever.SettleIntoLockLocation(1, instantly: true, speedMultiplier: 1);
+                break;
+            default:
+                attachable.ForceAttach(seat);
+                break;
+        }
+
+        _room.Play(0.5f);
+        Assert.False(IsMet);
+        _checker.SetActive(true);
+        Assert.True(IsMet);
+    }
+
     [Fact]
     public void Visibility_is_read_at_the_start_and_followed_after_a_reactivation()
     {

@@ -68,6 +68,58 @@ public sealed class SequenceTests : IDisposable
     }
 
     [Fact]
+    public void A_skipped_step_drops_what_still_waits_in_it()
+    {
+        Start(() => Sequence("Script",
+            Together(Mark("delayed").Delayed(1), Mark("blocked").After(WaitSeconds(1)), Mark("cued").On(_cue)).Interruptable(),
+            WaitSeconds(2),
+            Mark("end")).SkippedBy(_skip));
+
+        _run.Play(0.5f);
+        _skip.Invoke();
+        _cue.Invoke();
+        _run.Play(3);
+        AssertMarks(("end", 2.5f));
+    }
+
+    [Fact]
+    public void A_second_start_of_a_sequence_without_interruptable_steps_leaves_nothing_behind()
+    {
+        Start(() => Sequence("Script", WaitSeconds(100)).StartedBy(_cue));
+        for (var i = 0; i < 100; i++)
+            _cue.Invoke();
+
+        _run.Play(1);
+        Assert.Equal(0, Garbage.Of(() => _run.Play(0.5f)));
+    }
+
+    [Fact]
+    public void What_is_wired_after_the_scene_has_started_hears_its_channels()
+    {
+        _run.Tick();
+        var (old, activate, happened) = (new BasicEventData(), new BasicEventData(), new BasicEventData());
+        Sequence("Live", Mark("cued").On(_skip)).StartedBy(old).StartedBy(_cue);
+        var checker = When("Live", Heard(happened)).ActiveFrom(old).ActiveFrom(activate).Once().ResetBy(_skip);
+
+        happened.Invoke();
+        old.Invoke();
+        _run.Play(0.5f);
+        _skip.Invoke();
+        Assert.False(checker.AllConditionsMet);
+        Assert.Empty(_marks);
+
+        activate.Invoke();
+        _cue.Invoke();
+        _run.Play(0.5f);
+        happened.Invoke();
+        Assert.True(checker.AllConditionsMet);
+        _skip.Invoke();
+        _run.Play(0.5f);
+        Assert.False(checker.AllConditionsMet);
+        Assert.Single(_marks);
+    }
+
+    [Fact]
     public void Empty_and_inactive_groups_take_no_time()
     {
         Start(() =>
