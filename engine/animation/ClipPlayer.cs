@@ -26,8 +26,8 @@ public sealed class ClipPlayer : Component
     /// <summary>The clips in the order in which they were added.</summary>
     public IReadOnlyList<ClipPlayback> Clips => _clips;
 
-    /// <summary>Whether any clip is playing or queued.</summary>
-    public bool IsPlaying => _current is not null;
+    /// <summary>Whether any clip is playing or queued. False while the player is inactive; it plays on when it is active again.</summary>
+    public bool IsPlaying => _current is not null && IsActive;
 
     /// <summary>Adds a clip, optionally under another name, replacing any clip of the same name.</summary>
     public ClipPlayback Add(Clip clip, string? name = null)

@@ -9,6 +9,7 @@ public sealed class TimelineDirector : Component
 {
     readonly List<Entry> _entries = [];
     int _playId;
+    bool _isPlaying;
 
     /// <summary>Seconds until the last cue or the end of the last track.</summary>
     public float Duration { get; private set; }
@@ -16,7 +17,8 @@ public sealed class TimelineDirector : Component
     /// <summary>Seconds played.</summary>
     public float Elapsed { get; private set; }
 
-    public bool IsPlaying { get; private set; }
+    /// <summary>False while the director is inactive; it plays on when it is active again.</summary>
+    public bool IsPlaying => _isPlaying && IsActive;
 
     /// <summary>Adds a call, such as raising a channel or playing a sound.</summary>
     public TimelineDirector Cue(float time, Action call) => Add(new Entry(time, time, Apply: null, call));
@@ -27,7 +29,7 @@ public sealed class TimelineDirector : Component
     /// <summary>Starts from the beginning.</summary>
     public void Play()
     {
-        (IsPlaying, Elapsed) = (true, 0);
+        (_isPlaying, Elapsed) = (true, 0);
         _playId++;
         foreach (var entry in _entries)
             entry.IsDone = false;
@@ -36,15 +38,13 @@ public sealed class TimelineDirector : Component
     /// <summary>Leaves everything as it is, and drops the cues that are still to come.</summary>
     public void Stop()
     {
-        IsPlaying = false;
+        _isPlaying = false;
         _playId++;
     }
 
-    protected internal override void OnDisable() => Stop();
-
     protected internal override void OnTick()
     {
-        if (!IsPlaying)
+        if (!_isPlaying)
             return;
 
         Elapsed = Math.Min(Duration, Elapsed + Time.Delta);
@@ -62,7 +62,7 @@ public sealed class TimelineDirector : Component
                 return;
         }
 
-        IsPlaying = Elapsed < Duration;
+        _isPlaying = Elapsed < Duration;
     }
 
     TimelineDirector Add(Entry entry)

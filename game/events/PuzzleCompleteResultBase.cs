@@ -24,7 +24,7 @@ internal abstract class PuzzleCompleteResultBase : StateMachine
             return;
 
         _running = true;
-        _resultRoutine = StartRoutine(PlayResult());
+        StartOnce(ref _resultRoutine, PlayResult());
     }
 
     public virtual void SetComplete(bool val)
@@ -47,6 +47,12 @@ internal abstract class PuzzleCompleteResultBase : StateMachine
     {
         base.LoadIntoState(stateIndex);
         RestoreCompletion(stateIndex);
+        if (!_complete)
+            return;
+
+        // Or the points' own starts for the level would replace what the player has reached.
+        foreach (var settings in _teleportPointsToUpdate)
+            settings.TeleportPoint?.LoadedFromSave = true;
     }
 
     public override void OverrideInitialState(int stateIndex)
@@ -58,8 +64,8 @@ internal abstract class PuzzleCompleteResultBase : StateMachine
     protected override void OnEnable()
     {
         // Restart a result that was disabled mid-play: the puzzle won't be solved a second time.
-        if (_running && _resultRoutine is not { IsRunning: true })
-            _resultRoutine = StartRoutine(PlayResult());
+        if (_running)
+            StartOnce(ref _resultRoutine, PlayResult());
     }
 
     protected override void SetType() => StateMachineType = Type.PuzzleResult;

@@ -142,7 +142,7 @@ internal sealed class LegacyAnimBase : Component, IContentCheck
 
     void PlayRandomIfIdle(string groupName)
     {
-        if (!IsPlaying)
+        if (_AnimComponent.IsActive && !IsPlaying)
             PlayRandomAnimationFromGroup(groupName);
     }
 

@@ -8,6 +8,8 @@ internal class LegacyAnimTriggeredObject : TriggeredObjectBase, IContentCheck
 
     public enum AnimType { SingleAnimation = 0, Sequence = 1 }
 
+    protected override bool IsAnimating => _LegacyAnim.IsPlaying;
+
     public virtual void PlayAnim(Anim anim)
     {
         if (anim.animationType == AnimType.SingleAnimation)
@@ -25,21 +27,21 @@ internal class LegacyAnimTriggeredObject : TriggeredObjectBase, IContentCheck
         }
     }
 
-    protected override IEnumerator PlayForwardRoutine() => PlayAndWait(_ForwardAnimation, State.Forward);
+    protected override IEnumerator PlayForwardRoutine() => PlayAndWait(_ForwardAnimation);
 
-    protected override IEnumerator PlayReverseRoutine() => PlayAndWait(_ReverseAnimation, State.Reverse);
+    protected override IEnumerator PlayReverseRoutine() => PlayAndWait(_ReverseAnimation);
 
     protected override void GoToForwardState() { }
 
     protected override void GoToReverseState() { }
 
-    IEnumerator PlayAndWait(Anim anim, State end)
+    IEnumerator PlayAndWait(Anim anim)
     {
         PlayAnim(anim);
         while (_LegacyAnim.IsPlaying)
             yield return null;
 
-        GoToState(end);
+        GoToEndPose();
     }
 
     public readonly record struct Anim(string animOrGroupName, AnimType animationType = AnimType.SingleAnimation);

@@ -61,9 +61,15 @@ internal abstract class MoverTriggeredObject : TriggeredObjectBase
 
     protected override IEnumerator PlayReverseRoutine() => Move(_ReverseMoveSettings, end: 0, nextStep: MathF.Ceiling(_movementProgress) - 1);
 
-    protected override void GoToForwardState() => UpdateMovement(1);
+    protected override void GoToForwardState() => RestAt(1);
 
-    protected override void GoToReverseState() => UpdateMovement(0);
+    protected override void GoToReverseState() => RestAt(0);
+
+    void RestAt(float progress)
+    {
+        _springVelocity = 0;
+        UpdateMovement(progress);
+    }
 
     void CaptureStartPoseOnce()
     {

@@ -92,6 +92,8 @@ internal sealed class TimelineTriggeredObject : OneShotTriggeredObject
 {
     internal required TimelineDirector _Director;
 
+    protected override bool IsAnimating => _Director.IsPlaying;
+
     public override void CancelRoutines()
     {
         base.CancelRoutines();

@@ -57,6 +57,13 @@ internal sealed class TeleportPointTriggeredObject : SwitchTriggeredObject
 
     protected override bool TakesOneFrame => true;
 
+    public override void LoadIntoState(int stateIndex)
+    {
+        base.LoadIntoState(stateIndex);
+        // Or the point's own start for the level would replace what the player has reached.
+        _TeleportPoint.LoadedFromSave |= stateIndex == (int)State.Forward;
+    }
+
     protected override void Switch(bool forward) => _TeleportPoint.SetPointAccessibility(forward ? _forwardAccessibility : _reverseAccessibility);
 }
 

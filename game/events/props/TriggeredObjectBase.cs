@@ -16,13 +16,17 @@ internal abstract class TriggeredObjectBase : StateMachine
     internal readonly Delegates _Delegates = new();
     internal readonly Listeners _Listeners = new();
 
-    protected bool _playingForward, _playingReverse;
-
     /// <summary>The prop is at the forward pose, or on its way there.</summary>
     protected bool _inForwardPosition;
 
-    // Counts requests and cancels, so that a play can tell that one of its listeners has replaced it.
-    int _playId;
+    Routine? _play;
+
+    // From a request until the end pose. If no routine runs meanwhile, the object's deactivation has cut the play off.
+    bool _isUnderway;
+
+    // The animation was going on by itself when the play was cut off.
+    bool _endsByItself;
+
     long _ignoresChannelsUntil = long.MaxValue;
 
     public enum State { Reverse = 0, Forward = 1 }
@@ -32,8 +36,8 @@ internal abstract class TriggeredObjectBase : StateMachine
     public VXCallback OnReverseStart { get; } = new();
     public VXCallback OnReverseComplete { get; } = new();
 
-    /// <summary>True from a request, through its delay, until its complete notifications have run.</summary>
-    public bool IsPlaying => _playingForward || _playingReverse;
+    /// <summary>True from a request, through its delay, until its complete notifications have run. False while the object is inactive.</summary>
+    public bool IsPlaying => _play is { IsRunning: true };
 
     /// <summary>Ends a frame after the start. Until then a restored prop ignores its channels, on which the scene raises its start-up.</summary>
     public override bool LoadedFromSave
@@ -41,6 +45,17 @@ internal abstract class TriggeredObjectBase : StateMachine
         get => base.LoadedFromSave && Time.Tick <= _ignoresChannelsUntil;
         set => base.LoadedFromSave = value;
     }
+
+    /// <summary>Whether the animation goes on without the play's routine, as tweens do even while the object is inactive.</summary>
+    protected virtual bool IsAnimating => Tween.IsTweening(this);
+
+    protected bool _playingForward => IsPlaying && _inForwardPosition;
+
+    protected bool _playingReverse => IsPlaying && !_inForwardPosition;
+
+    bool AcceptsForward => _canBeInterrupted || !_inForwardPosition;
+
+    bool AcceptsReverse => _canBeInterrupted || _inForwardPosition;
 
     /// <param name="delay">Seconds. Replaces the authored delay if above 0.</param>
     public virtual TriggeredObjectBase PlayForward(float delay = -1) => AcceptsForward ? Play(forward: true, delay) : this;
@@ -58,19 +73,15 @@ internal abstract class TriggeredObjectBase : StateMachine
     {
         StopRoutines();
         Tween.Kill(this);
-        _playId++;
-        _playingForward = _playingReverse = false;
+        _isUnderway = false;
     }
 
-    /// <summary>Snaps to an end pose. It neither stops a play nor changes the state index.</summary>
+    /// <summary>Cancels a play, and snaps to an end pose. The state index stays as it is.</summary>
     public void GoToState(State state)
     {
-        if (state == State.Forward)
-            GoToForwardState();
-        else
-            GoToReverseState();
-
+        CancelRoutines();
         _inForwardPosition = state == State.Forward;
+        GoToEndPose();
     }
 
     public void LoadIntoForwardState() => GoToState(State.Forward);
@@ -94,12 +105,14 @@ internal abstract class TriggeredObjectBase : StateMachine
         _Listeners.PlayForward?.Subscribe(OnPlayForwardRaised);
         _Listeners.PlayReverse?.Subscribe(OnPlayReverseRaised);
         _Listeners.PlayForwardOrReverse?.Subscribe(OnPlayForwardOrReverseRaised);
+        if (_isUnderway)
+            StartOnce(ref _play, FinishPlay());
     }
 
     protected override void OnStart()
     {
         // A prop that was activated and played in one tick already has its state; the initial one would be saved in its place.
-        if (!(_playId > 0 && _inForwardPosition))
+        if (!(_inForwardPosition && CurrentStateIndex == (int)State.Forward))
             base.OnStart();
 
         _ignoresChannelsUntil = Time.Tick;
@@ -112,10 +125,7 @@ internal abstract class TriggeredObjectBase : StateMachine
         _Listeners.PlayForward?.Unsubscribe(OnPlayForwardRaised);
         _Listeners.PlayReverse?.Unsubscribe(OnPlayReverseRaised);
         _Listeners.PlayForwardOrReverse?.Unsubscribe(OnPlayForwardOrReverseRaised);
-
-        // Deactivating the object ends the play's routine, and a sequence would wait for it for ever.
-        if (!Object.ActiveInHierarchy)
-            _playingForward = _playingReverse = false;
+        _endsByItself |= IsAnimating;
     }
 
     protected override void SetType() => StateMachineType = Type.TriggeredObject;
@@ -132,40 +142,64 @@ internal abstract class TriggeredObjectBase : StateMachine
     /// <summary>Sets the reverse pose at once, without notifications.</summary>
     protected abstract void GoToReverseState();
 
+    /// <summary>Sets the end pose of the present direction. A play may call it.</summary>
+    protected void GoToEndPose()
+    {
+        if (_inForwardPosition)
+            GoToForwardState();
+        else
+            GoToReverseState();
+    }
+
     /// <summary>Starts a play, whatever the request rules say.</summary>
     protected TriggeredObjectBase Play(bool forward, float delay)
     {
         CancelRoutines();
-        StartRoutine(PlayRoutine(forward, delay > 0 ? delay : forward ? _forwardDelay : _reverseDelay));
+        Restart(ref _play, PlayRoutine(forward, delay > 0 ? delay : forward ? _forwardDelay : _reverseDelay));
         return this;
     }
 
-    bool AcceptsForward => _canBeInterrupted || (!_playingForward && !_inForwardPosition);
-
-    bool AcceptsReverse => _canBeInterrupted || (!_playingReverse && _inForwardPosition);
-
     IEnumerator PlayRoutine(bool forward, float delay)
     {
-        var playId = _playId;
-        (_playingForward, _playingReverse, _inForwardPosition) = (forward, !forward, forward);
+        var play = _play!;
+        (_inForwardPosition, _isUnderway, _endsByItself) = (forward, true, false);
         SetState((int)(forward ? State.Forward : State.Reverse));
         if (delay > 0)
             yield return VXYielders.WaitForSeconds(delay);
 
-        if (playId != _playId)
+        // Here and below: a listener may have cancelled or replaced the play.
+        if (!play.IsRunning)
             yield break;
 
         (forward ? _Delegates.OnForwardStart : _Delegates.OnReverseStart)?.Invoke();
         (forward ? OnForwardStart : OnReverseStart).Run();
-        if (playId != _playId)
+        if (!play.IsRunning)
             yield break;
 
         yield return forward ? PlayForwardRoutine() : PlayReverseRoutine();
+        Complete();
+    }
 
+    /// <summary>Ends a play that its object's deactivation has cut off. Whatever waits for its complete notifications would wait for ever.</summary>
+    IEnumerator FinishPlay()
+    {
+        if (!_endsByItself)
+            GoToEndPose();
+
+        // At least one frame, since what listens may be enabled only after this prop.
+        do
+            yield return null;
+        while (IsAnimating);
+
+        Complete();
+    }
+
+    void Complete()
+    {
+        _isUnderway = false;
+        var forward = _inForwardPosition;
         (forward ? _Delegates.OnForwardComplete : _Delegates.OnReverseComplete)?.Invoke();
         (forward ? OnForwardComplete : OnReverseComplete).Run();
-        if (playId == _playId)
-            _playingForward = _playingReverse = false;
     }
 
     void GoToStateIndex(int stateIndex)

@@ -108,7 +108,6 @@ internal sealed class MatchBox : ItemSpawner
             return;
 
         _EmptyRibbon.ActiveSelf = true;
-        _DispenserTriggeredObject?.CancelRoutines();
         _DispenserTriggeredObject?.GoToState(TriggeredObjectBase.State.Reverse);
         _DispenserTriggeredObject?.PlayForward();
     }

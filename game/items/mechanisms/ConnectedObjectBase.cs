@@ -26,8 +26,10 @@ internal abstract class ConnectedObjectBase : VXObjectBase, ILoadable
     internal float _speed = 1;
 
     bool _subscribedToTrackedObject, _canMove = true;
-    float _targetMoveAmount;
     Routine? _glide;
+
+    // While the object has yet to glide there.
+    float? _targetMoveAmount;
 
     public bool IsSavable { get; set; }
 
@@ -41,10 +43,9 @@ internal abstract class ConnectedObjectBase : VXObjectBase, ILoadable
     /// <summary>Glides to an incoming value.</summary>
     public void SetTargetMoveAmount(float value)
     {
-        var isGliding = _glide is { IsRunning: true };
-        _targetMoveAmount = ToOwnAmount(value, isGliding ? _targetMoveAmount : CurrentMoveAmount);
-        if (!isGliding)
-            _glide = StartRoutine(Glide());
+        _targetMoveAmount = ToOwnAmount(value, _targetMoveAmount ?? CurrentMoveAmount);
+        if (Object.ActiveInHierarchy)
+            StartOnce(ref _glide, Glide());
     }
 
     /// <summary>A locked object drops incoming reports, but finishes its glide.</summary>
@@ -52,7 +53,7 @@ internal abstract class ConnectedObjectBase : VXObjectBase, ILoadable
 
     public void LoadCurrentMoveAmount(float moveAmount)
     {
-        _glide?.Stop();
+        _targetMoveAmount = null;
         MoveTo(moveAmount);
     }
 
@@ -80,7 +81,13 @@ internal abstract class ConnectedObjectBase : VXObjectBase, ILoadable
             SetCurrentMoveAmount(value);
     }
 
-    protected override void OnEnable() => SubscribeToTrackedObject(true);
+    protected override void OnEnable()
+    {
+        SubscribeToTrackedObject(true);
+        // A glide that the object's deactivation has cut off.
+        if (_targetMoveAmount is not null)
+            StartOnce(ref _glide, Glide());
+    }
 
     protected override void OnStart() => _canMove = _startCanMove;
 
@@ -108,13 +115,18 @@ internal abstract class ConnectedObjectBase : VXObjectBase, ILoadable
 
     IEnumerator Glide()
     {
-        while (MathF.Abs(_targetMoveAmount - CurrentMoveAmount) > GLIDE_TOLERANCE)
+        while (_targetMoveAmount is { } target)
         {
-            MoveTo(Scalars.Towards(CurrentMoveAmount, _targetMoveAmount, _speed / 10 * Time.Delta));
+            if (MathF.Abs(target - CurrentMoveAmount) <= GLIDE_TOLERANCE)
+            {
+                _targetMoveAmount = null;
+                MoveTo(target);
+                continue;
+            }
+
+            MoveTo(Scalars.Towards(CurrentMoveAmount, target, _speed / 10 * Time.Delta));
             yield return null;
         }
-
-        MoveTo(_targetMoveAmount);
     }
 
     internal sealed class Delegates

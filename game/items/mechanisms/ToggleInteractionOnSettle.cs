@@ -2,7 +2,7 @@ using Vorlix.InteractionSystem;
 
 /// <summary>
 /// Lets an object be grabbed only while some mechanisms rest together at a settle location that allows it: a crank behind a hatch.
-/// It acts on their settling and grabbing alone, so author the object's starting state to match.
+/// While a scene starts it acts on their settling and grabbing alone, so author the object's starting state to match.
 /// </summary>
 internal sealed class ToggleInteractionOnSettle : Component, IContentCheck
 {
@@ -62,7 +62,17 @@ internal sealed class ToggleInteractionOnSettle : Component, IContentCheck
             yield return "has fewer states than its mechanisms have settle locations";
     }
 
-    protected override void OnEnable() => Subscribe(true);
+    protected override void OnEnable()
+    {
+        Subscribe(true);
+        if (Scenes.IsStarting || Mechanisms.Length == 0)
+            return;
+
+        if (Array.Exists(Mechanisms, static mechanism => mechanism.HasInteractor()))
+            _ThisInteractiveObject.SetCanBeSelected(false);
+        else
+            OnSettle(Mechanisms[0].SettleOptions.CurrentSettleLocationIndex);
+    }
 
     protected override void OnDisable() => Subscribe(false);
 }

@@ -32,7 +32,6 @@ internal class ItemSpawner : StateMachine
             return;
         }
 
-        _DispenserTriggeredObject?.CancelRoutines();
         _DispenserTriggeredObject?.GoToState(TriggeredObjectBase.State.Reverse);
         _AttachPoint.Activate();
         var location = _AttachPoint.AttachLocation;

@@ -12,6 +12,8 @@ internal sealed class ParticleSystemController : Component
     // Keeps a repeated Play from restarting the system.
     bool _isInPlayMode;
 
+    bool _playsWhenEnabled;
+
     /// <summary>Raised with true when the particle object is activated, and with false when it is deactivated.</summary>
     public VXCallback<bool> OnVisibilityUpdated { get; } = new();
 
@@ -45,7 +47,7 @@ internal sealed class ParticleSystemController : Component
     public void Stop(bool waitForAllParticlesToDieBeforeDisabling = true)
     {
         StopRoutines();
-        _isInPlayMode = false;
+        _isInPlayMode = _playsWhenEnabled = false;
         _ParticleSystem.Stop();
         if (waitForAllParticlesToDieBeforeDisabling && Object.ActiveInHierarchy)
             StartRoutine(HideWhenFinished());
@@ -88,7 +90,19 @@ internal sealed class ParticleSystemController : Component
         _isInPlayMode = _startEnabled && _ParticleSystem.PlaysOnEnable;
     }
 
-    protected override void OnDisable() => Stop(waitForAllParticlesToDieBeforeDisabling: false);
+    protected override void OnEnable()
+    {
+        if (_playsWhenEnabled)
+            Play();
+    }
+
+    protected override void OnDisable()
+    {
+        // An effect without an end goes on afterwards. A burst is over.
+        var isEndless = _isInPlayMode && _ParticleSystem.IsLooping;
+        Stop(waitForAllParticlesToDieBeforeDisabling: false);
+        _playsWhenEnabled = isEndless;
+    }
 
     IEnumerator Emit(float duration)
     {

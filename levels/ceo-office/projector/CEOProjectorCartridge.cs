@@ -50,19 +50,11 @@ internal sealed class CEOProjectorCartridge : StateMachine
         _isOpen = open;
         _FillableProp.SetActive(open);
         if (instantly)
-        {
-            // Else a lid that is still moving would go on.
-            _Door.CancelRoutines();
             _Door.GoToState(open ? TriggeredObjectBase.State.Forward : TriggeredObjectBase.State.Reverse);
-        }
         else if (open)
-        {
             _Door.PlayForward();
-        }
         else
-        {
             _Door.PlayReverse();
-        }
     }
 
     protected override void OnCreate()

@@ -62,7 +62,6 @@ internal sealed class Lighter : Component
         // A cover that is shutting would never finish.
         if (IsLit && _Cover.CurrentStateIndex == (int)TriggeredObjectBase.State.Reverse)
         {
-            _Cover.ForceStop();
             _Cover.LoadIntoReverseState();
             SetLit(false);
         }

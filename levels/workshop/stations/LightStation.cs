@@ -81,10 +81,7 @@ internal sealed class LightStation : WorkshopStation
         {
             applicator.StopBlend();
             foreach (var prop in switches)
-            {
-                prop.ForceStop();
                 prop.LoadIntoState((int)TriggeredObjectBase.State.Reverse);
-            }
 
             // A blend that was cut short has left its lamp half lit.
             LightingManager.GetLightingConfig(Dusk)?.Unapply();

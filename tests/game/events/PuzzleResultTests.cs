@@ -65,6 +65,24 @@ public sealed class PuzzleResultTests : IDisposable
         Assert.Single(_room.Errors);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_way_that_was_opened_stays_open_in_a_level_that_starts_without_it(bool byResult)
+    {
+        var museum = new LevelData { Name = "Museum" };
+        new SceneObject("Levels").Add(new LevelManager()).OverrideLevelData(museum);
+        var loft = new SceneObject("Loft").Add(new VXTeleportPoint { _Data = new() { Name = "Loft", _levelAccessibilityOverrides = [new(museum, Accessibility.Hidden)] } });
+        StateMachine opener = byResult
+            ? new Gate(_events) { _teleportPointsToUpdate = [new(loft.Data, Accessibility.Available)] }
+            : new TeleportPointTriggeredObject { _TeleportPoint = loft };
+        opener.LoadedFromSave = true;
+
+        new SceneObject("Opener").Add(opener).LoadIntoState(1);
+        _room.Tick(4);
+        Assert.Equal(Accessibility.Available, loft.GetAccessibility());
+    }
+
     Gate Place(Gate gate, bool leadsNowhere = false)
     {
         new SceneObject("Yard").Add(_yard).SetPointAccessibility(Accessibility.Hidden);

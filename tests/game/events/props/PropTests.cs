@@ -50,6 +50,45 @@ public sealed class PropTests : IDisposable
         Assert.Near(new(2), balloon.Transform.LocalScale);
     }
 
+    [Theory]
+    [InlineData(MoverTriggeredObject.Type.Tween, -1)]
+    [InlineData(MoverTriggeredObject.Type.Tween, 1)]
+    [InlineData(MoverTriggeredObject.Type.Spring, -1)]
+    internal void A_mover_that_is_put_away_in_mid_play_comes_back_at_its_end_and_completes(MoverTriggeredObject.Type type, float delay)
+    {
+        var (drawer, completed) = (Add(new SliderTriggeredObject { _Type = type, _Movement = Along(MovementAxis.Z, 1), _forwardDelay = delay }), 0);
+        drawer.OnForwardComplete.AddCallback(() => completed++);
+        drawer.PlayForward();
+        _run.Play(0.1f);
+
+        drawer.Object.ActiveSelf = false;
+        Assert.False(drawer.IsPlaying);
+        _run.Play(2);
+        drawer.Object.ActiveSelf = true;
+        Assert.Equal(1, drawer.Transform.Position.Z);
+        _run.Tick(2);
+        Assert.Equal((1, false), (completed, drawer.IsPlaying));
+
+        Finish(drawer.PlayReverse());
+        Assert.Equal(0, drawer.Transform.Position.Z, 0.001f);
+    }
+
+    [Fact]
+    public void An_endless_motion_goes_on_after_its_object_was_away()
+    {
+        var fan = Add(new RotatorTriggeredObject { _Movement = Along(MovementAxis.Y, 90), _movementIsAdditive = true, _ForwardMoveSettings = { _moveTime = 1, _looping = true, _loopType = LoopKind.Incremental } });
+        fan.PlayForward();
+        _run.Play(1.2f);
+        fan.Object.ActiveSelf = false;
+        _run.Play(0.1f);
+        fan.Object.ActiveSelf = true;
+        _run.Tick(2);
+
+        var angle = fan.Transform.Euler.Y;
+        _run.Play(0.2f);
+        Assert.True(fan.IsPlaying && fan.Transform.Euler.Y > angle + 5);
+    }
+
     [Fact]
     public void A_punch_that_is_restarted_or_cancelled_leaves_no_offset()
     {
@@ -119,6 +158,21 @@ public sealed class PropTests : IDisposable
     }
 
     [Fact]
+    public void An_endless_effect_goes_on_after_its_owner_was_away_and_a_burst_is_over()
+    {
+        var (steam, puff) = (AddSteam(), AddSteam());
+        steam.Play();
+        puff.PlayForDuration(1);
+        foreach (var isActive in (bool[])[false, true])
+        {
+            _run.Play(0.2f);
+            steam.Object.ActiveSelf = puff.Object.ActiveSelf = isActive;
+        }
+
+        Assert.Equal((true, false), (steam.MainModule.IsPlaying, puff.MainModule.IsPlaying));
+    }
+
+    [Fact]
     public void A_clip_prop_plays_its_group_in_order_between_two_static_copies()
     {
         SceneObject animated = new("animated") { ActiveSelf = false }, open = new("open") { ActiveSelf = false }, shut = new("shut");
@@ -147,6 +201,32 @@ public sealed class PropTests : IDisposable
 
         anim.PlayGroupAsSequenceNoQueue(anim.GetGroupIndex("nothing"));
         Assert.False(anim.IsPlaying);
+    }
+
+    [Fact]
+    public void Clips_and_timelines_keep_nobody_waiting_while_they_are_put_away_and_go_on_afterwards()
+    {
+        var (stage, cues) = (new SceneObject("stage"), 0);
+        var log = stage.Add(new ClipLog());
+        TriggeredObjectBase[] props =
+        [
+            Add(new TimelineTriggeredObject { _Director = stage.Add(new TimelineDirector().Cue(0.5f, () => cues++)) }),
+            Add(new LegacyAnimTriggeredObject
+            {
+                _LegacyAnim = stage.Add(new LegacyAnimBase { _AnimComponent = stage.Add(new ClipPlayer(new Clip("bow", 1).WithEvent(0.5f, "Note", text: "a"))) }),
+                _ForwardAnimation = new("bow"),
+            }),
+        ];
+        Array.ForEach(props, static prop => prop.PlayForward());
+        _run.Play(0.1f);
+
+        stage.ActiveSelf = false;
+        _run.Tick(2);
+        Assert.All(props, static prop => Assert.False(prop.IsPlaying));
+
+        stage.ActiveSelf = true;
+        _run.Play(1);
+        Assert.Equal((1, "a"), (cues, log.Notes));
     }
 
     [Fact]
@@ -229,16 +309,36 @@ public sealed class PropTests : IDisposable
     }
 
     [Fact]
+    public void A_glide_that_is_cut_off_ends_once_its_object_is_back()
+    {
+        var gate = Add(new SliderConnectedObject { _TrackedObjectMovementData = new(), _lerpMovement = true, _speed = 10 });
+        gate.OnTrackedObjectMove(1, -1);
+        _run.Play(0.3f);
+        gate.Object.ActiveSelf = false;
+        _run.Play(1);
+        Assert.InRange(gate.Transform.Position.X, 0.2f, 0.4f);
+
+        gate.Object.ActiveSelf = true;
+        _run.Play(1);
+        Assert.Equal(1, gate.Transform.Position.X);
+    }
+
+    [Fact]
     public void A_crank_can_be_grabbed_only_while_both_hatches_rest_open()
     {
         AnchoredLever left = AddHatch("left"), right = AddHatch("right"), crank = AddHatch("crank");
-        Add(new ToggleInteractionOnSettle { _ThisInteractiveObject = crank, _AnchoredObjectsToListenTo = [left._Data!, right._Data!], _interactiveStates = [false, true] });
+        var toggle = Add(new ToggleInteractionOnSettle { _ThisInteractiveObject = crank, _AnchoredObjectsToListenTo = [left._Data!, right._Data!], _interactiveStates = [false, true] });
         _run.Play(0.5f);
 
         left.SettleIntoLockLocation(1, instantly: true, 1);
         Assert.False(crank.CanBeSelected());
         right.SettleIntoLockLocation(1, instantly: true, 1);
         Assert.True(crank.CanBeSelected());
+
+        toggle.Enabled = false;
+        left.SettleIntoLockLocation(0, instantly: true, 1);
+        toggle.Enabled = true;
+        Assert.False(crank.CanBeSelected());
     }
 
     [Fact]

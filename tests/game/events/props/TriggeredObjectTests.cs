@@ -65,6 +65,22 @@ public sealed class TriggeredObjectTests : IDisposable
     }
 
     [Fact]
+    public void A_prop_that_is_set_to_a_pose_in_mid_play_stays_there()
+    {
+        var prop = Add(new TestProp());
+        prop.PlayForward();
+        _run.Play(0.3f);
+        prop.GoToState(TriggeredObjectBase.State.Reverse);
+        Assert.False(prop.IsPlaying);
+
+        _run.Play(1);
+        Assert.Equal((0, "forward"), (prop.Progress, string.Join(", ", _notices)));
+        prop.PlayForward();
+        _run.Play(1.1f);
+        Assert.Equal(1, prop.Progress);
+    }
+
+    [Fact]
     public void A_play_requested_by_a_complete_listener_counts_as_playing()
     {
         var prop = Add(new TestProp());
