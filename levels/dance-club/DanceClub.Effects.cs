@@ -66,8 +66,7 @@ internal sealed partial class DanceClub
         var item = LooseItems.Place(THINGS, "smoke_canister", Locator("fog_seat"), mass: 0.5f, kind: AnnexItems.Canister.Name).OfMetal();
         var attachable = item.Fits(new AttachSettings { _AttachPoint = FogSocket });
         attachable._OptionalStartingAttachPoint = new(FogSocket);
-        var canister = item.MakeSprayCan(valveSettled);
-        (canister._OptionalAttachableProperty, canister._fogMachineAttachPoint) = (attachable, FogSocket);
+        item.MakeSprayCan(valveSettled)._fogMachineAttachPoint = FogSocket;
         SaveObject.Persist(item.Object, "Club_Canister", new SavableAttachable());
         item.OnlyByDay();
     }

@@ -87,6 +87,28 @@ public sealed class SinkStationTests : IDisposable
     }
 
     [Fact]
+    public void A_can_that_goes_into_the_pack_open_comes_out_shut_and_sprays_at_the_next_use()
+    {
+        _visit.StandAt("Gym_Things");
+        var can = _visit.Find<SmokeCanister>("spray_can");
+        _player.Grab("spray_can");
+        _player.Use();
+        Assert.True(can.IsSpraying);
+
+        _player.Pocket();
+        _player.TakeFromPocket("spray_can");
+        Assert.Equal((false, 0), (can.IsSpraying, can._Valve.CurrentMovementAmount));
+        _player.Use();
+        Assert.True(can.IsSpraying);
+
+        // Whatever else switches it off and on, the valve tells what it does.
+        can.Object.ActiveSelf = false;
+        _visit.Wait(0.2f);
+        can.Object.ActiveSelf = true;
+        Assert.True(can.IsSpraying);
+    }
+
+    [Fact]
     public void A_click_on_a_valve_takes_the_whole_canister()
     {
         _player.Grab("canister_valve");

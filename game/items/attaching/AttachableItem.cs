@@ -226,8 +226,7 @@ internal class AttachableItem : AttachableProperty, ILoadable
         if (_nearbyAttachPoints.Count == 1)
             SetClosestAttachPoint(nearby);
 
-        if (_checkingDistanceToAttachPoints is not { IsRunning: true })
-            _checkingDistanceToAttachPoints = StartRoutine(CheckDistanceToAttachPoints());
+        StartOnce(ref _checkingDistanceToAttachPoints, CheckDistanceToAttachPoints());
     }
 
     void RemoveAllNearbyAttachPoints()

@@ -11,13 +11,10 @@ internal sealed class LightbulbAttachReaction : AttachReactionBase
     protected override IEnumerator GetReactionRoutine(AttachSettings settings) =>
         settings.ReactionRoutine == nameof(LampPost) ? LampPost() : base.GetReactionRoutine(settings);
 
-    protected override void OnEnable() => AttachableItem.OnDetached.AddCallback(OnDetached);
+    // Not in OnEnable: the item also detaches when it is deactivated.
+    protected override void OnRegister() => AttachableItem.OnDetached.AddCallback(OnDetached);
 
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        AttachableItem.OnDetached.RemoveCallback(OnDetached);
-    }
+    protected override void OnDestroy() => AttachableItem.OnDetached.RemoveCallback(OnDetached);
 
     IEnumerator LampPost()
     {

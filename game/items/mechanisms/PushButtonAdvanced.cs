@@ -61,12 +61,16 @@ internal sealed class PushButtonAdvanced : PushButtonBase
 
         // SetCanBeSelected is ignored just after level start, and then the cap must not move either.
         SetCanBeSelected(on);
-        if (_canBeSelected != on)
-            return;
+        if (_canBeSelected == on)
+            ShowPower(on);
+    }
 
-        _isPowered = on;
-        MoveToPosition(IsDown, instantly: false);
-        UpdateColor(instantly: false);
+    /// <summary>A button that can be pressed has power. One that can't may have some all the same.</summary>
+    public override void SetCanBeSelected(bool val)
+    {
+        base.SetCanBeSelected(val);
+        if (_canBeSelected)
+            ShowPower(true);
     }
 
     public void SetActivationStateFromSave(bool pressed)
@@ -79,7 +83,7 @@ internal sealed class PushButtonAdvanced : PushButtonBase
             _EventDelegates.OnDeactivate?.Invoke();
 
         if (_buttonBehavior.Movement.pressType == ButtonBehaviorData.PressType.Single)
-            MoveToPosition(pressed, instantly: true);
+            MoveToPosition(IsDown, instantly: true);
 
         UpdateColor(instantly: true);
     }
@@ -125,6 +129,20 @@ internal sealed class PushButtonAdvanced : PushButtonBase
             emissive.Initialize(_buttonBehavior);
 
         SetInternalPositions();
+        _isPowered = _canBeSelected;
+        if (!_isPowered)
+            MoveToPosition(pressed: true, instantly: true);
+
+        UpdateColor(instantly: false);
+    }
+
+    void ShowPower(bool on)
+    {
+        if (on == _isPowered)
+            return;
+
+        _isPowered = on;
+        MoveToPosition(IsDown, instantly: false);
         UpdateColor(instantly: false);
     }
 

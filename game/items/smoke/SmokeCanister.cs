@@ -22,7 +22,7 @@ internal sealed class SmokeCanister : Component
 
     internal float _timeToFullRaycastDist = 1;      // seconds
 
-    /// <summary>Without it the canister obeys only its valve.</summary>
+    /// <summary>Defaults to the one on this object. Without any, the canister obeys only its valve.</summary>
     internal AttachableProperty? _OptionalAttachableProperty;
 
     internal AttachPointData? _fogMachineAttachPoint;
@@ -82,11 +82,15 @@ internal sealed class SmokeCanister : Component
         ToggleSmoker(true);
     }
 
+    protected override void OnCreate() => _OptionalAttachableProperty ??= Object.Get<AttachableProperty>();
+
     protected override void OnEnable()
     {
         _Listeners.OnSwitchSettle?.Subscribe(OnSwitchSettle);
         _OptionalAttachableProperty?.OnAttached.AddCallback(OnAttached);
         _OptionalAttachableProperty?.OnDetached.AddCallback(OnDetached);
+        _wasAttachedToFogMachine &= IsAttached;
+        OnSwitchSettle(_Valve.SettleOptions.CurrentSettleLocationIndex);
     }
 
     protected override void OnTick()
@@ -111,7 +115,7 @@ internal sealed class SmokeCanister : Component
 
     protected override void OnDisable()
     {
-        // Otherwise the sound would outlast the canister, and the next opening of the valve would be ignored.
+        // Otherwise the sound would outlast the canister.
         ToggleSmoker(false);
         _Listeners.OnSwitchSettle?.Unsubscribe(OnSwitchSettle);
         _OptionalAttachableProperty?.OnAttached.RemoveCallback(OnAttached);

@@ -76,6 +76,8 @@ internal sealed class SmokeCanisterStream : Component
         _BezierMesh.OnRendererToggled.AddCallback(OnRendererToggled);
         VXTeleportManager.OnPlayerMoveEnd.AddCallback(OnPlayerMoveEnd);
         Elevator.OnMoveComplete += OnElevatorMoveEnd;
+        if (_Canister.IsSpraying)
+            OnCanisterActivationUpdated(true);
     }
 
     protected override void OnLate()

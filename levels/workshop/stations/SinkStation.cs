@@ -75,7 +75,7 @@ internal sealed class SinkStation : WorkshopStation
         var can = LooseItems.Place("workshop/sink", "canister", pad.Transform, mass: 0.5f).MakeSprayCan(Channel<IntEventData>("Workshop_ValveSettled"));
         var attachable = can.Object.Get<Item>()!.Fits(new AttachSettings { _AttachPoint = pad.Data });
         attachable._OptionalStartingAttachPoint = new(pad.Data);
-        (can._OptionalAttachableProperty, can._fogMachineAttachPoint) = (attachable, pad.Data);
+        can._fogMachineAttachPoint = pad.Data;
     }
 
     static void PlaceBeam(Transform locator)

@@ -32,6 +32,29 @@ public sealed class AttachPointUseTests : IDisposable
         Assert.Equal(["on", "off"], heard);
     }
 
+    [Fact]
+    public void Glasses_and_bulb_that_are_put_away_while_attached_come_back_as_loose_ones()
+    {
+        var (head, post) = (PlacePoint("PlayerHead_Glasses", _farAway), PlacePoint("LampPost", 2 * _farAway));
+        var (folded, worn) = (new SceneObject("Folded"), new SceneObject("Worn") { ActiveSelf = false });
+        var light = new SceneObject("Light").Add(new Light { Enabled = false });
+        var lightbulb = light.Object.Add(new Lightbulb { _PointLight = light, _BulbRenderer = light.Object.Add(new MeshRenderer()) });
+        var glasses = PlaceItem("glasses", new GlassesAttachReaction { _RegularObjects = [folded], _WearableObjects = [worn] }, Seat(head));
+        var bulb = PlaceItem("bulb", new LightbulbAttachReaction { _Lightbulb = lightbulb }, Seat(post));
+        glasses.ForceAttach(head);
+        bulb.ForceAttach(post);
+        _room.Play(0.5f);
+        Assert.Equal((true, true), (worn.ActiveSelf, light.Enabled));
+
+        foreach (var isActive in (bool[])[false, true])
+        {
+            glasses.Object.ActiveSelf = bulb.Object.ActiveSelf = isActive;
+            _room.Tick(2);
+        }
+
+        Assert.Equal((true, false, false), (folded.ActiveSelf, worn.ActiveSelf, light.Enabled));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

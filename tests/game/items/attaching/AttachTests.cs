@@ -420,6 +420,14 @@ public sealed class AttachTests : IDisposable
         _room.Play(0.5f);
         Assert.Equal([first, second], settled);
         Assert.DoesNotContain(settled, static item => item.InteractiveObject.CanBeSelected());
+
+        foreach (var isActive in (bool[])[false, true])
+        {
+            point.Object.ActiveSelf = isActive;
+            _room.Tick(2);
+        }
+
+        Assert.DoesNotContain(settled, static item => item.InteractiveObject.CanBeSelected());
     }
 
     [Theory]

@@ -78,6 +78,25 @@ public sealed class PushButtonTests : IDisposable
         Assert.Equal(["on"], _events.Drain());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_button_that_starts_without_power_stays_sunk_until_it_has_some(bool isFreedAsPowered)
+    {
+        var button = PlaceAdvanced(ButtonBehaviorData.PressType.Spring, isPowered: false);
+        Assert.Equal(TRAVEL, DepthOf(button), 0.0001f);
+
+        if (isFreedAsPowered)
+            button.SetPowered(true);
+        else
+            button.SetCanBeSelected(true);
+
+        _room.Play(0.3f);
+        Assert.Equal(0, DepthOf(button), 0.0001f);
+        Push();
+        Assert.Equal(["on"], _events.Drain());
+    }
+
     [Fact]
     public void A_latched_button_stays_in_and_lit_after_a_power_cut_and_after_deactivation()
     {
@@ -165,8 +184,9 @@ public sealed class PushButtonTests : IDisposable
         Assert.Equal(["on", "off"], _events.Drain());
     }
 
-    PushButtonAdvanced PlaceAdvanced(ButtonBehaviorData.PressType type) => Place(new PushButtonAdvanced
+    PushButtonAdvanced PlaceAdvanced(ButtonBehaviorData.PressType type, bool isPowered = true) => Place(new PushButtonAdvanced
     {
+        startCanBeSelected = isPowered,
         _buttonBehavior = new()
         {
             _movement = { localMoveAmount = new Vector3(0, 0, -TRAVEL), moveTime = 0.1f, pressType = type },
