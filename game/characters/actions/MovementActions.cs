@@ -78,8 +78,13 @@ internal sealed class CharacterTurnToFaceScriptedAction : CharacterScriptedActio
 
     public enum Options { FaceTargetPosition = 0, OrientToTargetForward = 1 }
 
-    protected override IEnumerator Perform(CharacterBase character) => character.TurnToFaceDirectionRoutine(Rotations.Look(
-        _options == Options.FaceTargetPosition ? (_target.Position - character.Transform.Position) with { Y = 0 } : _target.Forward));
+    protected override IEnumerator Perform(CharacterBase character)
+    {
+        const float MIN_DISTANCE = 0.001f;
+        var direction = _options == Options.FaceTargetPosition ? (_target.Position - character.Transform.Position) with { Y = 0 } : _target.Forward;
+        // Straight above or below, there is nothing to turn to.
+        return character.TurnToFaceDirectionRoutine(direction.Length() < MIN_DISTANCE ? character.Transform.Rotation : Rotations.Look(direction));
+    }
 }
 
 internal sealed class CharacterTeleportScriptedAction : CharacterScriptedAction

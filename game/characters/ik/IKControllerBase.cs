@@ -23,12 +23,15 @@ internal abstract class IKControllerBase<T> : Component where T : ChainSolver
 
     protected override void OnDestroy() => _IKTarget.Live()?.Object.Destroy();
 
-    /// <summary>Follows an object from now on, at the current weight. Null also sets the weight to 0.</summary>
+    /// <summary>Follows an object from now on, at the current weight. Null ends a blend of the weight, and sets it to 0.</summary>
     public virtual void SetTarget(Transform? target)
     {
         SetIKTargetParent(target);
-        if (target is null)
-            SetPositionWeight(0);
+        if (target is not null)
+            return;
+
+        _positionBlend.Kill();
+        SetPositionWeight(0);
     }
 
     public void ClearTarget() => SetTarget(null);

@@ -14,8 +14,11 @@ internal sealed class LimbIKController : IKControllerBase<LimbSolver>
     public override void SetTarget(Transform? target)
     {
         base.SetTarget(target);
-        if (target is null)
-            SetRotationWeight(0);
+        if (target is not null)
+            return;
+
+        _rotationBlend.Kill();
+        SetRotationWeight(0);
     }
 
     public override void SetPositionWeight(float weight)

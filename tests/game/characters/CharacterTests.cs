@@ -212,6 +212,15 @@ public sealed class CharacterTests : IDisposable
     }
 
     [Fact]
+    public void A_character_that_turns_to_what_hangs_straight_above_stays_as_it_is()
+    {
+        _walker.Transform.Rotation = Rotations.Euler(0, 120, 0);
+        Play(Sequence("Look up", TurnTo(_walker, new SceneObject("Lamp") { Transform = { Position = _walker.Transform.Position + 2 * Vector3.UnitY } }.Transform)));
+        _room.Play(2);
+        Assert.Equal(120, _walker.Transform.Euler.Y, 0.1f);
+    }
+
+    [Fact]
     public void The_content_check_names_a_missing_clip_event_sound_and_parameter()
     {
         Assert.Empty(_walker.CharacterAnim.FindContentProblems());

@@ -65,6 +65,19 @@ public sealed class IKControllerTests : IDisposable
     }
 
     [Fact]
+    public void A_limb_that_is_told_to_let_go_does_not_reach_out_again()
+    {
+        var arm = Limb();
+        arm.BlendPositionWeight(1, blendTime: 1);
+        arm.BlendRotationWeight(1, blendTime: 1);
+        _run.Play(0.5f);
+
+        arm.ClearTarget();
+        _run.Play(1);
+        Assert.Equal((0, 0, false), (arm._IK.Weight, arm._IK.RotationWeight, arm._IK.Enabled));
+    }
+
+    [Fact]
     public void Resetting_ends_the_blend_of_a_bone_and_restores_its_authored_weight()
     {
         var solver = _root.Add(new CCDSolver { Bones = [.. Chain(4).Select(static bone => new ChainBone(bone, weight: 0.8f))] });
