@@ -90,6 +90,15 @@ public sealed class LightStationTests : IDisposable
         _visit.StandAt("Workshop_Light");
         Assert.Equal(0.4f, SceneLighting.FogDensity);
 
+        // The machine and the air take up what has happened while they were off.
+        var things = new[] { _visit.Find<FogMachine>().Object, _visit.Find<DynamicFogAdjuster>().Object };
+        Array.ForEach(things, static thing => thing.ActiveSelf = false);
+        _visit.Wait(0.5f);
+        SceneLighting.FogDensity = 0.1f;
+        Array.ForEach(things, static thing => thing.ActiveSelf = true);
+        _visit.Wait(0.5f);
+        Assert.Equal((true, 0.4f), (fog.IsPlaying, SceneLighting.FogDensity));
+
         _player.Grab("fog_can");
         _visit.Until(() => SceneLighting.FogDensity == 0.03f, seconds: 4);
         Assert.Equal((false, 0), (fog.IsPlaying, hose.Properties.GetFloat(ShaderProps.VISIBILITY)));

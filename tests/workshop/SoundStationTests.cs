@@ -1,8 +1,25 @@
+using Vorlix.Locomotion;
+
 public sealed class SoundStationTests : IDisposable
 {
     readonly Visit _visit = Visit.To<Workshop>("Workshop_Sound");
 
     public void Dispose() => _visit.Dispose();
+
+    [Fact]
+    public void An_area_that_was_off_while_the_player_left_tells_of_it_afterwards()
+    {
+        var (here, left) = (VXTeleportManager.GetCurrentPoint()!.Data, 0);
+        var area = new SceneObject("Area").Add(new TeleportAreaAudio { _points = [here], _Delegates = { OnDeparted = new() } });
+        area._Delegates.OnDeparted!.Subscribe(() => left++);
+        _visit.Wait(0.5f);
+
+        area.Enabled = false;
+        _visit.StandAt("Workshop_Centre");
+        Assert.Equal(0, left);
+        area.Enabled = true;
+        Assert.Equal(1, left);
+    }
 
     [Fact]
     public void The_garden_and_the_radio_play_only_while_the_player_is_here()

@@ -45,8 +45,7 @@ internal abstract class AreaAudioBase : Component
         if (_areaBus.Length > 0)
         {
             Sound.Bus(_areaBus).FadeTo(0, FADE_TIME);
-            _pauseRoutine?.Stop();
-            _pauseRoutine = StartRoutine(PauseLoops(Sound.Bus(_areaBus)));
+            Restart(ref _pauseRoutine, PauseLoops(Sound.Bus(_areaBus)));
         }
 
         var ambiance = Sound.Bus(AMBIANCE_BUS);

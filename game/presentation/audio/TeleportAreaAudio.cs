@@ -13,7 +13,11 @@ internal sealed class TeleportAreaAudio : AreaAudioBase
 
     protected override void OnCreate() => LoadSoundGroups(_soundGroups);
 
-    protected override void OnEnable() => VXTeleportManager.OnActivePointChanged.AddCallback(OnPointChanged);
+    protected override void OnEnable()
+    {
+        VXTeleportManager.OnActivePointChanged.AddCallback(OnPointChanged);
+        UpdateForCurrentPoint();
+    }
 
     // An arrival has no effect before the player is placed and the elevator's intro is over.
     protected override void OnStart() => CallLater(Begin, VXAudioManager.MUTE_AFTER_LOAD);
@@ -23,6 +27,11 @@ internal sealed class TeleportAreaAudio : AreaAudioBase
     void Begin()
     {
         _hasStarted = true;
+        UpdateForCurrentPoint();
+    }
+
+    void UpdateForCurrentPoint()
+    {
         if (VXTeleportManager.GetCurrentPoint() is { } point)
             OnPointChanged(point);
     }

@@ -33,6 +33,7 @@ internal sealed class MoveWithPlayer : VXObjectBase
     {
         _ActiveFloor?.OnElevatorArrived += OnPlayerArriveOnFloor;
         _ActiveFloor?.OnElevatorDeparted += OnPlayerLeaveFloor;
+        SetPlayerOnFloor(ElevatorManager.IsAt(_ActiveFloor));
     }
 
     protected override void OnLate()

@@ -6,6 +6,7 @@ internal sealed class LocalisedSlides : Component
     const float PIXELS_PER_UNIT = 4;
 
     readonly List<(Texture Texture, Action<Painting> Motif)> _slides = [];
+    SystemLanguage _language;
 
     /// <summary>Width and height of the paper, in the units of the motifs.</summary>
     public required Vector2 Size { get; init; }
@@ -16,10 +17,16 @@ internal sealed class LocalisedSlides : Component
         using var painting = Paint(motif);
         var texture = painting.ToSprite().Texture!;
         _slides.Add((texture, motif));
+        _language = Localisation.Language;
         return texture;
     }
 
-    protected override void OnEnable() => Localisation.LanguageChanged += Repaint;
+    protected override void OnEnable()
+    {
+        Localisation.LanguageChanged += Repaint;
+        if (_language != Localisation.Language)
+            Repaint();
+    }
 
     protected override void OnDisable() => Localisation.LanguageChanged -= Repaint;
 
@@ -32,6 +39,7 @@ internal sealed class LocalisedSlides : Component
 
     void Repaint()
     {
+        _language = Localisation.Language;
         foreach (var (texture, motif) in _slides)
         {
             using var painting = Paint(motif);

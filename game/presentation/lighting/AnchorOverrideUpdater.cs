@@ -47,6 +47,9 @@ internal sealed class AnchorOverrideUpdater : Component, IContentCheck
                 else
                     point.OnPointEntered.RemoveCallback(OnPointEntered);
             }
+
+            if (subscribe && VXTeleportManager.GetCurrentPoint() is { } here && _teleportPoints.Contains(here))
+                OnPointEntered();
         }
 
         public void OnPointEntered() => _updater?.ApplyAnchorOverride(_anchorLocation);

@@ -103,13 +103,12 @@ internal sealed class DynamicFogAdjuster : Component
             region.OnRegionEntered.AddCallback(OnRegionEnter);
             region.OnRegionExit.AddCallback(OnRegionExit);
         }
+
+        if (!Scenes.IsStarting)
+            EnterCurrentRegionSoon();
     }
 
-    protected override void OnStart() => StartRoutine(NextFrame(() =>
-    {
-        if (Enabled && _regions.Contains(VXTeleportManager.GetCurrentRegion()))
-            OnRegionEnter();
-    }));
+    protected override void OnStart() => EnterCurrentRegionSoon();
 
     protected override void OnDisable()
     {
@@ -125,6 +124,12 @@ internal sealed class DynamicFogAdjuster : Component
 
         OnRegionExit();
     }
+
+    void EnterCurrentRegionSoon() => StartRoutine(NextFrame(() =>
+    {
+        if (Enabled && _regions.Contains(VXTeleportManager.GetCurrentRegion()))
+            OnRegionEnter();
+    }));
 
     static IEnumerator NextFrame(Action action)
     {

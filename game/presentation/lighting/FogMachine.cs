@@ -37,7 +37,7 @@ internal sealed class FogMachine : Component, IContentCheck
 
         _FogParticles.Play();
         StopSound();
-        _startSoundRoutine = StartRoutine(PlayStartThenLoop());
+        Restart(ref _startSoundRoutine, PlayStartThenLoop());
     }
 
     public void OnItemDetached(AttachableItem attachable)
@@ -93,6 +93,8 @@ internal sealed class FogMachine : Component, IContentCheck
         _teleportPoint?.OnPointExited.AddCallback(OnTeleportAway);
         _teleportPoint?.Region?.OnRegionEntered.AddCallback(OnRegionEnter);
         _teleportPoint?.Region?.OnRegionExit.AddCallback(OnRegionExit);
+        if (!Scenes.IsStarting)
+            TakeUpState();
     }
 
     protected override void OnStart() => StartRoutine(ShowStartingState());
@@ -121,6 +123,24 @@ internal sealed class FogMachine : Component, IContentCheck
     IEnumerator ShowStartingState()
     {
         yield return null;
+        ShowHose();
+    }
+
+    /// <summary>Shows and plays what has become of canister and player while the machine was inactive.</summary>
+    void TakeUpState()
+    {
+        ShowHose();
+        _FogParticles.Stop();
+        if (_teleportPoint?.Region is { } region && region == VXTeleportManager.GetCurrentRegion())
+            OnRegionEnter();
+
+        if (IsPlayerAtMachine)
+            OnTeleportToPoint();
+    }
+
+    void ShowHose()
+    {
+        Tween.Kill(_HoseRenderer);
         SetPulseVisibility(_CanisterAttachPoint.HasMaxObjectsAttached ? 1 : 0);
     }
 

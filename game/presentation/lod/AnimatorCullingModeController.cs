@@ -20,6 +20,10 @@ internal sealed class AnimatorCullingModeController : Component, IContentCheck
     {
         _Floor?.OnElevatorArrived += OnPlayerArriveOnFloor;
         _Floor?.OnElevatorDeparted += OnPlayerDepartFromFloor;
+        if (ElevatorManager.IsAt(_Floor))
+            OnPlayerArriveOnFloor();
+        else if (ElevatorManager.ActiveElevator?.CurrentFloor is not null)
+            OnPlayerDepartFromFloor();
     }
 
     protected override void OnDisable()

@@ -14,9 +14,12 @@ public sealed class MoveWithPlayerTests
         visit.StandAt("AnnexGate_Gate");
         Assert.InRange(stars.Position.Length(), 3, 6);
 
+        // The departure finds them switched off.
+        stars.Object.ActiveSelf = false;
         visit.StandAt("Elevator");
         elevator.MoveToFloor(FloorManager.GetFloor(0)!.Data, instantly: false);
         visit.Wait(10);
+        stars.Object.ActiveSelf = true;
         Assert.Equal(Vector3.Zero, stars.Position);
     }
 }

@@ -44,14 +44,17 @@ public sealed class LocalisedTextTests : IDisposable
     {
         Localisation.AddSource(new LanguageSource("Slides").Set("Slide_No", "NO").Set("Slide_No", "NEIN", SystemLanguage.German));
         Localisation.RefreshSources();
-        var slide = new SceneObject("Slides").Add(new LocalisedSlides { Size = new Vector2(40, 20) }).Add(static slide => slide.Word("#D8404E", Localisation.Translate("Slide_No"), 20, 10, 36, 18));
+        var slides = new SceneObject("Slides").Add(new LocalisedSlides { Size = new Vector2(40, 20) });
+        var slide = slides.Add(static slide => slide.Word("#D8404E", Localisation.Translate("Slide_No"), 20, 10, 36, 18));
         _run.Tick();
         var english = slide.Pixels.ToArray();
 
         Localisation.Language = SystemLanguage.German;
         Assert.NotEqual(english, slide.Pixels.ToArray());
 
+        slides.Object.ActiveSelf = false;
         Localisation.Language = SystemLanguage.English;
+        slides.Object.ActiveSelf = true;
         Assert.Equal(english, slide.Pixels.ToArray());
     }
 

@@ -96,12 +96,19 @@ public sealed class LightingTests : IDisposable
         var point = Scenes.FindObject("Porch")!.Get<VXTeleportPoint>()!;
         var door = new SceneObject("Door").Add(new MeshRenderer());
         door.Object.Add(new TeleportPointLightingApplicator { _TeleportPoint = point, _OptionalStartingConfigData = Key("Night") });
-        door.Object.Add(new AnchorOverrideUpdater { _Renderers = [door], _Anchors = [new(point.Transform, point.Data)] });
+        var updater = door.Object.Add(new AnchorOverrideUpdater { _Renderers = [door], _Anchors = [new(point.Transform, point.Data)] });
         _room.Tick();
         Assert.Equal(((false, false), null), (Lamps, door.ProbeAnchor));
 
         point.OnPointEntered.Run();
         Assert.Equal(((false, true), point.Transform), (Lamps, door.ProbeAnchor));
+
+        updater.Enabled = false;
+        door.ProbeAnchor = null;
+        VXTeleportManager.TeleportToPoint(point, instantly: true);
+        _room.Play(0.5f);
+        updater.Enabled = true;
+        Assert.Equal(point.Transform, door.ProbeAnchor);
     }
 
     [Fact]

@@ -13,12 +13,17 @@ public sealed class AnimatorCullingTests
         var dancer = Model.Load("cast/attendant").Place();
         dancer.Transform.Position = new Vector3(0, 0, isInSight ? -30 : 300);
         var (animator, floor) = (dancer.Add(new Animator(graph)), visit.Find<Floor>("Workshop"));
-        dancer.Add(new AnimatorCullingModeController { _Animator = animator, _FloorData = floor.Data, _cullingModeOnPlayerArrive = AnimatorCullingMode.AlwaysAnimate, _cullingModeOnPlayerDepart = mode });
+        var controller = dancer.Add(new AnimatorCullingModeController { _Animator = animator, _FloorData = floor.Data, _cullingModeOnPlayerArrive = AnimatorCullingMode.AlwaysAnimate, _cullingModeOnPlayerDepart = mode });
         visit.Wait(0.1f);
 
         floor.ElevatorDeparted();
         Assert.Equal((advances, moves), Watch());
         floor.ElevatorArrived();
+        Assert.Equal((true, true), Watch());
+
+        // Enabled again, it goes by where the cabin really is.
+        floor.ElevatorDeparted();
+        (controller.Enabled, controller.Enabled) = (false, true);
         Assert.Equal((true, true), Watch());
 
         (bool Advances, bool Moves) Watch()
