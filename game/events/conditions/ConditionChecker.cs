@@ -66,7 +66,7 @@ internal sealed class ConditionChecker : Component
             SetActive(false);
     }
 
-    /// <summary>Has the checker wait for its activation. It isn't evaluated: inverted conditions start out met, before their sources have said anything.</summary>
+    /// <summary>Has the checker wait for its activation. It isn't evaluated: inverted conditions are met before their sources say anything.</summary>
     internal void StartInactive()
     {
         _startActive = _active = false;

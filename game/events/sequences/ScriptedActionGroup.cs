@@ -13,6 +13,8 @@ internal sealed class ScriptedActionGroup : Component
 
     readonly List<ScriptedActionBase> _actions = [];
     readonly List<ScriptedActionBase> _playingActions = [];
+    Routine? _play;
+    bool _hasBegun;
 
     public bool IsInterruptable => _interruptable;
 
@@ -20,13 +22,18 @@ internal sealed class ScriptedActionGroup : Component
 
     public bool IsComplete { get; private set; }
 
+    /// <summary>Waits for the group's end. Played again after a sequence was cut off, it goes on with the actions that were not over.</summary>
     public IEnumerator PlayGroup()
     {
-        if (_delay > 0)
-            yield return VXYielders.WaitForSeconds(_delay);
+        if (!_hasBegun)
+        {
+            if (_delay > 0)
+                yield return VXYielders.WaitForSeconds(_delay);
 
-        foreach (var action in _actions)
-            StartRoutine(PlayAction(action));
+            _hasBegun = true;
+            _playingActions.AddRange(_actions);
+            StartOnce(ref _play, PlayActions());
+        }
 
         while (_playingActions.Count > 0)
             yield return null;
@@ -47,9 +54,26 @@ internal sealed class ScriptedActionGroup : Component
 
     protected override void OnCreate() => Object.CollectInChildren(_actions);
 
+    protected override void OnEnable()
+    {
+        if (_playingActions.Count > 0)
+            StartOnce(ref _play, PlayActions());
+    }
+
+    IEnumerator PlayActions()
+    {
+        foreach (var action in _actions)
+        {
+            if (_playingActions.Contains(action))
+                StartRoutine(PlayAction(action));
+        }
+
+        while (_playingActions.Count > 0)
+            yield return null;
+    }
+
     IEnumerator PlayAction(ScriptedActionBase action)
     {
-        _playingActions.Add(action);
         yield return action.PlayAction();
         _playingActions.Remove(action);
     }

@@ -15,6 +15,7 @@ internal sealed class ScriptedSequence : StateMachine
     int _index;
     bool _terminateNestedRoutine;
     bool _triggered;
+    Routine? _play;
 
     public enum State { NotStarted = 0, Complete = 1 }
 
@@ -36,7 +37,7 @@ internal sealed class ScriptedSequence : StateMachine
         }
 
         _triggered = true;
-        StartRoutine(PlayRoutine(delay));
+        StartOnce(ref _play, PlayRoutine(delay));
     }
 
     public void OnPlaySequence() => Play();
@@ -84,6 +85,9 @@ internal sealed class ScriptedSequence : StateMachine
         _Listeners.OnPlaySequence?.Subscribe(OnPlaySequence);
         foreach (var channel in _Listeners.OnMoveToNextActionGroup)
             channel.Subscribe(PlayNextActionGroup);
+
+        if (IsPlaying)
+            StartOnce(ref _play, PlayRoutine(delay: 0));
     }
 
     protected override void OnStart()

@@ -59,7 +59,7 @@ internal sealed class Lighter : Component
         _Cover.OnForwardStart.RemoveCallback(OnCoverOpen);
         _Cover.OnReverseComplete.RemoveCallback(OnCoverClose);
 
-        // A cover that is shutting would never finish.
+        // A cover that is shutting would finish only when the lighter is back, and that would still burn.
         if (IsLit && _Cover.CurrentStateIndex == (int)TriggeredObjectBase.State.Reverse)
         {
             _Cover.LoadIntoReverseState();

@@ -82,6 +82,23 @@ public sealed class SequenceTests : IDisposable
         AssertMarks(("end", 2.5f));
     }
 
+    [Theory]
+    [InlineData("Script")]
+    [InlineData("Script_Step1")]
+    public void A_sequence_or_step_that_is_put_away_goes_on_with_what_was_not_over(string putAway)
+    {
+        Start(() => Sequence("Script", Together(Mark("locked"), Mark("cued").On(_cue), WaitSeconds(1)), Mark("end")));
+        _run.Play(0.5f);
+        var part = Scenes.FindObject(putAway)!;
+        part.ActiveSelf = false;
+        _run.Play(1);
+        part.ActiveSelf = true;
+        _run.Play(0.3f);
+        _cue.Invoke();
+        _run.Play(2);
+        AssertMarks(("locked", 0), ("cued", 1.8f), ("end", 2.5f));
+    }
+
     [Fact]
     public void A_second_start_of_a_sequence_without_interruptable_steps_leaves_nothing_behind()
     {
