@@ -19,6 +19,13 @@ internal class TriggerCondition : ConditionBase, IContentCheck
     public IEnumerable<string> FindContentProblems() =>
         _Collider is { IsTrigger: true, HasObject: true } && _Collider.Object == Object ? [] : ["The volume must be a trigger on the condition's own object"];
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        // A volume that is switched on reports what is inside already.
+        _Collider.Enabled = false;
+    }
+
     protected override void OnEnable() => _Collider.Enabled = true;
 
     protected override void OnDisable()

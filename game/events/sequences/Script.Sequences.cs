@@ -30,7 +30,7 @@ internal static partial class Script
     /// <summary>A step whose actions start at once, and which ends with the last of them.</summary>
     public static ScriptStep Together(params ScriptedActionBase[] actions) => new(actions);
 
-    /// <summary>Starts the sequence on a channel. While it plays, a raise only cuts an <see cref="ScriptStep.Interruptable"/> step short, as <see cref="SkippedBy"/> does.</summary>
+    /// <summary>Starts the sequence on a channel. While it plays, a raise does only what one of <see cref="SkippedBy"/> does.</summary>
     public static ScriptedSequence StartedBy(this ScriptedSequence sequence, BasicEventData channel) =>
         Rewire(sequence, () => sequence._Listeners.OnPlaySequence = channel);
 

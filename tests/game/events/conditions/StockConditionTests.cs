@@ -61,6 +61,16 @@ public sealed class StockConditionTests : IDisposable
     }
 
     [Fact]
+    public void A_volume_that_is_activated_for_the_first_time_finds_what_is_already_inside()
+    {
+        Enter(() => ItemIn(PlaceVolume(), Mug), startsActive: false);
+        Move(_item, _inside);
+        _checker.SetActive(true);
+        _room.Tick(3);
+        Assert.True(IsMet);
+    }
+
+    [Fact]
     public void An_item_volume_counts_accepted_items_and_forgets_one_that_is_pocketed_inside_it()
     {
         Enter(() => ItemIn(PlaceVolume(), Mug));
@@ -336,13 +346,14 @@ public sealed class StockConditionTests : IDisposable
         Playroom.AddItem(new VXPhysicsInteractiveObject { physicsOptions = new() { enableGravityOnRelease = false } }, _outside + (kind == Mug ? 0 : 1) * Vector3.UnitY)
             .Object.Add(new Item { _Data = kind });
 
-    void Enter(Func<ConditionBase> createCondition)
+    void Enter(Func<ConditionBase> createCondition, bool startsActive = true)
     {
         _room = new Playroom(() =>
         {
             Playroom.AddPlayer();
             _item = PlaceItem(Mug);
             _checker = When("Checker", createCondition());
+            _checker._startActive = startsActive;
         });
         foreach (var hand in (VXInteractorHand[])[_room.Left, _room.Right])
             hand.Object.Add(new SphereCollider { Radius = 0.02f, IsTrigger = true });
