@@ -13,14 +13,14 @@ internal sealed class PushButtonAdvanced : PushButtonBase
     PushButtonEmissiveRenderer[] _emissiveRenderers = [];
     Vector3 _unpressedPosition, _pressedPosition;
     bool _assignedInternalPositions;
-    bool _isPowered = true;
+    bool _isPowered = true, _showsPower = true;
 
     protected override Vector3 Outwards => Against(_buttonBehavior.Movement.localMoveAmount, Cap);
 
     Transform Cap => _moveableParent ?? Transform;
 
     /// <summary>The cap is down while the button is pressed or unpowered; the two states change independently.</summary>
-    bool IsDown => _activated || !_isPowered;
+    bool IsDown => _activated || !_showsPower;
 
     public override bool Activate(VXInteractorBase? interactor, bool sendActivationEvent)
     {
@@ -56,21 +56,20 @@ internal sealed class PushButtonAdvanced : PushButtonBase
     /// <summary>An unpowered button sinks in and can't be pressed.</summary>
     public void SetPowered(bool on)
     {
-        if (_canBeSelected == on)
+        if (_isPowered == on && _canBeSelected == on)
             return;
 
-        // SetCanBeSelected is ignored just after level start, and then the cap must not move either.
+        _isPowered = on;
         SetCanBeSelected(on);
-        if (_canBeSelected == on)
-            ShowPower(on);
     }
 
     /// <summary>A button that can be pressed has power. One that can't may have some all the same.</summary>
     public override void SetCanBeSelected(bool val)
     {
         base.SetCanBeSelected(val);
-        if (_canBeSelected)
-            ShowPower(true);
+        _isPowered |= val && _canBeSelected;
+        // Just after a level's start, the base puts the change off, and then calls this again.
+        ShowPower(_canBeSelected || (_isPowered && _showsPower));
     }
 
     public void SetActivationStateFromSave(bool pressed)
@@ -129,7 +128,7 @@ internal sealed class PushButtonAdvanced : PushButtonBase
             emissive.Initialize(_buttonBehavior);
 
         SetInternalPositions();
-        _isPowered = _canBeSelected;
+        _isPowered = _showsPower = _canBeSelected;
         if (!_isPowered)
             MoveToPosition(pressed: true, instantly: true);
 
@@ -138,10 +137,10 @@ internal sealed class PushButtonAdvanced : PushButtonBase
 
     void ShowPower(bool on)
     {
-        if (on == _isPowered)
+        if (on == _showsPower || !_assignedInternalPositions)
             return;
 
-        _isPowered = on;
+        _showsPower = on;
         MoveToPosition(IsDown, instantly: false);
         UpdateColor(instantly: false);
     }

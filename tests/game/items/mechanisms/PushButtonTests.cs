@@ -142,7 +142,8 @@ public sealed class PushButtonTests : IDisposable
         var button = PlaceAdvanced(ButtonBehaviorData.PressType.Spring);
         button.SetStartingSelectability(true);
         button.SetPowered(false);
-        _room.Play(0.3f);
+        _room.Play(0.5f);
+        Assert.Equal((TRAVEL, false), (MathF.Round(DepthOf(button), 4), button.CanBeSelected()));
         button.SetPowered(true);
         _room.Play(0.3f);
         Assert.Equal(0, DepthOf(button), 0.0001f);
