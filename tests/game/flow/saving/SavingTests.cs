@@ -190,6 +190,28 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
+    public void A_restored_puzzle_has_the_last_word_on_what_can_be_taken()
+    {
+        static void Populate()
+        {
+            var prize = new SceneObject("Prize").Add(new Body { UsesGravity = false }).Object.Add(new VXPhysicsInteractiveObject { startCanBeSelected = false, _useItemRetrieval = false });
+            new SceneObject("Lock").Add(new SelectableTriggeredObject { _InteractiveObject = prize }).Saved("Lock");
+        }
+
+        for (var day = 0; day < 2; day++)
+        {
+            using var game = new SaveFixture(_folder, Populate);
+            game.Play(1);
+            var prize = SaveFixture.Find<VXPhysicsInteractiveObject>("Prize");
+            Assert.Equal(day > 0, prize.CanBeSelected());
+            SaveFixture.Find<SelectableTriggeredObject>("Lock").PlayForward();
+            game.Play(0.1f);
+            Assert.True(prize.CanBeSelected());
+            game.Save();
+        }
+    }
+
+    [Fact]
     public void A_level_that_excludes_an_object_neither_loads_nor_stores_it()
     {
         static void Populate() => MakeDoor();
