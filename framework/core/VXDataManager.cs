@@ -11,11 +11,14 @@ internal static class VXDataManager
 {
     public const bool JSON_PRETTY_PRINT = false;
 
+    // What a text reader puts in the place of bytes that are no UTF-8.
+    const char UNREADABLE_CHARACTER = '\uFFFD';
+
     public enum PathType { PersistentDataPath = 0, ProjectFolder = 1, ResourcesFolder = 2 }
 
     public static string persistentDataPath => Application.DataFolder + "/";
 
-    static HashSet<string> DamagedPaths => Run.Get<State>().DamagedPaths;
+    static State RunState => Run.Get<State>();
 
     /// <returns>Whether the file was written.</returns>
     public static bool SerializeObjectToFile(object? obj, string fileName, PathType pathType)
@@ -42,7 +45,9 @@ internal static class VXDataManager
         var path = GetPathForType(pathType) + fileName;
         var record = Parse<T>(LoadStringFromStorageDefault(path), fileName, out var isDamaged);
         if (isDamaged)
-            DamagedPaths.Add(path);
+            RunState.Damaged.Add(path);
+        else if (!RunState.Unopened.Contains(path))
+            RunState.Damaged.Remove(path);
 
         return record;
     }
@@ -58,15 +63,9 @@ internal static class VXDataManager
     {
         try
         {
-            var tempPath = pathAndFileName + ".new";
-            using (var file = new FileStream(tempPath, FileMode.Create, FileAccess.Write))
-            {
-                file.Write(Encoding.UTF8.GetBytes(serializedString));
-                file.Flush(flushToDisk: true);
-            }
-
-            BackUpIfDamaged(pathAndFileName);
-            File.Move(tempPath, pathAndFileName, overwrite: true);
+            AtomicFile.Write(pathAndFileName, serializedString, setsOldAside: !IsKnown(pathAndFileName));
+            RunState.Unopened.Remove(pathAndFileName);
+            RunState.Damaged.Remove(pathAndFileName);
             return true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
@@ -83,12 +82,13 @@ internal static class VXDataManager
         {
             using var file = new FileStream(pathAndFileName, FileMode.OpenOrCreate, FileAccess.Read);
             using var reader = new StreamReader(file, Encoding.UTF8);
-            return reader.ReadToEnd();
+            var text = reader.ReadToEnd();
+            RunState.Unopened.Remove(pathAndFileName);
+            return text;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            // The file may still be intact: mark it, so that the next write backs it up.
-            DamagedPaths.Add(pathAndFileName);
+            RunState.Unopened.Add(pathAndFileName);
             Log.Error($"{pathAndFileName} could not be read: {exception.Message}");
             return "";
         }
@@ -96,8 +96,11 @@ internal static class VXDataManager
 
     public static bool HasDataFile(string fileName, PathType pathType) => File.Exists(GetPathForType(pathType) + fileName);
 
-    /// <summary>Whether the file couldn't be read whole, and hasn't been written since.</summary>
-    public static bool IsDamaged(string fileName, PathType pathType) => DamagedPaths.Contains(GetPathForType(pathType) + fileName);
+    /// <summary>Whether the last attempt to read the file didn't give all that it holds, and it hasn't been written since.</summary>
+    public static bool IsDamaged(string fileName, PathType pathType) => !IsKnown(GetPathForType(pathType) + fileName);
+
+    /// <summary>Whether the file couldn't even be opened. It may be intact, and in use by another program for a moment.</summary>
+    public static bool IsUnopened(string fileName, PathType pathType) => RunState.Unopened.Contains(GetPathForType(pathType) + fileName);
 
     public static void DeleteDataFile(string fileName, PathType pathType)
     {
@@ -151,6 +154,9 @@ internal static class VXDataManager
         {
             List<string> dropped = [];
             var record = RecordJson.Read<T>(text, dropped);
+            if (text.Contains(UNREADABLE_CHARACTER))
+                dropped.Add("a character is no UTF-8");
+
             isDamaged = dropped.Count > 0;
             dropped.ForEach(reason => Log.Warning($"Something in {fileName} is left out: {reason}"));
             return record;
@@ -167,18 +173,7 @@ internal static class VXDataManager
     static void WarnOfEmptyText(string fileName) =>
         Log.Warning("VXData attempted to deserialize file " + fileName + " but the deserialized version of the data was null. This expected if the file didn't exist.");
 
-    // The file may still be repairable by hand.
-    static void BackUpIfDamaged(string path)
-    {
-        if (DamagedPaths.Contains(path) && File.Exists(path))
-        {
-            File.Move(path, path + ".damaged", overwrite: true);
-            Log.Warning($"{path} could not be read whole, and is kept as {Path.GetFileName(path)}.damaged");
-        }
-
-        // Cleared last: if the move throws, the next write must not overwrite the file either.
-        DamagedPaths.Remove(path);
-    }
+    static bool IsKnown(string path) => !RunState.Unopened.Contains(path) && !RunState.Damaged.Contains(path);
 
     /// <summary>Wraps an array in a record, because a file's root can't be an array.</summary>
     public sealed class Wrapper<T>
@@ -188,6 +183,10 @@ internal static class VXDataManager
 
     sealed class State
     {
-        public HashSet<string> DamagedPaths { get; } = [];
+        /// <summary>The files that couldn't be opened when they were last read. They may be intact.</summary>
+        public HashSet<string> Unopened { get; } = [];
+
+        /// <summary>The files of whose content something had to be left out.</summary>
+        public HashSet<string> Damaged { get; } = [];
     }
 }

@@ -1,7 +1,7 @@
 namespace Vorlix;
 
 /// <summary>The record that <see cref="VXGameSettings"/> stores. Field names match the JSON keys.</summary>
-internal struct VXPlayerSettings
+internal struct VXPlayerSettings : IPartialRecord
 {
     public SystemLanguage language;
 

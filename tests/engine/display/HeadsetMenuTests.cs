@@ -73,7 +73,7 @@ public sealed class HeadsetMenuTests : IDisposable
     [InlineData("{\"mouseSpeed\":2,\"fieldOf", 1, 70)]
     [InlineData("[1,2]", 1, 70)]
     [InlineData("\0\u00ff\0", 1, 70)]
-    [InlineData("{\"mouseSpeed\":\"NaN\",\"isFullScreen\":{}}", 1, 70)]
+    [InlineData("{\"mouseSpeed\":\"NaN\",\"isFullScreen\":{},\"fieldOfView\":80}", 1, 80)]
     [InlineData("{\"mouseSpeed\":0,\"fieldOfView\":1e30}", 0.2f, 95)]
     [InlineData("{\"mouseSpeed\":1e9,\"fieldOfView\":-4,\"colour\":3}", 4, 55)]
     public void A_damaged_or_absurd_file_leaves_the_game_playable(string text, float mouseSpeed, float fieldOfView)
@@ -81,6 +81,14 @@ public sealed class HeadsetMenuTests : IDisposable
         File.WriteAllText(SettingsFile, text);
         var settings = OpenMenu().Settings;
         Assert.Equal((mouseSpeed, fieldOfView), (settings.mouseSpeed, settings.fieldOfView));
+    }
+
+    [Fact]
+    public void A_damaged_file_is_kept_beside_the_new_one()
+    {
+        File.WriteAllText(SettingsFile, "{\"mouseSp");
+        OpenMenu().Click("Headset_InvertMouse");
+        Assert.Equal("{\"mouseSp", File.ReadAllText(SettingsFile + ".damaged"));
     }
 
     [Fact]

@@ -54,27 +54,43 @@ public sealed class DataManagerTests : IDisposable
     public void A_list_of_records_is_read_without_null_entries() =>
         Assert.Equal("new", Assert.Single(DeserializeString<Wrapper<Slot>>("""{"Items":[null]}""", "slots").Items!).name);
 
-    [Fact]
-    public void A_damaged_file_is_backed_up_when_it_is_replaced()
+    [Theory]
+    [InlineData("{ torn")]
+    [InlineData("{\"name\":\"Zo\u00eb\"}")]
+    public void A_damaged_file_is_backed_up_when_it_is_replaced(string content)
     {
-        WriteStringToFile("{ torn", "slot.json", DATA);
+        var bytes = System.Text.Encoding.Latin1.GetBytes(content);
+        File.WriteAllBytes(persistentDataPath + "slot.json", bytes);
         DeserializeFromFile<Slot>("slot.json", DATA);
         SerializeObjectToFile(new Slot(), "slot.json", DATA);
 
-        Assert.Equal("{ torn", File.ReadAllText(persistentDataPath + "slot.json.damaged"));
+        Assert.Equal(bytes, File.ReadAllBytes(persistentDataPath + "slot.json.damaged"));
         Assert.Equal("new", DeserializeFromFile<Slot>("slot.json", DATA).name);
     }
 
-    [Fact]
-    public void A_damaged_file_that_cannot_be_backed_up_is_never_overwritten()
+    /// <summary>The old file is read, its copy is written and renamed, and then its successor.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    public void A_damaged_file_keeps_its_name_until_its_successor_has_it_and_pushes_out_no_older_copy(int failing)
     {
-        WriteStringToFile("{ torn", "slot.json", DATA);
+        var file = persistentDataPath + "slot.json";
+        File.WriteAllText($"{file}.damaged", "{ older");
+        File.WriteAllText(file, "{ torn");
         DeserializeFromFile<Slot>("slot.json", DATA);
-        Directory.CreateDirectory(persistentDataPath + "slot.json.damaged");
 
+        var operation = 0;
+        AtomicFile.BeforeOperation = path => _ = ++operation == failing ? throw new IOException($"{path} is in use") : path;
         Assert.False(SerializeObjectToFile(new Slot(), "slot.json", DATA));
-        Assert.False(SerializeObjectToFile(new Slot(), "slot.json", DATA));
-        Assert.Equal("{ torn", ReadStringFromFile("slot.json", DATA));
+        Assert.Equal(failing, operation);
+        Assert.Equal(("{ older", "{ torn"), (File.ReadAllText($"{file}.damaged"), File.ReadAllText(file)));
+
+        Assert.True(SerializeObjectToFile(new Slot { name = "Zoë" }, "slot.json", DATA));
+        Assert.Equal("Zoë", DeserializeFromFile<Slot>("slot.json", DATA).name);
+        Assert.Equal(["{ older", "{ torn"], Directory.GetFiles(persistentDataPath, "*.damaged*").Order().Select(File.ReadAllText));
     }
 
     /// <summary>A crash during the write must leave either the old or the new file intact.</summary>
@@ -99,6 +115,20 @@ public sealed class DataManagerTests : IDisposable
 
         SerializeObjectToFile(new Slot(), "slot.json", DATA);
         Assert.Contains("Zoë", File.ReadAllText(persistentDataPath + "slot.json.damaged"));
+    }
+
+    [Fact]
+    public void A_file_that_was_read_after_all_counts_as_intact()
+    {
+        WriteStringToFile("{}", "slot.json", DATA);
+        using (new FileStream(persistentDataPath + "slot.json", FileMode.Open, FileAccess.Read, FileShare.None))
+            DeserializeFromFile<Slot>("slot.json", DATA);
+
+        Assert.True(IsDamaged("slot.json", DATA));
+        DeserializeFromFile<Slot>("slot.json", DATA);
+        Assert.False(IsDamaged("slot.json", DATA));
+        SerializeObjectToFile(new Slot(), "slot.json", DATA);
+        Assert.Single(Directory.GetFiles(persistentDataPath));
     }
 
     [Fact]
