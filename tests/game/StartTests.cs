@@ -17,6 +17,8 @@ public sealed class StartTests : IDisposable
         Havrel.Initialize();
     }
 
+    static string AchievementsFile => Path.Combine(Application.DataFolder, "Achievements.json");
+
     public void Dispose() => _run.Dispose();
 
     [Fact]
@@ -87,12 +89,34 @@ public sealed class StartTests : IDisposable
     {
         StartService();
         _run.Play(0.1f);
-        Directory.CreateDirectory(Path.Combine(Application.DataFolder, "Achievements.json"));
+        Directory.CreateDirectory(AchievementsFile);
         VXServiceManager.UnlockAchievement("HVL_SLAP");
-        _run.Play(0.1f);
+        _run.Play(6);
 
         Assert.False(VXServiceManager.IsAchievementUnlocked("HVL_SLAP"));
         Assert.Equal("Orvane Platform services encountered an error while trying to unlock the achievement!", _errors[^1]);
+    }
+
+    [Theory]
+    [InlineData("""{"unlocked":["HVL_SLAP","HVL_OF_A_LATER_VERSION"]}""", true)]
+    [InlineData("""{"unlocked":["HVL_SLAP","HVL_BATHR""", false)]
+    [InlineData("""{"unlocked":["HVL_SLAP",5]}""", false)]
+    public void A_busy_or_damaged_file_costs_no_achievement(string content, bool isBusy)
+    {
+        File.WriteAllText(AchievementsFile, content);
+        using (isBusy ? new FileStream(AchievementsFile, FileMode.Open, FileAccess.Read, FileShare.None) : null)
+        {
+            StartService();
+            _run.Play(0.1f);
+            VXServiceManager.UnlockAchievement("HVL_BATHROOM");
+            _run.Play(2);
+        }
+
+        _run.Play(1);
+        Assert.True(VXServiceManager.IsAchievementUnlocked("HVL_BATHROOM"));
+        Assert.True(VXServiceManager.IsAchievementUnlocked("HVL_SLAP"));
+        Assert.Equal(isBusy ? """{"unlocked":["HVL_SLAP","HVL_OF_A_LATER_VERSION","HVL_BATHROOM"]}""" : """{"unlocked":["HVL_SLAP","HVL_BATHROOM"]}""", File.ReadAllText(AchievementsFile));
+        Assert.Equal(isBusy ? [] : [content], Directory.GetFiles(Application.DataFolder, "*.damaged").Select(File.ReadAllText));
     }
 
     static void StartService()
