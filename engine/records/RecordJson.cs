@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.ComponentModel.DataAnnotations;
 using System.Reflection;
 using System.Text;
 using System.Text.Json;
@@ -152,7 +153,11 @@ public static class RecordJson
 
             try
             {
-                field.SetValue(record, Check(ReadValue(value, field.FieldType, field.GetValue(record), dropped)));
+                var content = Check(ReadValue(value, field.FieldType, field.GetValue(record), dropped));
+                if (record is IPartialRecord && !field.GetCustomAttributes<ValidationAttribute>().All(rule => rule.IsValid(content)))
+                    throw new ImpossibleValueException();
+
+                field.SetValue(record, content);
             }
             catch (Exception exception) when (record is IPartialRecord && IsMisfit(exception))
             {
@@ -243,7 +248,10 @@ public interface ICheckedRecord
     bool IsPossible { get; }
 }
 
-/// <summary>A record whose fields are read independently: one with an impossible value keeps its default, and the others are still read.</summary>
+/// <summary>
+/// A record whose fields are read independently: one with an impossible value keeps its default, and the others are still read. What
+/// is possible is said by the field's type and its <see cref="ValidationAttribute"/>s.
+/// </summary>
 public interface IPartialRecord;
 
 /// <summary>A record that may still be incomplete. Incomplete items are skipped when a list is serialized.</summary>

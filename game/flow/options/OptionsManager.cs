@@ -1,4 +1,5 @@
 using System.Collections.Immutable;
+using System.ComponentModel.DataAnnotations;
 using Vorlix;
 using Vorlix.InteractionSystem;
 
@@ -111,34 +112,31 @@ internal static class OptionsManager
 
     static VXOptionsData GetDefaults(SystemLanguage language) => new() { Language = GetLanguage(language) };
 
-    internal sealed class VXOptionsData : ICheckedRecord
+    internal sealed class VXOptionsData : IPartialRecord
     {
         public MovementOptions Movement = new();
         public AudioOptions Audio = new();
         public SystemLanguage Language = SystemLanguage.English;
-
-        public bool IsPossible => Enum.IsDefined(Movement.TurningMode) && Enum.IsDefined(Movement.SnapMode) && Movement.SmoothSensitivity is >= 0 and <= 1
-            && Audio is { MusicVolume: >= 0 and <= 1, SFXVolume: >= 0 and <= 1 };
     }
 
-    internal struct MovementOptions()
+    internal struct MovementOptions() : IPartialRecord
     {
         /// <summary>Scales the player up.</summary>
         public bool CameraScaleBoost;
 
-        public VXTurningMode TurningMode;
-        public VXSnapMode SnapMode = VXSnapMode.Snap45;
-        public float SmoothSensitivity = 0.5f;
+        [EnumDataType(typeof(VXTurningMode))] public VXTurningMode TurningMode;
+        [EnumDataType(typeof(VXSnapMode))] public VXSnapMode SnapMode = VXSnapMode.Snap45;
+        [Range(0, 1.0)] public float SmoothSensitivity = 0.5f;
         public bool SeatedMode;
 
         /// <summary>Lets the hands press things from a distance.</summary>
         public bool StretchyPush;
     }
 
-    internal struct AudioOptions()
+    internal struct AudioOptions() : IPartialRecord
     {
-        public float MusicVolume = 1;
-        public float SFXVolume = 1;
+        [Range(0, 1.0)] public float MusicVolume = 1;
+        [Range(0, 1.0)] public float SFXVolume = 1;
     }
 
     sealed class State

@@ -34,7 +34,7 @@ public sealed class DamagedSlotTests : IDisposable
         }
 
         var slot = JsonNode.Parse(File.ReadAllText(SlotFile))!;
-        path.Split('/').Aggregate(slot, static (node, key) => (int.TryParse(key, out var index) ? node[index] : node[key])!).ReplaceWith(JsonNode.Parse(value));
+        NodeAt(slot, path).ReplaceWith(JsonNode.Parse(value));
         var damaged = slot.ToJsonString();
         File.WriteAllText(SlotFile, damaged);
 
@@ -48,6 +48,33 @@ public sealed class DamagedSlotTests : IDisposable
             Assert.Equal(damaged, File.ReadAllText(SlotFile + ".damaged"));
             Assert.Empty(game.Errors);
         }
+    }
+
+    [Theory]
+    [InlineData("Audio/MusicVolume", "99")]
+    [InlineData("Audio/SFXVolume", "-1")]
+    [InlineData("Movement/SnapMode", "44")]
+    [InlineData("Movement/TurningMode", "\"smooth\"")]
+    [InlineData("Movement/SmoothSensitivity", "1e39")]
+    [InlineData("Language", "{}")]
+    public void An_impossible_option_costs_that_option_alone(string path, string value)
+    {
+        using var run = new Run();
+        var options = new OptionsManager.VXOptionsData
+        {
+            Movement = new() { TurningMode = OptionsManager.VXTurningMode.Smooth, SnapMode = OptionsManager.VXSnapMode.Snap90, SmoothSensitivity = 0.25f, SeatedMode = true },
+            Audio = new() { MusicVolume = 0.25f, SFXVolume = 0.75f },
+            Language = SystemLanguage.Korean,
+        };
+        var slot = JsonNode.Parse(RecordJson.Write(new SaveSlotData { slotInUse = true, optionsData = options }))!;
+        var expected = slot.DeepClone();
+        NodeAt(slot, $"optionsData/{path}").ReplaceWith(JsonNode.Parse(value));
+        NodeAt(expected, $"optionsData/{path}").ReplaceWith(NodeAt(JsonNode.Parse(RecordJson.Write(new OptionsManager.VXOptionsData()))!, path).DeepClone());
+        File.WriteAllText(SlotFile, slot.ToJsonString());
+
+        using var game = new SaveFixture(_folder);
+        Assert.Equal(expected["optionsData"]!.ToJsonString(), RecordJson.Write(OptionsManager.Data));
+        Assert.Single(game.LogLines, static line => line.Contains("is left out"));
     }
 
     [Theory]
@@ -66,6 +93,9 @@ public sealed class DamagedSlotTests : IDisposable
             game.Save();
         }
     }
+
+    static JsonNode NodeAt(JsonNode root, string path) =>
+        path.Split('/').Aggregate(root, static (node, key) => (int.TryParse(key, out var index) ? node[index] : node[key])!);
 
     static Transform Find(string name) => Scenes.FindObject(name)!.Transform;
 
