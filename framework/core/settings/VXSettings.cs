@@ -92,7 +92,8 @@ internal static partial class VXSettings
         {
             VXTimestep.Locked => 1 / rate,
             VXTimestep.Half => 1 / (2 * rate),
-            _ => Time.Step,
+            // A tick has a whole number of steps, so the nearest fraction of it keeps things falling at their speed.
+            _ => 1 / (rate * Math.Max(1, MathF.Round(1 / (rate * RunState._engineStep)))),
         };
     }
 
@@ -144,5 +145,6 @@ internal static partial class VXSettings
         public VXSettingsBase? _settingsBase;
         public VXQualityLevel _qualityLevel;
         public float _lastRefreshRate;
+        public readonly float _engineStep = Time.Step;
     }
 }

@@ -40,6 +40,25 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(isActive, thing.ActiveSelf);
     }
 
+    [Theory]
+    [InlineData(60)]
+    [InlineData(72)]
+    [InlineData(90)]
+    public void Things_fall_at_their_speed_on_every_display_that_keeps_the_engines_step(float rate)
+    {
+        var file = Path.Combine(Application.DataFolder, "settings.json");
+        File.WriteAllText(file, """{"displaySettings":{"initialized":true,"targetTimestep":2}}""");
+        AssetFiles.Redirect($"texts/{settingsFolder}{VXOrvaneSettings.GetOrvaneSettingsFilename(VRHeadset.OrvaneSolo2)}.json", file);
+        Time.Rate = rate;
+        TestScene.Enter("One");
+        var ball = new SceneObject("Ball").Add(new Body()).Object;
+        ball.Add(new SphereCollider());
+        _run.Play(1);
+
+        Assert.Equal(VXTimestep.KeepEngineSetting, GetDisplaySettings().targetTimestep);
+        Assert.Equal(-4.9f, ball.Transform.Position.Y, 0.2f);
+    }
+
     [Fact]
     public void Player_settings_are_saved_to_a_file()
     {
