@@ -2,7 +2,7 @@ namespace Vorlix;
 
 /// <summary>
 /// Full-screen fades, used to hide scene changes and teleports. A fade starts from the current colour, so one may interrupt another. It
-/// ends with its scene, so code that waits for it never hangs.
+/// ends with its scene, and a scene without a camera has none, so code that waits for it never hangs.
 /// </summary>
 internal static class VXFade
 {
@@ -30,7 +30,9 @@ internal static class VXFade
         InterruptFade();
         var target = color ?? defaultColor;
         var isClear = screenFade is not { Enabled: true };
-        var fade = screenFade ?? AddScreenFade();
+        if ((screenFade ?? AddScreenFade()) is not { } fade)
+            return;
+
         if (isClear)
             fade.Color = target.WithAlpha(0);
 
@@ -46,7 +48,10 @@ internal static class VXFade
         if (screenFade is not { } fade)
         {
             Log.Info("Fade in started!");
-            fade = AddScreenFade();
+            if (AddScreenFade() is not { } added)
+                return;
+
+            fade = added;
             fade.Color = sceneChangeColor;
         }
 
@@ -69,9 +74,9 @@ internal static class VXFade
         fade.Enabled = fadeAmount > 0;
     }
 
-    /// <summary>Adds an opaque fade overlay to the current scene's camera.</summary>
-    public static VXScreenFade AddScreenFade() =>
-        RunState.ScreenFade = VXCameraRig.instance.GetCenterEyeCamera()!.Object.Add(new VXScreenFade
+    /// <summary>Adds an opaque fade overlay to the current scene's camera. Returns null if it has none.</summary>
+    public static VXScreenFade? AddScreenFade() =>
+        RunState.ScreenFade = VXCameraRig.instance?.GetCenterEyeCamera()?.Object.Add(new VXScreenFade
         {
             fadeMaterial = new Material(SCREEN_FADE_SHADER)
             {

@@ -130,26 +130,20 @@ internal sealed class VXSceneManager : Component
         while (_freezeLevelLoad)
             yield return null;
 
+        // Freeze time while waiting for focus. A system pause has its own, separate hold.
+        Time.Pause(this);
+        Log.Info("Unloading scene " + Scenes.Active.Name);
+        while (!IsFocused())
+            yield return null;
+
         if (_asyncLoad is not null)
-        {
             _asyncLoad.MayActivate = true;
-            while (!IsFocused())
-                yield return null;
-        }
         else
-        {
-            // Freeze time while waiting for focus. A system pause has its own, separate hold.
-            Time.Pause(this);
-            Log.Info("Unloading scene " + Scenes.Active.Name);
-            while (!IsFocused())
-                yield return null;
-
             Scenes.Load(sceneName);
-            Log.Info("New scene is " + sceneName);
-            Time.BaseScale = 1;
-            Time.Resume(this);
-        }
 
+        Log.Info("New scene is " + sceneName);
+        Time.BaseScale = 1;
+        Time.Resume(this);
         OnNewLevelStart();
 
         // The load happens at the end of this tick, so wait a frame to include it in the logged time.

@@ -60,9 +60,20 @@ public sealed class SceneChangeTests : IDisposable
         Assert.False(VXFade.IsFading());
     }
 
-    /// <summary>The focus pause and the scene change both stop time; neither may restore the value that the other set.</summary>
     [Fact]
-    public void Losing_focus_during_a_scene_change_leaves_time_and_hands_in_the_right_state()
+    public void A_scene_without_a_camera_can_be_left()
+    {
+        Scenes.Add(new TestScene("Bare", static () => new SceneObject("Curtain").Add(new VXFadeAtStart())) { HasRig = false }, new TestScene("Two"));
+        TestScene.Enter("Bare");
+        VXSceneManager.instance.ChangeScene("Two", 0.5f);
+        Until(static () => Scenes.Active.Name == "Two");
+    }
+
+    /// <summary>The focus pause and the scene change both stop time; neither may restore the value that the other set.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Losing_focus_during_a_scene_change_leaves_time_and_hands_in_the_right_state(bool isAsync)
     {
         var player = new ScriptedPlayer();
         Scenes.Add(new TestScene("Two"));
@@ -71,7 +82,9 @@ public sealed class SceneChangeTests : IDisposable
         VXSceneManager.OnLoadingFadedOut += () => player.HasFocus = false;
         VXInteractorManager.instance.SetInteractionEnabled(false);
 
-        VXSceneManager.instance.ChangeScene("Two", 0.1f);
+        var announced = new List<string>();
+        VXSceneManager.OnEnterNewScene += () => announced.Add(Scenes.Active.Name);
+        VXSceneManager.instance.ChangeScene("Two", 0.1f, asyncLoading: isAsync);
         _run.Tick(100);
         Assert.Equal("One", Scenes.Active.Name);
         Assert.Equal(0, Time.Scale);
@@ -87,6 +100,7 @@ public sealed class SceneChangeTests : IDisposable
         Assert.True(VXInteractorManager.instance.InteractionEnabled);
         Assert.False(Sound.IsPaused);
         Assert.Equal(["pause", "resume"], _events);
+        Assert.Equal(["One", "Two"], announced);
     }
 
     [Fact]
