@@ -9,6 +9,9 @@ internal sealed class VXGameCore : Component
 {
     readonly List<SceneObject> _tempManagers = [];
 
+    // Read off once: building every manager at each scene change only to see its flags would take long.
+    readonly List<(Func<VXGameManagerBase> Factory, VXGameManagerBase.SceneTypes Scenes)> _tempFactories = [];
+
     /// <summary>Manager factories, in dependency order.</summary>
     internal required IReadOnlyList<Func<VXGameManagerBase>> presetManagers;
 
@@ -51,20 +54,21 @@ internal sealed class VXGameCore : Component
     {
         foreach (var factory in presetManagers)
         {
-            if (factory() is { isSuperManager: true } manager)
+            var manager = factory();
+            if (manager.isSuperManager)
                 SpawnManager(manager);
+            else
+                _tempFactories.Add((factory, manager.scenesToUseIn));
         }
     }
 
     void AddGameManagers()
     {
         var sceneType = VXSceneManager.instance.IsMenuScene() ? VXGameManagerBase.SceneTypes.Menu : VXGameManagerBase.SceneTypes.Game;
-        foreach (var factory in presetManagers)
+        foreach (var (factory, scenes) in _tempFactories)
         {
-            var manager = factory();
-            var isWanted = manager.scenesToUseIn == VXGameManagerBase.SceneTypes.All || manager.scenesToUseIn == sceneType;
-            if (isWanted && !manager.isSuperManager)
-                _tempManagers.Add(SpawnManager(manager));
+            if (scenes == VXGameManagerBase.SceneTypes.All || scenes == sceneType)
+                _tempManagers.Add(SpawnManager(factory()));
         }
     }
 

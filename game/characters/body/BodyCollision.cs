@@ -24,12 +24,7 @@ internal sealed class BodyCollision : VXObjectBase
     protected override void OnCreate()
     {
         _BodyPartColliders = Object.GetAllInChildren<BodyPartCollider>(includeInactive: true);
-        var colliders = _BodyPartColliders.SelectMany(part => part.Colliders).ToList();
-        for (var i = 0; i < colliders.Count; i++)
-        {
-            for (var j = i + 1; j < colliders.Count; j++)
-                colliders[i].Ignore(colliders[j]);
-        }
+        ColliderIgnores.IgnoreEachOther([.. _BodyPartColliders.SelectMany(static part => part.Colliders)]);
     }
 
     protected override void OnEnable()

@@ -1,3 +1,5 @@
+using Vorlix;
+
 /// <summary>
 /// A loose part of an item, such as the tag on a key. It follows the item through a constraint, and is parented to it only while
 /// the item is attached.
@@ -22,12 +24,7 @@ internal sealed class ObjectFollower : Component
 
     protected override void OnCreate()
     {
-        for (var i = 0; i < _CollidersToIgnore.Count; i++)
-        {
-            for (var j = i + 1; j < _CollidersToIgnore.Count; j++)
-                _CollidersToIgnore[i].Ignore(_CollidersToIgnore[j]);
-        }
-
+        ColliderIgnores.IgnoreEachOther(_CollidersToIgnore);
         _Constraint.PositionAxes = _FollowType == FollowType.Rotation ? Axes.None : Axes.All;
         _Constraint.RotationAxes = _FollowType == FollowType.Position ? Axes.None : Axes.All;
         Object.Add(_Constraint).AddSource(_ObjectToFollow, keepOffset: true);
