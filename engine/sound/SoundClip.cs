@@ -69,6 +69,7 @@ public sealed class SoundClip
 
     void Decode(byte[] file, short[] samples)
     {
+        OggFile.RemoveEnd(file);
         using var reader = new VorbisReader(new MemoryStream(file));
         var chunk = new float[16384];
         var filled = 0;

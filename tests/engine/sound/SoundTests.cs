@@ -268,6 +268,39 @@ public sealed class SoundTests : IDisposable
         }
     }
 
+    /// <summary>The decoder would wait for ever for samples that the file doesn't count.</summary>
+    [Fact]
+    public void A_file_that_declares_its_end_too_early_is_decoded_up_to_there()
+    {
+        var file = File.ReadAllBytes(AssetFiles.PathOf("sounds/common/Pop_01.ogg"));
+        var lastPage = file.AsSpan(file.AsSpan().LastIndexOf("OggS"u8));
+        BitConverter.TryWriteBytes(lastPage[6..], 400L);
+        BitConverter.TryWriteBytes(lastPage[22..], 0);
+        BitConverter.TryWriteBytes(lastPage[22..], OggChecksum(lastPage));
+        var path = Path.Combine(Application.DataFolder, "Early");
+        AssetFiles.Redirect("sounds/test/Early.ogg", path);
+        File.WriteAllBytes(path, file);
+
+        var clip = Sound.Play("Early")!.Clip;
+        Assert.Equal(400, clip.Length);
+        var listener = new Thread(() => _ = clip.Pauses) { IsBackground = true };
+        listener.Start();
+        Assert.True(listener.Join(TimeSpan.FromSeconds(20)), "The decoder is still busy");
+
+        static uint OggChecksum(ReadOnlySpan<byte> page)
+        {
+            var sum = 0u;
+            foreach (var value in page)
+            {
+                sum ^= (uint)value << 24;
+                for (var bit = 0; bit < 8; bit++)
+                    sum = (sum << 1) ^ (sum >> 31) * 0x04C11DB7;
+            }
+
+            return sum;
+        }
+    }
+
     float Loudness(int ticks = 1)
     {
         var sum = 0f;
