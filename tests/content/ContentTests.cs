@@ -1,7 +1,9 @@
 using System.Text.RegularExpressions;
 using Vorlix;
+using Vorlix.Input;
 using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
+using Vorlix.Marketing;
 using static NamedAssets;
 
 /// <summary>Checks what scene builders have authored, as the compiler checks code. New scenes and levels are found by themselves.</summary>
@@ -62,8 +64,20 @@ public sealed class ContentTests
     static readonly Dictionary<string, Type[]> _unusedClasses = new()
     {
         ["They stand in the developers' rooms."] =
-            [typeof(TextTester), typeof(DebugLevelSelectButton), typeof(DebugLevelInitializer), typeof(LevelLoadTest), typeof(DebugGrantItemButton), typeof(DebugHandPresentButton), typeof(ShaderWarmer)],
-        ["Authors add them by hand, to lay out a scene or to make an asset."] = [typeof(SplineClosestPointTester), typeof(ReflectionDebug), typeof(VideoColorProcessor)],
+        [
+            typeof(TextTester), typeof(DebugLevelSelectButton), typeof(DebugLevelInitializer), typeof(LevelLoadTest), typeof(DebugGrantItemButton), typeof(DebugHandPresentButton), typeof(ShaderWarmer),
+            typeof(DebugMenu), typeof(VRConsole), typeof(CollisionAuditor), typeof(DebugCameraFrustum), typeof(DebugVertColors), typeof(DebugChangeColor), typeof(SimpleCameraMover),
+            typeof(DebugUnlockAllTeleportPoints), typeof(MoveToActiveTeleportPoint), typeof(VXPlayArea), typeof(VXUIElement), typeof(VXActivatedInteractiveObject), typeof(VXEquippableInteractiveObject),
+            typeof(VXControllerSpawner),
+        ],
+        ["Authors add them by hand, to lay out a scene, or to make an asset or a picture."] =
+            [typeof(SplineClosestPointTester), typeof(ReflectionDebug), typeof(VideoColorProcessor), typeof(ColliderIgnores), typeof(DebugContainer), typeof(VXCaptureCamera)],
+        ["They tell headsets apart, or wait for one. The game has the one that it emulates, from the start."] =
+            [typeof(VXWaitForPlatform), typeof(ToggleObjectByPlatform), typeof(VXTeleportPointPerformance), typeof(VXTrackingNode3DOF)],
+        ["The engine emulates the headset below the framework, and without these."] =
+            [typeof(VXEmulatorOverlay), typeof(VXEmulatorWASDMovement), typeof(VXEmulatorMouseLook), typeof(VXEmulatorMouseLookWithHands)],
+        ["It restarts the game for the next visitor of an exhibition."] = [typeof(VXResetDemo)],
+        ["It keeps the place of a store that the game isn't sold in."] = [typeof(SteamManager)],
         ["It spatializes the sounds of another headset."] = [typeof(Vorlix.Audio.VXGoogleAudio)],
         ["A marker component, which nothing reads."] = [typeof(Actor)],
         ["What can be locked can also be attached, and SavableAttachable saves both."] = [typeof(SavableItem)],
@@ -172,12 +186,12 @@ public sealed class ContentTests
     public void Every_component_class_is_used_in_the_game()
     {
         var created = ReachableCode.FindCreatedClasses(typeof(Havrel).GetMethod(nameof(Havrel.Initialize))!, typeof(Workshop), typeof(DebugTools), typeof(InputTest));
-        var code = string.Concat(((string[])["game", "levels"])
+        var code = string.Concat(((string[])["framework", "game", "levels"])
             .SelectMany(static folder => Directory.EnumerateFiles(SourceTree.PathOf(folder), "*.cs", SearchOption.AllDirectories))
-            .Where(static file => !Regex.IsMatch(file, @"levels[/\\](workshop|debug)[/\\]"))
+            .Where(static file => !Regex.IsMatch(file, @"(levels[/\\](workshop|debug)|framework[/\\]input[/\\]sample)[/\\]"))
             .Select(File.ReadAllText));
         var names = Regex.Matches(code, @"\bclass (\w+)").Select(static match => match.Groups[1].Value).ToHashSet();
-        var unexpected = typeof(Havrel).Assembly.GetTypes().Where(type => typeof(Component).IsAssignableFrom(type) && !type.IsAbstract && names.Contains(type.Name.Split('`')[0]) && !created.Contains(type)).ToHashSet();
+        var unexpected = typeof(Havrel).Assembly.GetTypes().Where(type => typeof(Component).IsAssignableFrom(type) && !type.IsAbstract && !type.IsNestedPrivate && names.Contains(type.Name.Split('`')[0]) && !created.Contains(type)).ToHashSet();
         // A class that is used after all must go from the list.
         unexpected.SymmetricExceptWith(_unusedClasses.Values.SelectMany(static types => types));
 
