@@ -27,9 +27,7 @@ internal abstract class GameScene : SceneBuilder
         var rig = PlayerRig.Place(SpawnPose, PlayerCamera);
         if (HasHands)
         {
-            PlayerRig.PlaceHands();
-            AvatarBuilder.PlaceBody(AvatarBuilder.Place(rig, PlayerRig.PlaceMouth()));
-            PlayerLocomotion.Place();
+            BuildEach(PlayerRig.PlaceHands, () => AvatarBuilder.PlaceBody(AvatarBuilder.Place(rig, PlayerRig.PlaceMouth())), PlayerLocomotion.Place);
             Place("Panels", new VXInputModule());
         }
 
@@ -37,6 +35,7 @@ internal abstract class GameScene : SceneBuilder
             Place("Level", new LevelDefaultsLoader { _levelData = level }, new LevelRestorer(), new SceneShaderWarmer());
 
         Place("Curtain", new VXFadeAtStart());
+        Place("Notice of missing files", new IncompleteSceneNotice());
         Populate();
     }
 

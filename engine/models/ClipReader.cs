@@ -15,14 +15,28 @@ internal sealed class ClipReader
         _paths = ReadPaths([.. file.All("nodes")]);
     }
 
-    public static IReadOnlyDictionary<string, Clip> Read(GlbFile file)
+    /// <param name="skipsDamaged">Leaves out the clips that can't be read. Otherwise, one of them spoils the model.</param>
+    public static IReadOnlyDictionary<string, Clip> Read(GlbFile file, bool skipsDamaged = false)
     {
+        var clips = new Dictionary<string, Clip>();
         var animations = file.All("animations").ToList();
         if (animations.Count == 0)
-            return new Dictionary<string, Clip>();
+            return clips;
 
         var reader = new ClipReader(file);
-        return animations.Select((animation, i) => reader.Read(animation, $"{i}")).ToDictionary(clip => clip.Name);
+        foreach (var (i, animation) in animations.Index())
+        {
+            try
+            {
+                var clip = reader.Read(animation, $"{i}");
+                clips.Add(clip.Name, clip);
+            }
+            catch (Exception exception) when (skipsDamaged && Model.IsDamage(exception))
+            {
+            }
+        }
+
+        return clips;
     }
 
     Clip Read(JsonElement animation, string fallbackName)

@@ -19,7 +19,8 @@ internal sealed class GlbFile
 
     public JsonElement Json { get; }
 
-    public static GlbFile Parse(byte[] bytes)
+    /// <param name="isCut">Accepts a file that ends too early, as long as its JSON is whole. What lies beyond the end can't be read.</param>
+    public static GlbFile Parse(byte[] bytes, bool isCut = false)
     {
         if (bytes.Length < 20 || ReadUInt32(bytes, 0) != MAGIC || ReadUInt32(bytes, 16) != JSON)
             throw new AssetException("it is no .glb file");
@@ -33,11 +34,14 @@ internal sealed class GlbFile
         if (next + 8 > bytes.Length)
             return new GlbFile(json, default);
 
-        var size = (int)ReadUInt32(bytes, next);
-        if (ReadUInt32(bytes, next + 4) != BINARY || size < 0 || size > bytes.Length - next - 8)
+        var (size, rest) = ((int)ReadUInt32(bytes, next), bytes.AsMemory(next + 8));
+        if (isCut)
+            return new GlbFile(json, rest);
+
+        if (ReadUInt32(bytes, next + 4) != BINARY || size < 0 || size > rest.Length)
             throw new AssetException("it ends too early");
 
-        return new GlbFile(json, bytes.AsMemory(next + 8, size));
+        return new GlbFile(json, rest[..size]);
     }
 
     /// <summary>The element's name, or an empty one.</summary>

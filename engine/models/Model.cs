@@ -24,28 +24,33 @@ public sealed class Model
 
     public ModelClips Clips { get; }
 
-    /// <summary>Loads assets/models/NAME.glb, as in "lobby/lobby". A missing or damaged file is logged and replaced by an orange box.</summary>
+    /// <summary>Whether boxes take the place of the model or of pieces of it, because its file is missing or damaged.</summary>
+    public bool IsStandIn => Placeholders.Find(Name) == this;
+
+    /// <summary>Loads assets/models/NAME.glb, as in "lobby/lobby". A missing file is logged and replaced by an orange box, and so are the damaged pieces of a file.</summary>
     public static Model Load(string name)
     {
         var file = $"models/{name}.glb";
         var path = AssetFiles.PathOf(file);
         Run.Get<Usage>().Now.Add(path);
-        if ((_loaded.GetValueOrDefault(path) ?? Placeholders.Find(name)) is { } cached)
-            return cached;
+        if (_loaded.GetValueOrDefault(path) is { } loaded)
+            return loaded;
 
-        var bytes = AssetFiles.Read(file);
-        if (bytes is null)
-            return Placeholders.ForModel(name);
+        if (Placeholders.Find(name) is null && AssetFiles.Read(file) is { } bytes)
+        {
+            try
+            {
+                return _loaded.GetOrAdd(path, Read(name, bytes));
+            }
+            catch (AssetException exception)
+            {
+                Log.Error($"The model {file} can't be used as it is: {exception.Message}");
+                Placeholders.ForModel(name, bytes);
+            }
+        }
 
-        try
-        {
-            return _loaded.GetOrAdd(path, Read(name, bytes));
-        }
-        catch (AssetException exception)
-        {
-            Log.Error($"The model {file} can't be used: {exception.Message}");
-            return Placeholders.ForModel(name);
-        }
+        Scenes.Active.IsIncomplete = true;
+        return Placeholders.ForModel(name);
     }
 
     /// <summary>The distinct materials of all model files, without decoding their meshes. A damaged file is skipped here and logged when it is loaded.</summary>
@@ -77,9 +82,24 @@ public sealed class Model
             var file = GlbFile.Parse(bytes);
             return new Model(name, ModelReader.Read(file), ClipReader.Read(file));
         }
-        catch (Exception exception) when (IsDamage(exception))
+        catch (Exception exception) when (exception is not AssetException && IsDamage(exception))
         {
             throw new AssetException($"it is damaged ({exception.Message})");
+        }
+    }
+
+    /// <summary>Parses what is whole in a damaged file. Returns null if not even its nodes are.</summary>
+    /// <param name="standIn">Takes the place of damaged meshes and colliders.</param>
+    internal static Model? Salvage(string name, byte[] bytes, ModelNode standIn)
+    {
+        try
+        {
+            var file = GlbFile.Parse(bytes, isCut: true);
+            return new Model(name, ModelReader.Read(file, standIn), ClipReader.Read(file, skipsDamaged: true));
+        }
+        catch (Exception exception) when (IsDamage(exception))
+        {
+            return null;
         }
     }
 
@@ -110,8 +130,8 @@ public sealed class Model
     /// <summary>The node with this name. An unknown name is logged and gives an orange box.</summary>
     public ModelNode Node(string name) => Find(name) ?? Placeholders.ForNode(this, name);
 
-    static bool IsDamage(Exception exception) =>
-        exception is JsonException or FormatException or OverflowException or KeyNotFoundException or InvalidOperationException or ArgumentException or IndexOutOfRangeException;
+    internal static bool IsDamage(Exception exception) =>
+        exception is AssetException or JsonException or FormatException or OverflowException or KeyNotFoundException or InvalidOperationException or ArgumentException or IndexOutOfRangeException;
 
     static ModelMaterial[] ReadMaterials(string path)
     {
@@ -119,7 +139,7 @@ public sealed class Model
         {
             return [.. ModelReader.ReadMaterials(GlbFile.Parse(File.ReadAllBytes(path))).DistinctBy(static material => material.Key)];
         }
-        catch (Exception exception) when (exception is AssetException or IOException or UnauthorizedAccessException || IsDamage(exception))
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException || IsDamage(exception))
         {
             return [];
         }

@@ -17,10 +17,11 @@ internal sealed class ModelReader
     readonly JsonElement[] _nodes, _meshes, _skins;
     readonly Surface[] _surfaces;
     readonly ModelNode[] _modelNodes;
+    readonly ModelNode? _standIn;
 
-    ModelReader(GlbFile file)
+    ModelReader(GlbFile file, ModelNode? standIn)
     {
-        _file = file;
+        (_file, _standIn) = (file, standIn);
         _nodes = [.. file.All("nodes")];
         _meshes = [.. file.All("meshes")];
         _skins = [.. file.All("skins")];
@@ -28,7 +29,8 @@ internal sealed class ModelReader
         _modelNodes = new ModelNode[_nodes.Length];
     }
 
-    public static IReadOnlyList<ModelNode> Read(GlbFile file) => new ModelReader(file).Read();
+    /// <param name="standIn">Lends its mesh and its collider to the nodes whose own are damaged. Without it, one such node spoils the model.</param>
+    public static IReadOnlyList<ModelNode> Read(GlbFile file, ModelNode? standIn = null) => new ModelReader(file, standIn).Read();
 
     IReadOnlyList<ModelNode> Read()
     {
@@ -50,7 +52,7 @@ internal sealed class ModelReader
                 }
             }
 
-            if (_nodes[i].TryGetProperty("skin", out var skin))
+            if (_nodes[i].TryGetProperty("skin", out var skin) && (_standIn is null || _modelNodes[i].Mesh != _standIn.Mesh))
                 _modelNodes[i].Bones = [.. _skins[skin.GetInt32()].GetProperty("joints").EnumerateArray().Select(joint => _modelNodes[joint.GetInt32()])];
         }
 
@@ -72,16 +74,31 @@ internal sealed class ModelReader
         var hasMesh = node.TryGetProperty("mesh", out var mesh);
         var isDrawn = hasMesh && !name.StartsWith(COLLIDER_PREFIX, StringComparison.Ordinal);
         var materials = new List<ModelMaterial>();
+        var shape = isDrawn ? ReadPiece(() => ReadMesh(_meshes[mesh.GetInt32()], node, materials)) : null;
+        var isDamaged = isDrawn && shape is null;
         return new ModelNode(name)
         {
             Position = node.TryGetProperty("translation", out var position) ? GlbFile.ToLeftHanded(GlbFile.Floats(position)) : Vector3.Zero,
             Rotation = node.TryGetProperty("rotation", out var rotation) ? GlbFile.ToLeftHandedRotation(GlbFile.Floats(rotation)) : Quaternion.Identity,
             Scale = node.TryGetProperty("scale", out var scale) ? new Vector3(GlbFile.Floats(scale)) : Vector3.One,
             Extras = extras,
-            Mesh = isDrawn ? ReadMesh(_meshes[mesh.GetInt32()], node, materials) : null,
-            Materials = materials,
-            Collider = hasMesh && extras.TryGetValue("collider", out var kind) ? ReadCollider(_meshes[mesh.GetInt32()], kind.GetString()!, extras) : null,
+            Mesh = isDamaged ? _standIn!.Mesh : shape,
+            Materials = isDamaged ? _standIn!.Materials : materials,
+            Collider = hasMesh && extras.TryGetValue("collider", out var kind) ? ReadPiece(() => ReadCollider(_meshes[mesh.GetInt32()], kind.GetString()!, extras)) ?? _standIn!.Collider : null,
         };
+    }
+
+    /// <summary>Returns null if the piece is damaged and there is something to stand in for it.</summary>
+    T? ReadPiece<T>(Func<T> read) where T : class
+    {
+        try
+        {
+            return read();
+        }
+        catch (Exception exception) when (_standIn is not null && Model.IsDamage(exception))
+        {
+            return null;
+        }
     }
 
     Mesh ReadMesh(JsonElement json, JsonElement node, List<ModelMaterial> materials)

@@ -1,24 +1,30 @@
 namespace Engine;
 
 /// <summary>
-/// Substitutes for missing models, nodes and clips (an orange box, an empty clip), so that the rest of the scene is still built.
+/// Substitutes for missing models, nodes and clips (an orange box that can be touched, an empty clip), so that the rest of the scene is still built.
 /// Each missing name is logged once per run, since a shelf may ask for it fifty times.
 /// </summary>
 internal sealed class Placeholders
 {
+    const float BOX_SIZE = 0.3f;        // metres
+
     readonly Dictionary<string, Model> _models = [];
     readonly HashSet<string> _logged = [];
     readonly Mesh _box = CreateBox();
+    readonly ModelCollider _boxCollider = new(ColliderShape.Box, Bounds.FromCentre(Vector3.Zero, new Vector3(BOX_SIZE)), [], [], "Generic");
 
     static Placeholders RunState => Run.Get<Placeholders>();
 
     public static Model? Find(string model) => RunState._models.GetValueOrDefault(model);
 
-    public static Model ForModel(string name) => RunState._models[name] = new Model(name, [Box(name)], new Dictionary<string, Clip>());
+    /// <param name="damaged">The file's content, of which the whole pieces stay.</param>
+    public static Model ForModel(string name, byte[]? damaged = null) => Find(name)
+        ?? (RunState._models[name] = (damaged is null ? null : Model.Salvage(name, damaged, Box(name))) ?? new Model(name, [Box(name)], new Dictionary<string, Clip>()));
 
     public static ModelNode ForNode(Model model, string name)
     {
-        if (!IsPlaceholder(model))
+        // A missing model has been logged already: its nodes and clips need no lines of their own.
+        if (!model.IsStandIn)
             LogOnce($"The model {model.Name} has no node \"{name}\"");
 
         return Box(name);
@@ -26,7 +32,7 @@ internal sealed class Placeholders
 
     public static Clip ForClip(Model model, string name)
     {
-        if (!IsPlaceholder(model))
+        if (!model.IsStandIn)
             LogOnce($"The model {model.Name} has no clip \"{name}\"");
 
         return new Clip(name, length: 1) { IsPlaceholder = true };
@@ -34,16 +40,21 @@ internal sealed class Placeholders
 
     public static SceneObject ForPart(SceneObject parent, string name)
     {
-        if (parent.GetInChildren<MeshRenderer>(includeInactive: true)?.Mesh != RunState._box)
+        // Several models may stand below the parent, and the part be missing because one of them is.
+        if (!parent.GetAllInChildren<MeshRenderer>(includeInactive: true).Exists(IsBox))
             LogOnce($"{parent.Name} has no part \"{name}\"");
 
         var part = new SceneObject(name, parent.Transform);
         part.Add(new MeshRenderer { Mesh = RunState._box, Materials = [Material.Opaque] });
+        // Most parts mark a place, in which nothing must be in the way.
+        part.Add(new BoxCollider { Size = new Vector3(BOX_SIZE), IsTrigger = true });
         return part;
     }
 
-    // A missing model has been logged already: its nodes and clips need no lines of their own.
-    static bool IsPlaceholder(Model model) => Find(model.Name) == model;
+    /// <summary>Whether the object stands for something that is missing, which has been logged.</summary>
+    public static bool IsStandIn(SceneObject candidate) => IsBox(candidate.Get<MeshRenderer>());
+
+    static bool IsBox(MeshRenderer? renderer) => renderer?.Mesh == RunState._box;
 
     static void LogOnce(string message)
     {
@@ -51,11 +62,11 @@ internal sealed class Placeholders
             Log.Error(message);
     }
 
-    static ModelNode Box(string name) => new(name) { Mesh = RunState._box, Materials = [new ModelMaterial(isTransparent: false)] };
+    static ModelNode Box(string name) => new(name) { Mesh = RunState._box, Collider = RunState._boxCollider, Materials = [new ModelMaterial(isTransparent: false)] };
 
     static Mesh CreateBox()
     {
-        var box = Mesh.Box(new Vector3(0.3f));
+        var box = Mesh.Box(new Vector3(BOX_SIZE));
         foreach (ref var vertex in box.WriteVertices(box.Vertices.Length))
             vertex.Color = Color.Hex("#FF6A2B");
 

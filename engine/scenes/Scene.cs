@@ -12,6 +12,9 @@ public sealed class Scene(string name, string path) : Entity
 
     public IReadOnlyList<SceneObject> Roots => _roots;
 
+    /// <summary>Whether something that belongs here could not be loaded or built. The log names it.</summary>
+    public bool IsIncomplete { get; internal set; }
+
     internal void AddRoot(SceneObject root)
     {
         if (root.RootScene == this)

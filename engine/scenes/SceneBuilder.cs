@@ -12,6 +12,28 @@ public abstract class SceneBuilder
 
     public abstract void Build();
 
+    /// <summary>Builds parts of the scene, each for itself: if one fails, that is logged, and the others are still built.</summary>
+    /// <returns>Whether all parts were built.</returns>
+    public static bool BuildEach(params ReadOnlySpan<Action> parts)
+    {
+        var areBuilt = true;
+        foreach (var part in parts)
+        {
+            try
+            {
+                part();
+            }
+            catch (Exception exception)
+            {
+                areBuilt = false;
+                Scenes.Active.IsIncomplete = true;
+                Log.Exception(exception, Scenes.Active);
+            }
+        }
+
+        return areBuilt;
+    }
+
     /// <summary>Creates a root object with these components.</summary>
     protected static SceneObject Place(string name, params ReadOnlySpan<Component> components) => Place(name, null, components);
 

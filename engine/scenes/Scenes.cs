@@ -177,7 +177,8 @@ public sealed class Scenes
         _loaded.Add(scene);
         var activeBefore = _active;
         _active = scene;
-        var scope = BuildScope.Capture(() => Build(load.Builder));
+        // If the builder fails, the objects built so far are still initialized.
+        var scope = BuildScope.Capture(() => SceneBuilder.BuildEach(load.Builder.Build));
         if (load.IsAdditive)
             _active = activeBefore;
         else
@@ -185,19 +186,6 @@ public sealed class Scenes
 
         scope.Finish(DestroyMarked);
         load.Complete(scene);
-    }
-
-    static void Build(SceneBuilder builder)
-    {
-        try
-        {
-            builder.Build();
-        }
-        catch (Exception exception)
-        {
-            // Keep the partial scene: the objects built so far are still initialized.
-            Log.Exception(exception, builder.Name);
-        }
     }
 
     void Remove(List<Scene> scenes)

@@ -65,15 +65,7 @@ internal sealed partial class Bathroom : FloorBuilder
         }
 
         PlaceAmbience("Bathroom_Ambience_Loop");
-        PlaceHangingProps();
-        PlaceSash();
-        PlaceSink();
-        PlaceCabinet();
-        PlaceTub();
-        PlaceWindow();
-        PlaceToilet();
-        PlaceReflections();
-        HideFromAfar();
+        BuildEach(PlaceHangingProps, PlaceSash, PlaceSink, PlaceCabinet, PlaceTub, PlaceWindow, PlaceToilet, PlaceReflections, HideFromAfar);
     }
 
     /// <summary>The origin of a deck's floor, which is upright while that deck is down.</summary>

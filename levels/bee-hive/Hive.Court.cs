@@ -59,7 +59,7 @@ internal sealed partial class Hive
                 _ShoeSlider = PlaceShoeSlider(foot.Transform),
                 _initialStateOverrides = [new(Levels.DozewellOvertime, (int)QueenBeeCharacter.State.ShoeStolen)],
             },
-            new QueenBeeAnim { _Renderer = foot.GetInChildren<SkinnedRenderer>()! }, new QueenBeeAnimEvents());
+            new QueenBeeAnim { _Renderer = foot.GetInChildren<SkinnedRenderer>() }, new QueenBeeAnimEvents());
         queen._EyeCovers = BeeCast.FindLids(queen);
         BeeCast.AddHover(queen);
         queen.AddAttachPoint(CharacterBase.BodyPart.HandLeft, new ItemAttachPoint

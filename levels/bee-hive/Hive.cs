@@ -29,11 +29,7 @@ internal sealed partial class Hive : FloorBuilder
     protected override void Populate()
     {
         PlaceTeleportPoints();
-        PlaceLight();
-        PlaceWorks();
-        PlaceKeeper();
-        PlaceStall();
-        PlaceCourt();
+        BuildEach(PlaceLight, PlaceWorks, PlaceKeeper, PlaceStall, PlaceCourt);
     }
 
     void PlaceTeleportPoints()

@@ -128,7 +128,7 @@ internal sealed partial class CEOOffice
     static void SpreadLight(CEOCharacter ceo)
     {
         var pieces = ceo._ArtContainer!.GetAllInChildren<SkinnedRenderer>();
-        var height = pieces.Max(static piece => piece.Mesh!.Bounds.Max.Y);
+        var height = pieces.Select(static piece => piece.Mesh!.Bounds.Max.Y).DefaultIfEmpty().Max();
         foreach (var piece in pieces)
         {
             var mesh = piece.Mesh!.Copy();

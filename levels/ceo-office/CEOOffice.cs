@@ -26,21 +26,9 @@ internal sealed partial class CEOOffice : FloorBuilder
         PlaceTeleportPoints();
         _desk = Model.Load("ceo-office/furniture").Place("desk", Locator("desk_place"));
         _desk.Add(new TeleportLandmark(PointData(DESK)));
-        PlaceView();
-        PlaceBoss();
-        PlaceBook();
-        PlaceProjector();
-        PlacePopcornMachine();
-        PlaceSummoning();
-        PlaceVolunteers();
-        PlaceHighBalloon();
-        PlaceTammy();
-        PlacePerk();
-        PlaceMusic();
-        PlaceTeacup();
-        PlaceErrand();
+        BuildEach(PlaceView, PlaceBoss, PlaceBook, PlaceProjector, PlacePopcornMachine, PlaceSummoning, PlaceVolunteers, PlaceHighBalloon, PlaceTammy, PlacePerk, PlaceMusic, PlaceTeacup, PlaceErrand);
         if (OfficeVisits.IsEnding)
-            PlaceEnding();
+            BuildEach(PlaceEnding);
     }
 
     /// <summary>What becomes of everybody's wish, and how it is put right.</summary>

@@ -83,7 +83,7 @@ internal sealed partial class DanceClub
             var stand = Model.Load(THINGS).Place("bottle", Locator($"bottle_{i}"));
             stand.Part("bottle_mesh").Get<Renderer>()!.Color = _drinks[i];
             stand.Add(new Body { IsKinematic = true });
-            var bottle = stand.Add(new DanceClubBottle { _ShatterParticles = PlaceShards(stand.Transform, _drinks[i]) });
+            var bottle = stand.Add(new DanceClubBottle { _ShatterParticles = PlaceShards(Locator($"bottle_{i}"), _drinks[i]) });
             if (i == HIDING_PLACE)
                 PlaceCorky(bottle, stand.Part("bottle_mesh").Transform);
 
@@ -101,9 +101,9 @@ internal sealed partial class DanceClub
         mesh.Object.Get<Renderer>()!.SetInstancedProperty(ShaderProps.EMISSION_COLOR, Color.Hex("#B8A030"));
     }
 
-    static ParticleSystemController PlaceShards(Transform bottle, Color color)
+    static ParticleSystemController PlaceShards(Transform place, Color color)
     {
-        var shards = new SceneObject("Shards", bottle);
+        var shards = new SceneObject("Shards", place);
         return shards.Add(new ParticleSystemController { _startEnabled = false, _ParticleSystem = Shards(color).PlaceUnder(shards.Transform, new Vector3(0, 0.12f, 0)) });
     }
 

@@ -48,12 +48,7 @@ internal sealed partial class DanceClub : FloorBuilder
         _stageLamp = PlaceLamp("Stage lamp", new Vector3(0, 3.4f, 8.6f), "#FF5FB0", range: 5.5f);
         _floorLamp = PlaceLamp("Floor lamp", new Vector3(0, 3.6f, 5), "#4FA8FF", range: 5);
         _barLamp = PlaceLamp("Bar lamp", new Vector3(-3.9f, 2.5f, 2.4f), "#FFB86A", range: 3.2f);
-        PlaceFoyer();
-        PlaceBar();
-        PlaceMusic();
-        PlaceStage();
-        PlaceEffects();
-        PlaceNursery();
+        BuildEach(PlaceFoyer, PlaceBar, PlaceMusic, PlaceStage, PlaceEffects, PlaceNursery);
         Place("On the stage", Locator("stage_place"), new VXInvalidSettleVolume { _size = new Vector3(6, 3, 1.9f) });
         HideUnseen();
         // In its dim light, gloss is faint.

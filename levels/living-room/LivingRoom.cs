@@ -45,9 +45,7 @@ internal sealed partial class LivingRoom : FloorBuilder
         var lamp = new Light { Color = Color.Hex("#FFC98A"), Intensity = 0.75f, Range = 4.2f };
         _lamp = Locator("lamp_light").Object.Add(lamp);
         (RendererOf("sky").Color, RendererOf("moon").Color) = Shifts.IsOvertime ? (Color.Hex("#2F3A7A"), Color.Hex("#FFF3C8")) : (Color.Hex("#6B63A8"), Color.Hex("#FFE9A8"));
-        PlaceTelevision();
-        PlaceKid();
-        PlaceSideboard();
+        BuildEach(PlaceTelevision, PlaceKid, PlaceSideboard);
         Room.Part("dust").ActiveSelf = Shifts.IsOvertime;
         if (Shifts.IsOvertime)
             PlaceDust();

@@ -43,10 +43,7 @@ internal sealed partial class Lobby : FloorBuilder
     protected override void Populate()
     {
         PlaceTeleportPoints();
-        PlaceToys();
-        PlaceReception();
-        PlaceGoldLift();
-        PlaceHonours();
+        BuildEach(PlaceToys, PlaceReception, PlaceGoldLift, PlaceHonours);
         foreach (var clock in (string[])["Here", "There", "Lunch"])
             LocalisedText.Place(Locator($"clock_text_{clock}"), $"Lobby_Clock_{clock}", Palette.Ink, size: 0.13f, maxWidth: 0.46f);
 

@@ -32,7 +32,7 @@ internal abstract class MuseumWing(Museum museum)
         Root = new SceneObject(GetType().Name, museum.Root).Transform;
         Set = Model.Load(SetModel).Place(Root);
         SignLettering.Write(Set, SetModel, nameof(Museum));
-        Populate();
+        SceneBuilder.BuildEach(Populate);
 
         var levels = museum.DetailLevels(inside, inView);
         Root.Object.Add(new ApparentSizeLOD { _medium = (SMALLEST_SEEN, SMALLEST_DETAIL) });

@@ -34,8 +34,13 @@ internal sealed class Shift(Classroom classroom, Storefront store, TriggeredObje
         PlaceRail();
         PlaceNowServing(nowServing);
         PlaceWorkspaceChecker();
-        for (var i = 0; i < visits.Length; i++)
-            visits[i].Build(store, Raise(nowServing, i + 1), next: visits.ElementAtOrDefault(i + 1)?.Called ?? served);
+        foreach (var (i, visit) in visits.Index())
+        {
+            var next = visits.ElementAtOrDefault(i + 1)?.Called ?? served;
+            // A customer who can't come must not end the shift.
+            if (!SceneBuilder.BuildEach(() => visit.Build(store, Raise(nowServing, i + 1), next)))
+                ChannelRelay.On(visit.Called).Raise(next);
+        }
 
         PlaceEntrance();
         var cashier = PlaceCashier(cashierCalled);

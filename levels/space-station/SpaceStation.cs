@@ -32,18 +32,7 @@ internal sealed partial class SpaceStation : FloorBuilder
         PlaceGlass();
         PlaceLights();
         Room.Part("stars").Add(new MoveWithPlayer { _ActiveFloorData = Data });
-        PlacePower();
-        PlaceReactor();
-        PlaceBeams();
-        PlaceBotany();
-        PlaceTractorBeam();
-        PlaceAstronaut();
-        PlaceAirlock();
-        PlaceCodeSymbols();
-        PlaceVoice();
-        HideReactor();
-        PlaceForcefield();
-        ReduceDetail();
+        BuildEach(PlacePower, PlaceReactor, PlaceBeams, PlaceBotany, PlaceTractorBeam, PlaceAstronaut, PlaceAirlock, PlaceCodeSymbols, PlaceVoice, HideReactor, PlaceForcefield, ReduceDetail);
     }
 
     /// <summary>Through doors and windows, each room is in full view from the others. From there it is drawn coarser.</summary>

@@ -58,11 +58,7 @@ internal sealed partial class Swamp : FloorBuilder
     {
         PlaceTeleportPoints();
         AddShell(Locator("room").Object, Locator("shell").Object);
-        PlacePond();
-        PlaceBoat();
-        PlaceGator();
-        PlaceCoop();
-        PlacePorch();
+        BuildEach(PlacePond, PlaceBoat, PlaceGator, PlaceCoop, PlacePorch);
         Place("Shells", Root, new VXLODObjectCollection { _lodObjects = _setsWithShell }, new LODMeshCombineGroup { _combineMid = true }, CoarseAt(BED));
         // Porch and hens are far from each other, and from the bottom of the pond.
         Root.Object.Add(new ApparentSizeLOD { _medium = (0.008f, 0.003f) });

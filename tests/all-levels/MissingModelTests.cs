@@ -1,28 +1,46 @@
-/// <summary>Scenes build completely even with a model missing, because they reach its pieces through Part and Node, which never fail.</summary>
+using Vorlix.Locomotion;
+
+/// <summary>
+/// A missing or damaged model costs what it shows, and never a level: scenes reach its pieces through Part and Node, which have a stand-in
+/// ready, and build each floor for itself.
+/// </summary>
 public sealed class MissingModelTests
 {
     [Theory]
-    [InlineData(nameof(Menu))]
-    [InlineData(nameof(Ride))]
-    [InlineData(nameof(Hub))]
-    [InlineData(nameof(Training))]
-    [InlineData(nameof(InputTest))]
-    public void The_log_names_a_missing_model_once_and_nothing_else_goes_wrong(string scene)
+    [MemberData(nameof(ContentTests.ScenesAndLevels), MemberType = typeof(ContentTests))]
+    public void The_log_names_a_missing_model_once_and_nothing_else_goes_wrong(string scene, string? level)
     {
+        var (_, ways) = Load(scene, level);
         var all = AllModels();
-        var withoutAny = LoadWithout(scene, all);
-        var used = Array.FindAll(all, model => withoutAny.Exists(error => error.Text.Contains(model)));
-        Assert.NotEmpty(used);
-
+        var (withoutAny, _) = Load(scene, level, all);
         var faults = new List<string>();
-        foreach (var model in used)
+        foreach (var model in all.Where(model => withoutAny.Exists(error => error.Text.Contains(model))))
         {
-            var errors = LoadWithout(scene, model);
+            var (errors, remaining) = Load(scene, level, model);
             var named = errors.FindIndex(error => error.Text.Contains(model));
             faults.AddRange(errors.Where((_, i) => i != named).Select(error => $"Without {model}: {error.Text} [{error.Context}]\n{error.Stack}"));
+            if (remaining != ways)
+                faults.Add($"Without {model} there are {remaining}, and not {ways}");
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));
+    }
+
+    [Fact]
+    public void Another_cabin_stands_in_for_a_missing_one()
+    {
+        var places = PlacesOfButtons();
+        Assert.Equal(3, places.Count);
+        Assert.Equal(places, PlacesOfButtons("models/common/elevator.glb"));
+
+        static List<Vector3> PlacesOfButtons(params string[] missing)
+        {
+            using var run = new Run();
+            Start(nameof(Annex), level: null, missing);
+            Assert.Equal(missing.Length > 0, Scenes.Active.IsIncomplete);
+            Assert.Equal(missing.Length > 0, Notice.Latest is not null);
+            return [.. Scenes.FindAll<ElevatorButton>().Select(static button => button.Transform.Position)];
+        }
     }
 
     static string[] AllModels()
@@ -31,19 +49,25 @@ public sealed class MissingModelTests
         return [.. AssetFiles.Find("models", ".glb")];
     }
 
-    /// <returns>The errors that were logged.</returns>
-    static List<LogEntry> LoadWithout(string scene, params string[] models)
+    /// <returns>The errors that were logged, and where the player can stand and ride.</returns>
+    static (List<LogEntry> Errors, string Ways) Load(string scene, string? level, params string[] missing)
     {
         using var run = new Run();
         var errors = new List<LogEntry>();
-        Log.IsSilent = true;
         Log.Written += entry => errors.AddRange(entry.Level == LogLevel.Error ? [entry] : []);
-        foreach (var model in models)
+        Start(scene, level, missing);
+        var places = VXTeleportManager.Points.Select(static point => point.Data.Name).Concat(Scenes.FindAll<ElevatorButton>().Select(static button => $"a button to {button._FloorData.Name}"));
+        return (errors, string.Join(", ", places.Order()));
+    }
+
+    static void Start(string scene, string? level, string[] missing)
+    {
+        Log.IsSilent = true;
+        foreach (var model in missing)
             AssetFiles.Redirect(model, $"nowhere/{model}");
 
         Havrel.Initialize();
-        Scenes.Load(scene);
-        run.Tick(10);
-        return errors;
+        DirectStart.Load(scene, DirectStart.AllLevels.FirstOrDefault(known => known.Name == level));
+        Run.Current.Tick(10);
     }
 }

@@ -10,15 +10,20 @@ public abstract class ChainSolver : IKSolver
 {
     readonly ChainBone[] _bones = [];
     readonly Link[] _links = [];
+    readonly bool _isChain;
 
-    /// <summary>From base to tip, each a child of the one before. The last one is the tip: it is brought to the target, not turned.</summary>
+    /// <summary>
+    /// From base to tip, each a child of the one before. The last one is the tip: it is brought to the target, not turned. Bones that
+    /// form no chain are never bent.
+    /// </summary>
     public required ChainBone[] Bones
     {
         get => _bones;
         init
         {
-            if (value.Length < 2 || value.Skip(1).Where((bone, i) => bone.Transform.Parent != value[i].Transform).Any())
-                throw new ArgumentException($"A chain needs two bones or more, each a child of the one before: {string.Join(", ", value.Select(bone => bone.Transform.Object.Name))}");
+            _isChain = value.Length >= 2 && value.Skip(1).Zip(value).All(pair => pair.First.Transform.Parent == pair.Second.Transform);
+            if (!_isChain && !Array.Exists(value, static bone => Placeholders.IsStandIn(bone.Transform.Object)))
+                Log.Error($"A chain needs two bones or more, each a child of the one before: {string.Join(", ", value.Select(bone => bone.Transform.Object.Name))}");
 
             _bones = value;
             _links = new Link[value.Length];
@@ -38,7 +43,7 @@ public abstract class ChainSolver : IKSolver
 
     protected override void OnSolve()
     {
-        if (Target.Live() is not { } target)
+        if (!_isChain || Target.Live() is not { } target)
             return;
 
         ReadPose();

@@ -19,7 +19,7 @@ internal sealed class CastGraph
     const string ACTIONS = "Talking.Talking Actions", IDLES = "Talking.Talking Idles";
     const float FADE = 0.25f;       // seconds
 
-    readonly ModelClips _shared = Model.Load("cast/clips").Clips;
+    readonly Model _shared = Model.Load("cast/clips");
     readonly CharacterRow _row;
 
     public CastGraph(CharacterRow row)
@@ -55,7 +55,7 @@ internal sealed class CastGraph
     /// <summary>The character's own clip of this name, else the shared one, with the row's events.</summary>
     public Clip Clip(string name)
     {
-        var clip = IsShared(name) ? WithSharedEvents(_shared[name]) : _row.Model.Clips[name];
+        var clip = IsShared(name) ? WithSharedEvents(_shared.Clips[name]) : _row.Model.Clips[name];
         foreach (var (_, (time, method, number, amount, text)) in _row.Events.Where(entry => entry.Clip == name))
             clip = clip.WithEvent(time, method, number, amount, text);
 
@@ -77,7 +77,7 @@ internal sealed class CastGraph
     }
 
     // A clip that neither file has is reported as missing from the character's, unless the shared file is missing as a whole.
-    bool IsShared(string clip) => !_row.Model.Clips.Has(clip) && (_shared.Has(clip) || !_shared.Names.Any());
+    bool IsShared(string clip) => !_row.Model.Clips.Has(clip) && (_shared.Clips.Has(clip) || _shared.IsStandIn);
 
     AnimatorState AddState(StateGroup group, string name, Clip clip) => group.State(name, clip).Speed(IsShared(clip.Name) ? _row.Pace : 1);
 

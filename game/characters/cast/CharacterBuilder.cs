@@ -85,11 +85,11 @@ internal static class CharacterBuilder
         return arm.Add(new LimbIKController { _IK = arm.Add(new LimbSolver { Bones = ChainSolver.BonesOf(shoulder, elbow, wrist) }) });
     }
 
-    /// <summary>Returns the renderer that draws all pieces, or none if the model is missing.</summary>
+    /// <summary>Returns the renderer that draws all pieces. If the model is missing, that is its stand-in's.</summary>
     static Renderer[] Merge(SceneObject model, List<SkinnedRenderer> pieces)
     {
         if (pieces.Count == 0)
-            return [];
+            return [.. model.GetAllInChildren<Renderer>()];
 
         foreach (var piece in pieces)
             piece.Object.Add(new CombinableSkinnedMesh { _Renderer = piece, _baseMesh = piece == pieces[0] });

@@ -21,13 +21,9 @@ internal abstract class ElevatorLevel : GameScene
     protected sealed override void Populate()
     {
         var floors = CreateFloors();
-        foreach (var floor in floors)
-            floor.Build();
-
+        BuildEach([.. floors.Select<FloorBuilder, Action>(static floor => floor.Build)]);
         var cabin = new CabinBuilder(floors, CabinModel, HasLobbyButton, CabinTalks, FitCabin) { DrawsShaft = DrawsShaft };
-        cabin.Build();
-        PopulateLevel(floors);
-        cabin.EnableCabinLighting();
+        BuildEach(cabin.Build, () => PopulateLevel(floors), cabin.EnableCabinLighting);
     }
 
     /// <summary>Places the controls on the panel to the right of HELP. By default, those are the air conditioning's.</summary>

@@ -43,7 +43,7 @@ internal abstract class RoomBuilder : SceneBuilder
         Root = floor.Transform;
         Root.Position = Origin;
         Room = Model.Load(RoomModel).Place(Root);
-        SignLettering.Write(Room, RoomModel, Data.Name);
+        BuildEach(() => SignLettering.Write(Room, RoomModel, Data.Name));
         floor.Add(new Floor
         {
             _Data = Data,
@@ -54,8 +54,7 @@ internal abstract class RoomBuilder : SceneBuilder
         floor.Add(new FloorAudio());
         // Items left on this floor are saved under this id.
         floor.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>($"Floor_{Data.Name}") });
-        Populate();
-        PlaceLighting(floor);
+        BuildEach(Populate, () => PlaceLighting(floor));
     }
 
     public bool HasTeleportPoint(string? name) => TeleportPoints.Exists(point => point.Name == name);

@@ -87,8 +87,8 @@ internal sealed class HoneycombWall : Component
     protected override void OnCreate()
     {
         (_defaultPosition, _defaultRotation) = (Transform.Position, Transform.Rotation);
-        _emptyHexIndices = new int[_maxEmptyHexesCount];
-        _nearbyHexesBuffer = new HoneycombHex[_maxEmptyHexesCount];
+        _emptyHexIndices = new int[Math.Min(_maxEmptyHexesCount, _PotentialEmptyHexes.Length)];
+        _nearbyHexesBuffer = new HoneycombHex[_emptyHexIndices.Length];
     }
 
     protected override void OnEnable()

@@ -1,7 +1,7 @@
 internal sealed class QueenBeeAnim : BeeAnim
 {
-    /// <summary>The queen's foot.</summary>
-    internal required SkinnedRenderer _Renderer;
+    /// <summary>The queen's foot. Null if its model is missing.</summary>
+    internal required SkinnedRenderer? _Renderer;
 
     BlendShapeDef[] _blendShapes = [];
 
@@ -27,13 +27,13 @@ internal sealed class QueenBeeAnim : BeeAnim
     public void SetShoeProgress(float progress)
     {
         foreach (var shape in _blendShapes)
-            _Renderer.SetBlendShape(shape.Index, shape.WeightAt(progress));
+            _Renderer!.SetBlendShape(shape.Index, shape.WeightAt(progress));
     }
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        _blendShapes = BlendShapeDef.Spread(_Renderer.Mesh?.BlendShapes.Count ?? 0);
+        _blendShapes = BlendShapeDef.Spread(_Renderer?.Mesh?.BlendShapes.Count ?? 0);
     }
 }
 

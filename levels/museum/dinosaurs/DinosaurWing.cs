@@ -17,18 +17,8 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
 
     protected override string SetModel => "museum/dinosaurs";
 
-    protected override void Populate()
-    {
-        PlaceSkeleton();
-        PlaceCaveman();
-        PlaceFire();
-        PlaceCrank();
-        PlaceCase();
-        PlaceSky();
-        PlaceCatapult();
-        PlacePit();
-        LightExhibits();
-    }
+    protected override void Populate() =>
+        SceneBuilder.BuildEach(PlaceSkeleton, PlaceCaveman, PlaceFire, PlaceCrank, PlaceCase, PlaceSky, PlaceCatapult, PlacePit, LightExhibits);
 
     void PlaceCrank()
     {

@@ -11,12 +11,7 @@ internal sealed partial class Entrance(Museum museum) : MuseumWing(museum)
 
     protected override void Populate()
     {
-        PlaceGates();
-        PlaceBooth();
-        PlaceGuard();
-        PlaceDetector();
-        PlaceLid();
-        PlaceSlush();
+        SceneBuilder.BuildEach(PlaceGates, PlaceBooth, PlaceGuard, PlaceDetector, PlaceLid, PlaceSlush);
         TimeCapsuleBuilder.PlaceDummy(Locator("capsule_place"));
         TimeCapsuleBuilder.Place(Locator("capsule_place"));
         TimeCapsuleBuilder.PlaceKnob();

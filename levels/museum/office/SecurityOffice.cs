@@ -14,9 +14,7 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
 
     protected override void Populate()
     {
-        PlaceStaffDoor();
-        PlaceSwitch();
-        PlaceConsole();
+        SceneBuilder.BuildEach(PlaceStaffDoor, PlaceSwitch, PlaceConsole);
 
         var lamp = Locator("office_lamp").Object.Add(new Light { Color = Color.Hex("#7F93D9"), Intensity = 0.75f, Range = 1.9f });
         var photoLight = Locator("photo_light").Object.Get<Light>()!;

@@ -155,6 +155,19 @@ public sealed class ModelTests : IDisposable
         static byte[] Reworded(string was, string now) => Glb(description => description.Replace(was, now));
     }
 
+    [Fact]
+    public void Of_a_file_that_ends_too_early_the_whole_pieces_stay()
+    {
+        var path = Path.Combine(Application.DataFolder, "cut");
+        File.WriteAllBytes(path, Glb()[..^30]);
+        AssetFiles.Redirect("models/cut.glb", path);
+
+        var thing = Model.Load("cut").Place().Find("thing")!;
+        Assert.Equal(new Vector3(1, 2, 3), thing.Transform.LocalPosition);
+        Assert.Equal(8 * 3, thing.Get<MeshRenderer>()!.Mesh!.Vertices.Length);
+        Assert.Contains("models/cut.glb", Assert.Single(_log));
+    }
+
     static void AssertNear(Vector4 expected, Vector4 actual) => Assert.True(Vector4.Distance(expected, actual) < 0.02f, $"{actual} is not {expected}");
 
     /// <summary>One node with an opaque and a transparent triangle, turned 90 degrees to the left in right-handed space.</summary>
