@@ -19,6 +19,9 @@ internal sealed class GlbFile
 
     public JsonElement Json { get; }
 
+    /// <summary>A file without a binary chunk: nodes can be read, but no meshes.</summary>
+    public static GlbFile Of(JsonElement json) => new(json, default);
+
     /// <param name="isCut">Accepts a file that ends too early, as long as its JSON is whole. What lies beyond the end can't be read.</param>
     public static GlbFile Parse(byte[] bytes, bool isCut = false)
     {

@@ -27,7 +27,7 @@ public sealed class Model
     /// <summary>Whether boxes take the place of the model or of pieces of it, because its file is missing or damaged.</summary>
     public bool IsStandIn => Placeholders.Find(Name) == this;
 
-    /// <summary>Loads assets/models/NAME.glb, as in "lobby/lobby". A missing file is logged and replaced by an orange box, and so are the damaged pieces of a file.</summary>
+    /// <summary>Loads assets/models/NAME.glb, as in "lobby/lobby". The pieces of a missing file, and the damaged ones of any, are logged and replaced by orange boxes.</summary>
     public static Model Load(string name)
     {
         var file = $"models/{name}.glb";
@@ -88,16 +88,16 @@ public sealed class Model
         }
     }
 
-    /// <summary>Parses what is whole in a damaged file. Returns null if not even its nodes are.</summary>
-    /// <param name="standIn">Takes the place of damaged meshes and colliders.</param>
-    internal static Model? Salvage(string name, byte[] bytes, ModelNode standIn)
+    /// <summary>Reads what is whole in a file. Returns null if not even its nodes are.</summary>
+    /// <param name="standIn">Takes the place of meshes and colliders that can't be read.</param>
+    internal static Model? Salvage(string name, Func<GlbFile> parse, ModelNode standIn)
     {
         try
         {
-            var file = GlbFile.Parse(bytes, isCut: true);
+            var file = parse();
             return new Model(name, ModelReader.Read(file, standIn), ClipReader.Read(file, skipsDamaged: true));
         }
-        catch (Exception exception) when (IsDamage(exception))
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException || IsDamage(exception))
         {
             return null;
         }

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Engine;
 
 /// <summary>
@@ -6,7 +8,10 @@ namespace Engine;
 /// </summary>
 internal sealed class Placeholders
 {
-    const float BOX_SIZE = 0.3f;        // metres
+    const float BOX_SIZE = 0.1f;        // metres: as near to each other as buttons are, each can still be pushed
+
+    // The nodes of all models, made by art/models/outlines.py.
+    const string OUTLINES = "models/outlines.json";
 
     readonly Dictionary<string, Model> _models = [];
     readonly HashSet<string> _logged = [];
@@ -17,9 +22,17 @@ internal sealed class Placeholders
 
     public static Model? Find(string model) => RunState._models.GetValueOrDefault(model);
 
-    /// <param name="damaged">The file's content, of which the whole pieces stay.</param>
-    public static Model ForModel(string name, byte[]? damaged = null) => Find(name)
-        ?? (RunState._models[name] = (damaged is null ? null : Model.Salvage(name, damaged, Box(name))) ?? new Model(name, [Box(name)], new Dictionary<string, Clip>()));
+    /// <summary>A model with boxes in the places of all pieces that can't be read. Of one that nobody has made, it is a single box.</summary>
+    /// <param name="damaged">The file's content, if there is any.</param>
+    public static Model ForModel(string name, byte[]? damaged = null)
+    {
+        if (Find(name) is { } existing)
+            return existing;
+
+        return RunState._models[name] = (damaged is null ? null : Model.Salvage(name, () => GlbFile.Parse(damaged, isCut: true), Box(name)))
+            ?? Model.Salvage(name, () => GlbFile.Of(JsonDocument.Parse(File.ReadAllBytes(AssetFiles.PathOf(OUTLINES))).RootElement.GetProperty(name)), Box(name))
+            ?? new Model(name, [Box(name)], new Dictionary<string, Clip>());
+    }
 
     public static ModelNode ForNode(Model model, string name)
     {

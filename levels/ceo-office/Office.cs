@@ -20,7 +20,7 @@ internal sealed class Office : ElevatorLevel
 
     protected override void PopulateLevel(FloorBuilder[] floors)
     {
-        OfficeGoals.Place();
+        BuildEach(OfficeGoals.Place);
         if (OfficeVisits.IsEnding)
             Place("Goals", OfficeGoals.Branches);
     }

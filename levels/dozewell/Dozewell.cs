@@ -25,8 +25,7 @@ internal sealed class Dozewell : ElevatorLevel
 
     protected override void PopulateLevel(FloorBuilder[] floors)
     {
-        PlaceSaving();
-        DozewellGoals.Place();
+        BuildEach(PlaceSaving, DozewellGoals.Place);
         Place("Goals", DozewellGoals.Branches).DestroyedInOvertime();
         Place("Night's goals", DozewellNightGoals.Branches).OnlyInOvertime();
     }

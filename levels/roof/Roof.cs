@@ -28,16 +28,14 @@ internal sealed class Roof : RoomBuilder
     protected override void Populate()
     {
         foreach (var (index, stop) in CreditsRoll.Stops.Index())
-            PlaceStop(stop, index);
+            BuildEach(() => PlaceStop(stop, index));
 
         PlaceStairDoor();
         // Neighbours only, so that no title is skipped.
         foreach (var (point, next) in TeleportPoints.Zip(TeleportPoints.Skip(1)))
             VXTeleportPointData.LinkAll(point, next);
 
-        PlaceView();
-        PlaceKeptThings();
-        PlaceCreatureCounter();
+        BuildEach(PlaceView, PlaceKeptThings, PlaceCreatureCounter);
         Place("Room tone", Root,
             new TeleportAreaAudio { _points = TeleportPoints, _areaMusic = Asset(new VXMusicTrackData { Name = "Music_Roof", _fadeInTime = 2 }) },
             new AmbianceSource { _audioClipName = "Roof_Ambience_Loop", _activePoints = TeleportPoints });

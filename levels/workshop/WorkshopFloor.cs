@@ -58,7 +58,7 @@ internal sealed class WorkshopFloor(FloorData data, params WorkshopStation[] sta
         if (station.HasBench)
             point._retrievalPoints = [RetrievalPoint(-0.25f), RetrievalPoint(0.25f), RetrievalPoint(0)];
 
-        station.BuildAt(bench, point);
+        BuildEach(() => station.BuildAt(bench, point));
 
         // Lost items come back to the front edge of the bench.
         VXTeleportPoint.ItemRetrievalPoint RetrievalPoint(float x)

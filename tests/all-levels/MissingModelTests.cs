@@ -26,21 +26,24 @@ public sealed class MissingModelTests
         Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));
     }
 
-    [Fact]
-    public void Another_cabin_stands_in_for_a_missing_one()
+    [Theory]
+    [InlineData("common/elevator")]
+    [InlineData("common/controls")]
+    [InlineData("lobby/lobby")]
+    [InlineData("daycare/daycare")]
+    public void The_elevator_runs_whatever_is_missing_and_the_player_is_told(string model)
     {
-        var places = PlacesOfButtons();
-        Assert.Equal(3, places.Count);
-        Assert.Equal(places, PlacesOfButtons("models/common/elevator.glb"));
+        using var walk = Walkthrough.StartGame();
+        AssetFiles.Redirect($"models/{model}.glb", "nowhere");
+        DirectStart.Load(nameof(Hub), pointName: "Lobby_Elevator");
+        walk.Visit.Wait(2);
+        Assert.Equal("Files_Missing", Notice.Latest?.Term);
 
-        static List<Vector3> PlacesOfButtons(params string[] missing)
-        {
-            using var run = new Run();
-            Start(nameof(Annex), level: null, missing);
-            Assert.Equal(missing.Length > 0, Scenes.Active.IsIncomplete);
-            Assert.Equal(missing.Length > 0, Notice.Latest is not null);
-            return [.. Scenes.FindAll<ElevatorButton>().Select(static button => button.Transform.Position)];
-        }
+        HubVisit.SkipWelcome(walk.Visit);
+        foreach (var floor in (int[])[1, 0])
+            walk.RideTo(floor);
+
+        walk.GoTo("Lobby_Counter");
     }
 
     static string[] AllModels()

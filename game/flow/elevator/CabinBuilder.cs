@@ -1,4 +1,3 @@
-using System.Collections.Immutable;
 using Vorlix;
 using Vorlix.Audio;
 using Vorlix.Locomotion;
@@ -13,9 +12,6 @@ internal sealed partial class CabinBuilder(IReadOnlyList<FloorBuilder> floors, s
 {
     const int BUTTON_COUNT = 5, PLUG_COUNT = 4;
     [SoundName] const string HUM = "Elevator_Hum_Loop";
-
-    // They have the same nodes in the same places, so one can stand in for the other.
-    static readonly ImmutableArray<string> _allModels = ["common/elevator", "ceo-office/elevator"];
 
     // The doorway lies between the cabin doors and the landing doors.
     static readonly Vector3 _doorwayCentre = new(0, 1.25f, 1.3f), _doorwaySize = new(1.6f, 2.5f, 0.6f);
@@ -46,9 +42,8 @@ internal sealed partial class CabinBuilder(IReadOnlyList<FloorBuilder> floors, s
         var startingFloor = floors.FirstOrDefault(static floor => floor.HasTeleportPoint(DirectStart.StartingPointName)) ?? floors[0];
         _cabin = Place("Elevator", new Body { IsKinematic = true });
         _cabin.Transform.SetPose(startingFloor.ElevatorAnchor.Position, startingFloor.ElevatorAnchor.Rotation);
-        var shape = _allModels.Prepend(model).Select(Model.Load).FirstOrDefault(static candidate => !candidate.IsStandIn) ?? Model.Load(model);
-        _model = shape.Place(_cabin.Transform);
-        BuildEach(() => SignLettering.Write(_model, shape.Name, "Cabin"));
+        _model = Model.Load(model).Place(_cabin.Transform);
+        BuildEach(() => SignLettering.Write(_model, model, "Cabin"));
         // From far across a floor the cabin's shell is the heaviest mesh in view, and less detail will do there.
         foreach (var shell in _model.GetAllInChildren<MeshRenderer>().FindAll(static renderer => renderer.Object.Name == "elevator"))
             shell.MinApparentDetail = 0.003f;

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.Json;
 
 /// <summary>Importing models from glTF files.</summary>
 public sealed class ModelTests : IDisposable
@@ -115,6 +116,23 @@ public sealed class ModelTests : IDisposable
         Assert.NotNull(missing.GetInChildren<MeshRenderer>()!.Mesh);
         Assert.NotNull(part.GetInChildren<MeshRenderer>()!.Mesh);
         Assert.Collection(_log, line => Assert.Contains("nobody_made_this", line), line => Assert.Contains("third_leg", line));
+    }
+
+    [Fact]
+    public void Boxes_stand_in_the_places_of_a_missing_models_parts()
+    {
+        var whole = Model.Load("cast/receptionist").Place().Part("hand.L").Transform.Position;
+        AssetFiles.Redirect("models/cast/receptionist.glb", "nowhere");
+        Assert.Equal(0, Vector3.Distance(whole, Model.Load("cast/receptionist").Place().Part("hand.L").Transform.Position), 0.01f);
+    }
+
+    [Fact]
+    public void The_outlines_are_those_of_the_present_models()
+    {
+        using var outlines = JsonDocument.Parse(AssetFiles.ReadText("models/outlines.json")!);
+        var outdated = AssetFiles.Find("models", ".glb").Select(static file => ($"{file["models/".Length..^".glb".Length]}", new FileInfo(AssetFiles.PathOf(file)).Length))
+            .Except(outlines.RootElement.EnumerateObject().Select(static model => (model.Name, model.Value.GetProperty("bytes").GetInt64())));
+        Assert.True(!outdated.Any(), $"Run art/models/outlines.py, since these have changed: {string.Join(", ", outdated)}");
     }
 
     [Fact]
