@@ -1,16 +1,22 @@
 using Vorlix;
 
-/// <summary>Tells the player as the scene starts if some of its files are missing or damaged.</summary>
+/// <summary>Tells the player once if something in the scene is missing, because its file is, or is damaged.</summary>
 internal sealed class IncompleteSceneNotice : Component
 {
     const float NOTICE_TIME = 12;       // seconds
 
     [Term] const string TERM = "Files_Missing";
 
-    protected override void OnStart()
+    bool _isShown;
+
+    // Some things are built only when they are wanted.
+    protected override void OnTick()
     {
-        if (Object.Scene.IsIncomplete)
-            StartRoutine(Show());
+        if (_isShown || !Object.Scene.IsIncomplete)
+            return;
+
+        _isShown = true;
+        StartRoutine(Show());
     }
 
     IEnumerator Show()

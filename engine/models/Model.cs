@@ -89,15 +89,15 @@ public sealed class Model
     }
 
     /// <summary>Reads what is whole in a file. Returns null if not even its nodes are.</summary>
-    /// <param name="standIn">Takes the place of meshes and colliders that can't be read.</param>
-    internal static Model? Salvage(string name, Func<GlbFile> parse, ModelNode standIn)
+    /// <inheritdoc cref="ModelReader.Read(GlbFile, Func{string, ModelNode})" path="/param"/>
+    internal static Model? Salvage(string name, Func<GlbFile> parse, Func<string, ModelNode> standInFor)
     {
         try
         {
             var file = parse();
-            return new Model(name, ModelReader.Read(file, standIn), ClipReader.Read(file, skipsDamaged: true));
+            return new Model(name, ModelReader.Read(file, standInFor), ClipReader.Read(file, skipsDamaged: true));
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException || IsDamage(exception))
+        catch (Exception exception) when (IsDamage(exception))
         {
             return null;
         }

@@ -17,11 +17,11 @@ internal sealed class ModelReader
     readonly JsonElement[] _nodes, _meshes, _skins;
     readonly Surface[] _surfaces;
     readonly ModelNode[] _modelNodes;
-    readonly ModelNode? _standIn;
+    readonly Func<string, ModelNode>? _standInFor;
 
-    ModelReader(GlbFile file, ModelNode? standIn)
+    ModelReader(GlbFile file, Func<string, ModelNode>? standInFor)
     {
-        (_file, _standIn) = (file, standIn);
+        (_file, _standInFor) = (file, standInFor);
         _nodes = [.. file.All("nodes")];
         _meshes = [.. file.All("meshes")];
         _skins = [.. file.All("skins")];
@@ -29,8 +29,8 @@ internal sealed class ModelReader
         _modelNodes = new ModelNode[_nodes.Length];
     }
 
-    /// <param name="standIn">Lends its mesh and its collider to the nodes whose own are damaged. Without it, one such node spoils the model.</param>
-    public static IReadOnlyList<ModelNode> Read(GlbFile file, ModelNode? standIn = null) => new ModelReader(file, standIn).Read();
+    /// <param name="standInFor">By a node's name, gives one whose mesh and collider replace those that can't be read. Without it, one such node spoils the model.</param>
+    public static IReadOnlyList<ModelNode> Read(GlbFile file, Func<string, ModelNode>? standInFor = null) => new ModelReader(file, standInFor).Read();
 
     IReadOnlyList<ModelNode> Read()
     {
@@ -52,7 +52,7 @@ internal sealed class ModelReader
                 }
             }
 
-            if (_nodes[i].TryGetProperty("skin", out var skin) && (_standIn is null || _modelNodes[i].Mesh != _standIn.Mesh))
+            if (_nodes[i].TryGetProperty("skin", out var skin) && !Placeholders.IsBox(_modelNodes[i].Mesh))
                 _modelNodes[i].Bones = [.. _skins[skin.GetInt32()].GetProperty("joints").EnumerateArray().Select(joint => _modelNodes[joint.GetInt32()])];
         }
 
@@ -75,27 +75,29 @@ internal sealed class ModelReader
         var isDrawn = hasMesh && !name.StartsWith(COLLIDER_PREFIX, StringComparison.Ordinal);
         var materials = new List<ModelMaterial>();
         var shape = isDrawn ? ReadPiece(() => ReadMesh(_meshes[mesh.GetInt32()], node, materials)) : null;
-        var isDamaged = isDrawn && shape is null;
+        var isSolid = extras.TryGetValue("collider", out var kind) && hasMesh;
+        var collider = isSolid ? ReadPiece(() => ReadCollider(_meshes[mesh.GetInt32()], kind.GetString()!, extras)) : null;
+        var standIn = (isDrawn && shape is null) || (isSolid && collider is null) ? _standInFor!(name) : null;
         return new ModelNode(name)
         {
             Position = node.TryGetProperty("translation", out var position) ? GlbFile.ToLeftHanded(GlbFile.Floats(position)) : Vector3.Zero,
             Rotation = node.TryGetProperty("rotation", out var rotation) ? GlbFile.ToLeftHandedRotation(GlbFile.Floats(rotation)) : Quaternion.Identity,
             Scale = node.TryGetProperty("scale", out var scale) ? new Vector3(GlbFile.Floats(scale)) : Vector3.One,
             Extras = extras,
-            Mesh = isDamaged ? _standIn!.Mesh : shape,
-            Materials = isDamaged ? _standIn!.Materials : materials,
-            Collider = hasMesh && extras.TryGetValue("collider", out var kind) ? ReadPiece(() => ReadCollider(_meshes[mesh.GetInt32()], kind.GetString()!, extras)) ?? _standIn!.Collider : null,
+            Mesh = isDrawn ? shape ?? standIn!.Mesh : null,
+            Materials = isDrawn && shape is null ? standIn!.Materials : materials,
+            Collider = isSolid ? collider ?? standIn!.Collider : null,
         };
     }
 
-    /// <summary>Returns null if the piece is damaged and there is something to stand in for it.</summary>
+    /// <summary>Returns null if the piece can't be read, and something stands in for it.</summary>
     T? ReadPiece<T>(Func<T> read) where T : class
     {
         try
         {
             return read();
         }
-        catch (Exception exception) when (_standIn is not null && Model.IsDamage(exception))
+        catch (Exception exception) when (_standInFor is not null && Model.IsDamage(exception))
         {
             return null;
         }
@@ -133,6 +135,8 @@ internal sealed class ModelReader
         {
             mesh.Weights = [.. weights];
             mesh.BindPoses = ReadBindPoses(_skins[skin.GetInt32()]);
+            if (mesh.BindPoses.Length != _skins[skin.GetInt32()].GetProperty("joints").GetArrayLength())
+                throw new AssetException($"its mesh {mesh.Name} has {mesh.BindPoses.Length} bones, and its skin another number");
         }
 
         return IsConsistent(mesh) ? mesh : throw new AssetException($"the bones or shapes of its mesh {mesh.Name} don't fit the vertices");

@@ -8,17 +8,20 @@ namespace Engine;
 /// </summary>
 internal sealed class Placeholders
 {
-    const float BOX_SIZE = 0.1f;        // metres: as near to each other as buttons are, each can still be pushed
+    // Metres. What is larger would hide what it holds, and buttons are as near to each other.
+    const float MAX_BOX_SIZE = 0.1f;
+
+    const string BOX_NAME = "Stand-in";
 
     // The nodes of all models, made by art/models/outlines.py.
     const string OUTLINES = "models/outlines.json";
 
     readonly Dictionary<string, Model> _models = [];
     readonly HashSet<string> _logged = [];
-    readonly Mesh _box = CreateBox();
-    readonly ModelCollider _boxCollider = new(ColliderShape.Box, Bounds.FromCentre(Vector3.Zero, new Vector3(BOX_SIZE)), [], [], "Generic");
 
     static Placeholders RunState => Run.Get<Placeholders>();
+
+    static Bounds SmallBox => Bounds.FromCentre(Vector3.Zero, new Vector3(MAX_BOX_SIZE));
 
     public static Model? Find(string model) => RunState._models.GetValueOrDefault(model);
 
@@ -29,9 +32,13 @@ internal sealed class Placeholders
         if (Find(name) is { } existing)
             return existing;
 
-        return RunState._models[name] = (damaged is null ? null : Model.Salvage(name, () => GlbFile.Parse(damaged, isCut: true), Box(name)))
-            ?? Model.Salvage(name, () => GlbFile.Of(JsonDocument.Parse(File.ReadAllBytes(AssetFiles.PathOf(OUTLINES))).RootElement.GetProperty(name)), Box(name))
-            ?? new Model(name, [Box(name)], new Dictionary<string, Clip>());
+        var outline = FindOutline(name);
+        var sizes = outline is { } json ? ReadBounds(json) : [];
+        return RunState._models[name] = (damaged is null ? null : Model.Salvage(name, () => GlbFile.Parse(damaged, isCut: true), StandInFor))
+            ?? (outline is { } nodes ? Model.Salvage(name, () => GlbFile.Of(nodes), StandInFor) : null)
+            ?? new Model(name, [Box(name, SmallBox)], new Dictionary<string, Clip>());
+
+        ModelNode StandInFor(string node) => Box(node, sizes.GetValueOrDefault(node, SmallBox));
     }
 
     public static ModelNode ForNode(Model model, string name)
@@ -40,7 +47,7 @@ internal sealed class Placeholders
         if (!model.IsStandIn)
             LogOnce($"The model {model.Name} has no node \"{name}\"");
 
-        return Box(name);
+        return Box(name, SmallBox);
     }
 
     public static Clip ForClip(Model model, string name)
@@ -54,20 +61,20 @@ internal sealed class Placeholders
     public static SceneObject ForPart(SceneObject parent, string name)
     {
         // Several models may stand below the parent, and the part be missing because one of them is.
-        if (!parent.GetAllInChildren<MeshRenderer>(includeInactive: true).Exists(IsBox))
+        if (!parent.GetAllInChildren<MeshRenderer>(includeInactive: true).Exists(static renderer => IsBox(renderer.Mesh)))
             LogOnce($"{parent.Name} has no part \"{name}\"");
 
         var part = new SceneObject(name, parent.Transform);
-        part.Add(new MeshRenderer { Mesh = RunState._box, Materials = [Material.Opaque] });
+        part.Add(new MeshRenderer { Mesh = CreateBox(SmallBox), Materials = [Material.Opaque] });
         // Most parts mark a place, in which nothing must be in the way.
-        part.Add(new BoxCollider { Size = new Vector3(BOX_SIZE), IsTrigger = true });
+        part.Add(new BoxCollider { Size = SmallBox.Size, IsTrigger = true });
         return part;
     }
 
     /// <summary>Whether the object stands for something that is missing, which has been logged.</summary>
-    public static bool IsStandIn(SceneObject candidate) => IsBox(candidate.Get<MeshRenderer>());
+    public static bool IsStandIn(SceneObject candidate) => IsBox(candidate.Get<MeshRenderer>()?.Mesh);
 
-    static bool IsBox(MeshRenderer? renderer) => renderer?.Mesh == RunState._box;
+    public static bool IsBox(Mesh? mesh) => mesh?.Name == BOX_NAME;
 
     static void LogOnce(string message)
     {
@@ -75,14 +82,41 @@ internal sealed class Placeholders
             Log.Error(message);
     }
 
-    static ModelNode Box(string name) => new(name) { Mesh = RunState._box, Collider = RunState._boxCollider, Materials = [new ModelMaterial(isTransparent: false)] };
-
-    static Mesh CreateBox()
+    static JsonElement? FindOutline(string model)
     {
-        var box = Mesh.Box(new Vector3(BOX_SIZE));
-        foreach (ref var vertex in box.WriteVertices(box.Vertices.Length))
-            vertex.Color = Color.Hex("#FF6A2B");
+        try
+        {
+            return JsonDocument.Parse(File.ReadAllBytes(AssetFiles.PathOf(OUTLINES))).RootElement.GetProperty(model);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException || Model.IsDamage(exception))
+        {
+            return null;
+        }
+    }
 
-        return box;
+    /// <summary>The bounds of the nodes that have a mesh, by their names.</summary>
+    static Dictionary<string, Bounds> ReadBounds(JsonElement outline)
+    {
+        var bounds = new Dictionary<string, Bounds>();
+        foreach (var node in outline.GetProperty("nodes").EnumerateArray())
+        {
+            if (node.TryGetProperty("bounds", out var corners) && GlbFile.Floats(corners) is [var left, var bottom, var front, var right, var top, var back])
+                bounds[GlbFile.NameOf(node)] = new Bounds(new Vector3(left, bottom, -back), new Vector3(right, top, -front));
+        }
+
+        return bounds;
+    }
+
+    static ModelNode Box(string name, Bounds bounds) => new(name)
+    {
+        Mesh = CreateBox(bounds),
+        Collider = new ModelCollider(ColliderShape.Box, bounds, [], [], "Generic"),
+        Materials = [new ModelMaterial(isTransparent: false)],
+    };
+
+    static Mesh CreateBox(Bounds bounds)
+    {
+        var box = Mesh.Box(Vector3.Min(bounds.Size, new Vector3(MAX_BOX_SIZE)));
+        return Mesh.Of(BOX_NAME, [.. box.Vertices.ToArray().Select(vertex => vertex with { Position = vertex.Position + bounds.Centre, Color = Color.Hex("#FF6A2B") })], [.. box.Triangles]);
     }
 }

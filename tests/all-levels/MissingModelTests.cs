@@ -31,19 +31,33 @@ public sealed class MissingModelTests
     [InlineData("common/controls")]
     [InlineData("lobby/lobby")]
     [InlineData("daycare/daycare")]
-    public void The_elevator_runs_whatever_is_missing_and_the_player_is_told(string model)
+    [InlineData("options/drum")]
+    public void The_player_can_ride_and_leave(string model)
     {
         using var walk = Walkthrough.StartGame();
         AssetFiles.Redirect($"models/{model}.glb", "nowhere");
         DirectStart.Load(nameof(Hub), pointName: "Lobby_Elevator");
         walk.Visit.Wait(2);
-        Assert.Equal("Files_Missing", Notice.Latest?.Term);
-
         HubVisit.SkipWelcome(walk.Visit);
         foreach (var floor in (int[])[1, 0])
             walk.RideTo(floor);
 
         walk.GoTo("Lobby_Counter");
+        walk.GoToOptions();
+        walk.QuitFromOptions();
+    }
+
+    [Theory]
+    [InlineData("menu/menu")]
+    [InlineData("options/drum")]
+    public void The_player_is_told_and_can_start_a_game(string model)
+    {
+        using var walk = Walkthrough.StartGame();
+        AssetFiles.Redirect($"models/{model}.glb", "nowhere");
+        walk.UntilIn(Levels.Menu);
+        Assert.Equal("Files_Missing", Notice.Latest?.Term);
+        walk.ChooseSlot(0);
+        walk.PushGo(Levels.Ride);
     }
 
     static string[] AllModels()

@@ -65,6 +65,26 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
+    public void An_achievement_that_waits_for_its_file_is_stored_when_the_player_quits()
+    {
+        var achievements = Path.Combine(_folder, "Achievements.json");
+        File.WriteAllText(achievements, """{"unlocked":["HVL_SLAP"]}""");
+        using var game = new SaveFixture(_folder);
+        VXCore.instance.Object.Add(new VXServiceManager());
+        using (new FileStream(achievements, FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            game.Play(0.1f);
+            VXServiceManager.UnlockAchievement("HVL_BATHROOM");
+            game.Play(0.1f);
+        }
+
+        using var window = new Window("Quit", 320, 180, isHidden: true);
+        Application.Quit();
+        new GameLoop(Run.Current, window).RunUntilQuit();
+        Assert.Equal("""{"unlocked":["HVL_SLAP","HVL_BATHROOM"]}""", File.ReadAllText(achievements));
+    }
+
+    [Fact]
     public void A_failed_save_is_shown_to_the_player_and_retried_as_soon_as_possible()
     {
         using var game = new SaveFixture(_folder);
