@@ -18,13 +18,6 @@ internal abstract partial class CharacterBase
 
     public bool IsPathCancelled() => _pathCancelled && _movingAlongPath;
 
-    /// <summary>Returns to standing. Call it after stopping a walk's routine half-way.</summary>
-    public void EndWalk()
-    {
-        _movingAlongPath = _pathCancelled = false;
-        StopWalkAnimation();
-    }
-
     public IEnumerator MoveAlongPathRoutine(IReadOnlyList<CharacterWaypoint> waypoints)
     {
         while (IsPathCancelled())
@@ -33,18 +26,22 @@ internal abstract partial class CharacterBase
         _pathCancelled = false;
         ClearSpeedBuffer();
         _movingAlongPath = true;
-        foreach (var waypoint in waypoints)
+        try
         {
-            yield return MoveToWaypointRoutine(waypoint);
-            if (!IsPathCancelled())
-                continue;
+            foreach (var waypoint in waypoints)
+            {
+                yield return MoveToWaypointRoutine(waypoint);
+                if (!IsPathCancelled())
+                    continue;
 
-            Transform.SetPose(waypoints[^1].Transform.Position, waypoints[^1].Transform.Rotation);
-            StopWalkAnimation();
-            break;
+                Transform.SetPose(waypoints[^1].Transform.Position, waypoints[^1].Transform.Rotation);
+                break;
+            }
         }
-
-        _movingAlongPath = _pathCancelled = false;
+        finally
+        {
+            _movingAlongPath = _pathCancelled = false;
+        }
     }
 
     public IEnumerator MoveToWaypointRoutine(CharacterWaypoint waypoint) => MoveToPositionRoutine(
@@ -72,33 +69,45 @@ internal abstract partial class CharacterBase
         const float MIN_DISTANCE = 0.001f;
         var (start, settings) = (Transform.Position, movementSettingsOverride ?? _MovementSettings);
         var distance = Vector3.Distance(start, destination);
-        if (faceDestination && !IsPathCancelled())
-            yield return TurnToFaceDirectionRoutine(Rotations.Look(distance < MIN_DISTANCE ? Transform.Forward : destination - start), settings);
-
-        if (IsPathCancelled())
-            yield break;
-
-        var (startTime, startRotation, previous) = (Time.SinceLoad, Transform.Rotation, start);
-        var duration = settings.maxSpeed > 0 ? distance / settings.maxSpeed : 0;
-        _Anim.SetMoving(true);
-        for (var progress = 0f; duration > 0 && progress < 1 && !IsPathCancelled();)
+        var isOver = false;
+        try
         {
-            progress = Math.Min(1, (Time.SinceLoad - startTime) / duration);
-            Transform.Position = GetEasedPosition(start, destination, progress, easing);
-            if (orientToDestinationBeforeArriving)
-                Transform.Rotation = Quaternion.Slerp(startRotation, endingOrientation, Scalars.InverseLerp(normalizedOrienationStartTime, 1, progress));
+            if (faceDestination && !IsPathCancelled())
+                yield return TurnToFaceDirectionRoutine(Rotations.Look(distance < MIN_DISTANCE ? Transform.Forward : destination - start), settings);
 
-            ReportSpeed(Vector3.Distance(previous, Transform.Position), settings.maxSpeed);
-            previous = Transform.Position;
-            yield return null;
+            if (IsPathCancelled())
+                yield break;
+
+            var (startTime, startRotation, previous) = (Time.SinceLoad, Transform.Rotation, start);
+            var duration = settings.maxSpeed > 0 ? distance / settings.maxSpeed : 0;
+            _Anim.SetMoving(true);
+            for (var progress = 0f; duration > 0 && progress < 1 && !IsPathCancelled();)
+            {
+                progress = Math.Min(1, (Time.SinceLoad - startTime) / duration);
+                Transform.Position = GetEasedPosition(start, destination, progress, easing);
+                if (orientToDestinationBeforeArriving)
+                    Transform.Rotation = Quaternion.Slerp(startRotation, endingOrientation, Scalars.InverseLerp(normalizedOrienationStartTime, 1, progress));
+
+                ReportSpeed(Vector3.Distance(previous, Transform.Position), settings.maxSpeed);
+                previous = Transform.Position;
+                yield return null;
+            }
+
+            Transform.SetPose(destination, orientToDestinationBeforeArriving ? endingOrientation : Transform.Rotation);
+            if (isFinalDestination)
+                StopWalkAnimation();
+
+            if (!orientToDestinationBeforeArriving && !IsPathCancelled())
+                yield return TurnToFaceDirectionRoutine(endingOrientation, settings);
+
+            isOver = !IsPathCancelled();
         }
-
-        Transform.SetPose(destination, orientToDestinationBeforeArriving ? endingOrientation : Transform.Rotation);
-        if (isFinalDestination)
-            StopWalkAnimation();
-
-        if (!orientToDestinationBeforeArriving && !IsPathCancelled())
-            yield return TurnToFaceDirectionRoutine(endingOrientation, settings);
+        finally
+        {
+            // A character whose walk was stopped half-way would go on waddling, and could never be hit.
+            if (!isOver)
+                StopWalkAnimation();
+        }
     }
 
     public IEnumerator TurnToFaceDirectionRoutine(Quaternion destOrientation, Movement? movementSettings = null)

@@ -78,7 +78,7 @@ internal sealed partial class SpaceStation
         _astronaut._PlayerGazeCondition = When("Astronaut_PlayerLooks", AnyOf(LookingAt(head, GAZE), LookingAt(window, GAZE)));
         _astronaut._PlayerGazeCondition._startActive = false;
         // The window that the astronaut is pressed against is no wall to hit.
-        _astronaut.Object.Get<BodyCollision>()!.SetCanBeHit(false);
+        ChannelRelay.On(_astronaut.OnStateUpdated).Call(state => _astronaut.CharacterAnim.BodyCollision!.SetCanBeHit(state != (int)State.InSpace));
         foreach (var piece in _astronaut.Object.GetAllInChildren<SkinnedRenderer>())
         {
             piece.EnableFeature(Surface.PRESS);

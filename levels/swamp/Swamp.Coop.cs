@@ -54,6 +54,7 @@ internal sealed partial class Swamp
             _FeathersVFX = Feathers(feathers),
             _canLayEgg = canLayEgg,
         }, new SleepyChickenAnim { _animatorPauseAtStartMax = 2 }, new SleepyChickenAnimEvents());
+        hen.Object.Get<BodyCollision>()!._feelsEveryTouch = true;
         hen._EggAttachPoint.Transform.LocalPosition = new Vector3(0, 0.12f, 0);
         Dye(hen, feathers);
         return hen;

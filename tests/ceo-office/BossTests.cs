@@ -18,6 +18,30 @@ public sealed class BossTests : IDisposable
     }
 
     [Fact]
+    public void Whatever_is_thrown_at_the_CEO_he_opens_the_book_and_casts_the_spell()
+    {
+        using (var walk = Enter(static () => Levels.Office, new LevelSaveData("Annex", levelCompleted: true, macGuffinTurnedIn: false)))
+        {
+            var openings = 0;
+            OfficeChannels.OpenBook.Subscribe(() => openings++);
+            BallThrower.Place(walk.Boss);
+            walk.BringKey();
+            Assert.Equal(1, openings);
+        }
+
+        using (var walk = EnterWithCube(new("Annex", levelCompleted: true, macGuffinTurnedIn: true), new("Dozewell", levelCompleted: true, macGuffinTurnedIn: false)))
+        {
+            walk.ArriveInOffice("Office_EndingIntro_Volunteers");
+            walk.MeetVolunteers();
+            BallThrower.Place(walk.Boss);
+            walk.Player.TeleportTo("CEOOffice_Desk");
+            walk.Vote();
+            walk.BeginSpell();
+            walk.WatchPossession();
+        }
+    }
+
+    [Fact]
     public void Whoever_opens_the_safe_on_the_first_visit_finds_it_shut_and_stocked_on_the_next()
     {
         using var walk = Enter(static () => Levels.Office, new LevelSaveData("Annex", levelCompleted: true, macGuffinTurnedIn: false));

@@ -1,25 +1,4 @@
-/// <summary>An action that walks a character. The walk runs on the action, and ends when that is stopped.</summary>
-internal abstract class CharacterWalkScriptedAction : CharacterScriptedAction
-{
-    Routine? _walk;
-
-    public override void StopAction()
-    {
-        if (_walk is { IsRunning: true })
-            Character?.EndWalk();
-
-        base.StopAction();
-    }
-
-    protected IEnumerator Walk(IEnumerator walk, bool waits = true)
-    {
-        _walk = StartRoutine(walk);
-        if (waits)
-            yield return _walk;
-    }
-}
-
-internal sealed class CharacterMoveScriptedAction : CharacterWalkScriptedAction
+internal sealed class CharacterMoveScriptedAction : CharacterScriptedAction
 {
     internal required Transform _destination;
     internal Orientation _finalOrientation;
@@ -31,11 +10,11 @@ internal sealed class CharacterMoveScriptedAction : CharacterWalkScriptedAction
         var rotation = _finalOrientation == Orientation.Player
             ? Rotations.Look(Player.instance!.Transform.Position - _destination.Position)
             : _destination.Rotation;
-        return Walk(character.MoveToPositionRoutine(_destination.Position, rotation));
+        return character.MoveToPositionRoutine(_destination.Position, rotation);
     }
 }
 
-internal sealed class CharacterPathScriptedAction : CharacterWalkScriptedAction
+internal sealed class CharacterPathScriptedAction : CharacterScriptedAction
 {
     internal bool _waitForCharacterToReachPathEnd;
     internal required CharacterWaypoint[] _Waypoints;
@@ -59,7 +38,15 @@ internal sealed class CharacterPathScriptedAction : CharacterWalkScriptedAction
             action.OnPlayingUpdated.RemoveCallback(OnInterruptActionUpdated);
     }
 
-    protected override IEnumerator Perform(CharacterBase character) => Walk(character.MoveAlongPathRoutine(_Waypoints), _waitForCharacterToReachPathEnd);
+    protected override IEnumerator? Perform(CharacterBase character)
+    {
+        var walk = character.MoveAlongPathRoutine(_Waypoints);
+        if (_waitForCharacterToReachPathEnd)
+            return walk;
+
+        StartRoutine(walk);
+        return null;
+    }
 
     void OnInterruptActionUpdated(bool isPlaying)
     {

@@ -44,7 +44,7 @@ internal class CharacterAnim : AnimBase
     public void SetMoving(bool moving)
     {
         SetBoolAndTrigger(AnimHashIDs.MOVING_BOOL, AnimHashIDs.MOVE_TRIGGER, moving);
-        BodyCollision?.SetCanBeHit(!moving);
+        BodyCollision?.SetCanBeHit(!moving, this);
     }
 
     public virtual void SetNormalizedMoveSpeed(float normalizedMoveSpeed, float deltaTime) =>

@@ -22,7 +22,7 @@ internal class OwnedSMB<T> : AdvancedSMB where T : Component
     protected virtual void OnStart(Animator animator) { }
 }
 
-/// <summary>Sets whether the character can be hit, when its state is entered or left.</summary>
+/// <summary>Forbids and allows hits when its state is entered or left. Each state speaks for itself, so two in a row don't undo each other.</summary>
 internal sealed class BodyCollisionOwnedSMB : OwnedSMB<BodyCollision>
 {
     internal bool _updateOnStateEnter, _valueOnStateEnter;
@@ -34,12 +34,12 @@ internal sealed class BodyCollisionOwnedSMB : OwnedSMB<BodyCollision>
     protected override void OnAdvancedStateEnter(StateInfo state)
     {
         if (_updateOnStateEnter)
-            Owner?.SetCanBeHit(_valueOnStateEnter);
+            Owner?.SetCanBeHit(_valueOnStateEnter, this);
     }
 
     protected override void OnAdvancedStateExit(StateInfo state)
     {
         if (_updateOnStateExit)
-            Owner?.SetCanBeHit(_valueOnStateExit);
+            Owner?.SetCanBeHit(_valueOnStateExit, this);
     }
 }

@@ -1,25 +1,39 @@
 using Vorlix;
+using Vorlix.InteractionSystem;
 
 /// <summary>Turns a loose object's contact with any of the body parts below it into a hit. Place it at the character's feet.</summary>
 internal sealed class BodyCollision : VXObjectBase
 {
-    public const float MAX_HIT_SPEED = 7;               // metres a second
+    public const float MIN_HIT_SPEED = 1;               // metres a second
+    public const float MAX_HIT_SPEED = 7;
     public const float HIT_TIMEOUT_DURATION = 0.5f;     // seconds
 
     /// <summary>Metres from the feet to the top of the head.</summary>
     internal required float _Height;
 
+    /// <summary>Any touch is a hit. Otherwise neither a nudge is, nor what a hand holds: people would flinch at what they are handed.</summary>
+    internal bool _feelsEveryTouch;
+
     internal readonly Delegates _Delegates = new();
 
+    readonly HashSet<object> _lockOwners = [];
     List<BodyPartCollider> _BodyPartColliders = [];
+    float _timeoutEnd;
 
-    public bool CanBeHit { get; private set; } = true;
+    /// <summary>Nobody forbids hits, and the last one is long enough ago.</summary>
+    public bool CanBeHit => _lockOwners.Count == 0 && Time.Now >= _timeoutEnd;
 
     public VXCallback<BodyCollisionPayload> OnHit { get; } = new();
 
-    public void SetCanBeHit(bool value) => CanBeHit = value;
-
-    public void SetCanBeHitTrue() => SetCanBeHit(true);
+    /// <summary>Forbids hits until the same owner allows them again. Several owners are independent.</summary>
+    /// <param name="owner">Null for the scene that the body stands in.</param>
+    public void SetCanBeHit(bool value, object? owner = null)
+    {
+        if (value)
+            _lockOwners.Remove(owner ?? this);
+        else
+            _lockOwners.Add(owner ?? this);
+    }
 
     protected override void OnCreate()
     {
@@ -41,11 +55,11 @@ internal sealed class BodyCollision : VXObjectBase
 
     void OnBodyPartHit(Contact collision)
     {
-        if (!CanBeHit)
+        var speed = collision.RelativeVelocity.Length();
+        if (!CanBeHit || (!_feelsEveryTouch && (speed < MIN_HIT_SPEED || IsHeld(collision.Body))))
             return;
 
-        CanBeHit = false;
-        CallLater(SetCanBeHitTrue, HIT_TIMEOUT_DURATION);
+        _timeoutEnd = Time.Now + HIT_TIMEOUT_DURATION;
 
         // Measured from the feet: floors stand at any height in the world.
         var offset = collision.Point - Transform.Position;
@@ -55,11 +69,13 @@ internal sealed class BodyCollision : VXObjectBase
             collisionInfo = collision,
             normalizedHitHeight = Scalars.InverseLerp(0, _Height, offset.Y),
             normalizedPlanarHitDirection = new Vector2(direction.X, direction.Z),
-            normalizedHitSpeed = Scalars.InverseLerp(0, MAX_HIT_SPEED, collision.RelativeVelocity.Length()),
+            normalizedHitSpeed = Scalars.InverseLerp(0, MAX_HIT_SPEED, speed),
         };
         OnHit.Run(payload);
         _Delegates.OnHit?.Invoke(payload);
     }
+
+    static bool IsHeld(Body? body) => body?.Object.GetInParents<VXInteractiveObjectBase>()?.HasInteractor() is true;
 
     internal sealed class Delegates
     {

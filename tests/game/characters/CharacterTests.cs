@@ -155,6 +155,53 @@ public sealed class CharacterTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_can_be_hit_while_walking_even_just_after_a_hit()
+    {
+        BallThrower.Place(_walker);
+        _room.Play(0.3f);
+        _walker.MoveToPosition(_home - 2 * Vector3.UnitZ, _walker.Transform.Rotation);
+        _room.Play(1.9f);
+        Assert.Single(_hits);
+
+        _room.Play(1);
+        Assert.NotInRange(_hits.Count, 0, 1);
+    }
+
+    [Theory]
+    [InlineData(0.6f, false, 0)]
+    [InlineData(1.8f, false, 1)]
+    [InlineData(0.6f, true, 1)]
+    public void A_nudge_is_a_hit_only_to_whoever_feels_every_touch(float speed, bool feelsEveryTouch, int hits)
+    {
+        _walker.CharacterAnim.BodyCollision!._feelsEveryTouch = feelsEveryTouch;
+        Playroom.Box("Ball", _home + new Vector3(0, 0.5f, -0.6f), new Vector3(0.05f)).Add(new Body { UsesGravity = false }).Velocity = speed * Vector3.UnitZ;
+        _room.Play(1);
+        Assert.Equal(hits, _hits.Count);
+    }
+
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 1)]
+    public void A_thing_in_a_hand_hits_only_whoever_feels_every_touch(bool feelsEveryTouch, int hits)
+    {
+        _walker.CharacterAnim.BodyCollision!._feelsEveryTouch = feelsEveryTouch;
+        var place = _home + new Vector3(0, 0.5f, -0.8f);
+        var thing = Playroom.AddItem(new VXPhysicsInteractiveObject(), place);
+        _room.MoveRight(place);
+        _room.Play(0.2f);
+        _room.SqueezeRight();
+        Assert.True(thing.HasInteractor());
+
+        for (var way = 0f; way < 0.7f; way += 0.03f)
+        {
+            _room.MoveRight(place + way * Vector3.UnitZ);
+            _room.Tick();
+        }
+
+        Assert.Equal(hits, _hits.Count);
+    }
+
+    [Fact]
     public void Left_alone_a_character_shows_all_its_fidgets()
     {
         var seen = new HashSet<string>();

@@ -63,6 +63,14 @@ public sealed class EntranceTests
     }
 
     [Fact]
+    public void Whatever_is_thrown_at_the_clerk_during_her_meal_the_gate_opens()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Booth");
+        BallThrower.Place(walk.Visit.Find<TicketTakerCharacter>());
+        walk.FeedGreenTicket();
+    }
+
+    [Fact]
     public void The_booth_gives_back_a_cloakroom_stub_and_then_takes_a_ticket()
     {
         using var walk = Walkthrough.StartIn<Annex>("Museum_Booth");

@@ -57,7 +57,7 @@ internal sealed class NeanderthalMuseumDiorama : MuseumDioramaBase
 
     protected override void AnimationComplete(int animIndex) => SetCanBeHit(true);
 
-    void SetCanBeHit(bool canBeHit) => (_Anim as CharacterAnim)?.BodyCollision?.Enabled = canBeHit;
+    void SetCanBeHit(bool canBeHit) => (_Anim as CharacterAnim)?.BodyCollision?.SetCanBeHit(canBeHit, this);
 
     void OnFireToggled(bool on)
     {

@@ -71,11 +71,9 @@ internal static class SecurityGuardGraph
         body.From("Standing").To("Cap", 0.1f).If("playerTouchHat");
 
         // Nothing may hold the guard up: the player can't leave before he has pressed the button.
-        body.State("Run", cast.Clip("run").Looped()).With(LookAtPlayerLinkedSMB.LookAway).With(Untouchable);
-        body.State("Press", cast.Clip("press")).With(Untouchable);
+        body.State("Run", cast.Clip("run").Looped()).With(LookAtPlayerLinkedSMB.LookAway).With(BodyCollisionOwnedSMB.Unhittable);
+        body.State("Press", cast.Clip("press")).With(BodyCollisionOwnedSMB.Unhittable);
         body.FromAny().To("Run", 0.15f).If("runToElevator");
         body.From("Run").To("Press", 0.1f).If("pushElevatorButton");
     }
-
-    static BodyCollisionOwnedSMB Untouchable() => new() { _updateOnStateEnter = true };
 }
