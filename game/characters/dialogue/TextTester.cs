@@ -23,7 +23,7 @@ internal sealed class TextTester : TextBoxControllerBase
             return;
         }
 
-        _textBox?.SetText(TryFormatText(Translate(term)), TextBox.MessageType.Default);
+        ShowLine(term, TextBox.MessageType.Default);
         _textBox?._textPlayer.Skip();
     }
 
@@ -48,6 +48,8 @@ internal sealed class TextTester : TextBoxControllerBase
 
         return index;
     }
+
+    protected override string TranslateLine(string term) => TryFormatText(Translate(term));
 
     protected override void OnCreate()
     {

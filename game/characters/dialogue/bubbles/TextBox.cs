@@ -23,7 +23,7 @@ internal sealed class TextBox : Component
     Routine? _lineRoutine, _autoAdvanceRoutine;
     MessageType _currentType;
     float _autoAdvanceTime;
-    bool _isShowing, _isAside, _acceptingInput;
+    bool _isShowing, _isAside;
 
     public enum MessageType
     {
@@ -122,6 +122,28 @@ internal sealed class TextBox : Component
             ShowText(text ?? "");
     }
 
+    /// <summary>Puts the current line into other words. If it is still being typed, that begins again.</summary>
+    public void ReplaceText(string text)
+    {
+        if (IsClosing || text == Text)
+            return;
+
+        if (!_isShowing)
+        {
+            SetText(text, _currentType);
+            return;
+        }
+
+        Text = text;
+        _localizer.UpdateFont();
+        if (IsTyping())
+            _textPlayer.Type(DEFAULT_EFFECT + text);
+        else
+            _text.Content = DEFAULT_EFFECT + text;
+
+        _sizer.Refresh(animate: false);
+    }
+
     public void ForceQuit()
     {
         Log.Info("Force quit called on TextBox!");
@@ -183,7 +205,7 @@ internal sealed class TextBox : Component
         _caption.Enabled = false;
         _textBoxLine.ClearSourceReference();
         _caption.Bubble?.Alpha = 1;
-        (_isShowing, _isAside, IsClosing, _acceptingInput, _canvas.Enabled, Text) = (false, false, false, false, false, "");
+        (_isShowing, _isAside, IsClosing, _canvas.Enabled, Text) = (false, false, false, false, "");
         Transform.LocalScale = Vector3.Zero;
     }
 
@@ -199,14 +221,9 @@ internal sealed class TextBox : Component
             return;
 
         if (IsTyping())
-        {
             _textPlayer.Skip();
-        }
-        else if (_acceptingInput && _currentType == MessageType.Default)
-        {
-            _acceptingInput = false;
+        else
             _continueIcon.Select();
-        }
     }
 
     // After physics has moved the cabin, or a bubble in it would trail behind by a floor.
@@ -245,7 +262,7 @@ internal sealed class TextBox : Component
             ScaleTo(FullScale, SCALE_TIME);
         }
 
-        (Text, _acceptingInput) = (text, true);
+        Text = text;
         _caption.BringToFront();
         _textPlayer.Type(DEFAULT_EFFECT + text);
         _sizer.Refresh(animate: wasShowing && Skin.UseTypingEffect);
@@ -281,7 +298,6 @@ internal sealed class TextBox : Component
 
     void Advance(bool yes)
     {
-        _acceptingInput = false;
         HideIcons();
         _controller?.OnTextBoxAdvanced(_currentType, yes);
     }

@@ -25,9 +25,10 @@ internal abstract class TextBoxControllerBase : Component
     protected bool _shouldFocus;
 
     TutorialGraphicBox? _tutorialGraphicBox;
+    string? _lineTerm;
 
     /// <summary>True from a start until an end. A bubble that was stopped counts until it has closed.</summary>
-    public new bool IsActive { get; set; }
+    public new bool IsActive { get; private set; }
 
     public VXCallback OnTextBoxStarted { get; } = new();
 
@@ -152,6 +153,7 @@ internal abstract class TextBoxControllerBase : Component
     {
         _listeners.startEvent?.Subscribe(StartTextBox);
         _listeners.cancelEvent?.Subscribe(EndTextBox);
+        Localisation.LanguageChanged += RetranslateLine;
     }
 
     protected override void OnStart()
@@ -164,9 +166,19 @@ internal abstract class TextBoxControllerBase : Component
     {
         _listeners.startEvent?.Unsubscribe(StartTextBox);
         _listeners.cancelEvent?.Unsubscribe(EndTextBox);
+        Localisation.LanguageChanged -= RetranslateLine;
     }
 
     protected override void OnDestroy() => GiveBackTextBox();
+
+    /// <summary>Hands a term to the bubble, and again whenever the language changes.</summary>
+    protected void ShowLine(string term, TextBox.MessageType messageType)
+    {
+        _lineTerm = messageType == TextBox.MessageType.AnimationBreak ? null : term;
+        _textBox?.SetText(_lineTerm is null ? "" : TranslateLine(term), messageType);
+    }
+
+    protected virtual string TranslateLine(string term) => LineFormatter.Format(Localisation.Translate(term), Localisation.Translate, injected: null);
 
     /// <summary>False, with a warning, while the last bubble is still held.</summary>
     protected bool CanStart()
@@ -175,6 +187,12 @@ internal abstract class TextBoxControllerBase : Component
             Log.Warning($"{Object.Name}Tried to start a text box that was already in progress!", this);
 
         return _textBox is null;
+    }
+
+    void RetranslateLine()
+    {
+        if (_lineTerm is { } term)
+            _textBox?.ReplaceText(TranslateLine(term));
     }
 
     void GiveBackTextBox()

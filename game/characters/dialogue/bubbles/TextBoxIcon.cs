@@ -49,7 +49,7 @@ internal sealed class TextBoxIcon : Component
 
     public void RemoveFill(VXInput.Controller controller) => _fillAmount = 0;
 
-    /// <summary>Plays the selection, and then tells the bubble.</summary>
+    /// <summary>Plays the selection, and then tells the bubble. Does nothing unless the icon is shown and waits for that.</summary>
     public void Select()
     {
         if (!_listening)

@@ -114,7 +114,7 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
 
         // What the last line had scheduled would cut this one short.
         CancelCalls();
-        _textBox?.SetText(LineFormatter.Format(Localisation.Translate(term), Localisation.Translate, injected: null), type);
+        ShowLine(term, type);
     }
 
     public override void OnTextFinishedTyping(TextBox.MessageType messageType)

@@ -35,12 +35,12 @@ internal sealed class TextTreeControllerLineJump : Component, IContentCheck
         _TextTreeController.JumpToLine(token);
     }
 
-    public void IncrementLineIndex() => _lineIndex = (_lineIndex + 1) % _lineTokens.Length;
+    public void IncrementLineIndex() => _lineIndex = Wrap(_lineIndex + 1);
 
     public int GetRandomizedLineIndex()
     {
         var index = RandomSource.Gameplay.Range(0, _lineTokens.Length);
-        return index == _lineIndex ? (index + 1) % _lineTokens.Length : index;
+        return index == _lineIndex ? Wrap(index + 1) : index;
     }
 
     public IEnumerable<string> FindContentProblems() =>
@@ -57,6 +57,8 @@ internal sealed class TextTreeControllerLineJump : Component, IContentCheck
         _listener?.Unsubscribe(JumpToLine);
         _boolListener?.Unsubscribe(JumpToLine);
     }
+
+    int Wrap(int index) => index < _lineTokens.Length ? index : 0;
 
     string GetNextLine()
     {

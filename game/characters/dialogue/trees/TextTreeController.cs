@@ -40,8 +40,7 @@ internal class TextTreeController : TextBoxControllerBase
         var line = _textTree.GetActiveMessage();
         Log.Info($"The current line from {_textTree.Name} is {line.MessageToken}.", Object);
         ListenForAdvance(line.MessageType == TextBox.MessageType.Unskippable ? line.AdvanceLineEvent : null);
-        var text = line.MessageType == TextBox.MessageType.AnimationBreak ? "" : TryFormatText(Localisation.Translate(line.MessageToken));
-        _textBox?.SetText(text, line.MessageType);
+        ShowLine(line.MessageToken, line.MessageType);
     }
 
     public override void OnTextBoxAdvanced(TextBox.MessageType messageType, bool yes)
@@ -94,6 +93,8 @@ internal class TextTreeController : TextBoxControllerBase
     public void InjectParams(string[] parameters) => _injectedParams = parameters;
 
     public string TryFormatText(string s) => LineFormatter.Format(s, Localisation.Translate, _injectedParams);
+
+    protected sealed override string TranslateLine(string term) => TryFormatText(Localisation.Translate(term));
 
     protected override void OnEnable()
     {

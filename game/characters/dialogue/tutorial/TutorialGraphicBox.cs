@@ -28,7 +28,9 @@ internal sealed class TutorialGraphicBox : Component
     {
         _backgroundSprite.Color = new Color(0.9f * backgroundColor.R, 0.9f * backgroundColor.G, 0.9f * backgroundColor.B);
         var (controllerBase, button) = TextBoxManager.GetControllerGraphic(controller, action);
-        (_controllerSprite.Sprite, _buttonSprite.Sprite) = (controllerBase ?? _controllerSprite.Sprite, button);
+        // Without a button to teach, the one that grabs lends its controller.
+        controllerBase ??= TextBoxManager.GetControllerGraphic(controller, TextBoxManager.HVLAction.Grab).controllerBase;
+        (_controllerSprite.Sprite, _buttonSprite.Sprite) = (controllerBase, button);
         (_controllerSprite.Object.ActiveSelf, _buttonSprite.Object.ActiveSelf) = (_controllerSprite.Sprite is not null, button is not null);
         (_restingButtonSprite.Sprite, _restingButtonSprite.Object.ActiveSelf) = (button, button is not null);
         SetButtonAlpha(1);

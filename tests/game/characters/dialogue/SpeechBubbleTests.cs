@@ -12,7 +12,7 @@ public sealed class SpeechBubbleTests : IDisposable
     public SpeechBubbleTests()
     {
         Localisation.AddSource(new LanguageSource("Test").Set("T_A", "A line that takes a while.").Set("T_B", "B").Set("T_C", "C").Set("T_Name", "Hello, {0}!")
-            .Set("T_Nested", "Press {0}|T_Key").Set("T_Key", "key {0}|T_B").Set("T_Broken", "{0} and {1}|T_B"));
+            .Set("T_A", "Ein Satz, der eine Weile dauert.", SystemLanguage.German).Set("T_Nested", "Press {0}|T_Key").Set("T_Key", "key {0}|T_B").Set("T_Broken", "{0} and {1}|T_B"));
         Localisation.RefreshSources();
     }
 
@@ -55,6 +55,42 @@ public sealed class SpeechBubbleTests : IDisposable
         HoldThumb(up: false, seconds: 1.2f);
         _visit.UntilSaid("T_C", seconds: 1);
         Assert.Equal(0, other.TextTree.CurrentLineIndex);
+    }
+
+    [Fact]
+    public void A_line_that_gives_way_to_another_speaker_in_the_middle_of_a_press_can_still_be_continued()
+    {
+        var player = new DeskPlayer(_visit);
+        var (waiting, urgent) = (Start(Tree.Say("A").Say("B")), Start(Tree.Say("C")));
+        _visit.UntilSaid("T_A");
+        player.Desk.Press(DesktopAction.SecondaryButton);
+        _visit.Wait(0.1f);
+        TextBoxManager.SetFocusedTextBox(urgent.GetActiveTextBox());
+        player.Release(DesktopAction.SecondaryButton);
+        Assert.Equal(0, waiting.TextTree.CurrentLineIndex);
+
+        urgent.StopTextBox();
+        _visit.Wait(1);
+        player.Continue();
+        _visit.UntilSaid("T_B", seconds: 1);
+    }
+
+    [Theory]
+    [InlineData(0.05f)]
+    [InlineData(0.6f)]
+    [InlineData(4)]
+    public void An_open_line_takes_the_new_language_at_once_and_is_told_once(float after)
+    {
+        var (controller, typed) = (Start(Tree.Say("A").Say("B")), 0);
+        controller.LineFinishedTyping.AddCallback(() => typed++);
+        _visit.Wait(after);
+
+        Localisation.Language = SystemLanguage.German;
+        _visit.UntilSaid("T_A", seconds: after < 3 ? 4 : 0);
+
+        Assert.Equal((1, "Ein Satz, der eine Weile dauert."), (typed, $"{controller.GetActiveTextBox()!._text.Block.PlainText}"));
+        new DeskPlayer(_visit).Continue();
+        _visit.UntilSaid("T_B", seconds: 1);
     }
 
     /// <summary>A longer row would wrap, and leave its last word alone on a row of its own.</summary>
@@ -168,6 +204,28 @@ public sealed class SpeechBubbleTests : IDisposable
         });
 
         Assert.Equal([2, 1, 2, 2], lines);
+    }
+
+    [Fact]
+    public void A_jumper_without_lines_stays_where_it_is()
+    {
+        var controller = Start(Tree.Say("A").Say("B"));
+        var jumper = controller.Object.Add(new TextTreeControllerLineJump { _TextTreeController = controller, _lineTokens = [] });
+        jumper.IncrementLineIndex();
+        jumper.JumpToLine();
+
+        Assert.Equal((0, 0), (jumper.GetRandomizedLineIndex(), controller.TextTree.CurrentLineIndex));
+    }
+
+    [Fact]
+    public void A_tutorial_graphic_for_no_button_shows_the_controller_alone()
+    {
+        var controller = _speaker.Place(Tree.Say("A"));
+        controller.Object.Add(new TutorialGraphicController { action = TextBoxManager.HVLAction.None, _startWithTextBox = true });
+        controller.StartTextBox();
+        var graphic = controller.GetTutorialGraphic()!;
+
+        Assert.Equal((true, false), (graphic._controllerSprite.Object.ActiveInHierarchy, graphic._buttonSprite.Object.ActiveInHierarchy));
     }
 
     [Fact]
