@@ -16,7 +16,6 @@ internal sealed partial class CabinBuilder
         PlaceHelpLever(called);
         var hints = HintOperator.Place("Cabin", Locator("operator_place"), Locator("operator_bubble"), called, hasLobbyButton ? PlaceLobbyButton() : null);
         (hints._disableEvent, hints._enableEvent) = (hintsOff, hintsOn);
-        hints._duvuvCountLevels = [.. outros.Select(static talk => talk.Level).Where(static level => level.GoalSet is null)];
 
         _cabin.Add(new ElevatorIntro
         {

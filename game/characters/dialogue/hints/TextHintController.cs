@@ -2,8 +2,8 @@ using Vorlix;
 using Vorlix.Locomotion;
 
 /// <summary>
-/// The operator, whom the player calls for a vague and then a plain hint on the level's next goal. On some levels the operator counts
-/// the hidden creatures instead. The lobby button has the operator ask whether to leave the level.
+/// The operator, whom the player calls for a vague and then a plain hint on the level's next goal. When there is nothing more to say
+/// about goals, the operator counts the hidden creatures. The lobby button has the operator ask whether to leave the level.
 /// </summary>
 internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
 {
@@ -22,7 +22,7 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
     [Hears] internal BasicEventData? _toggleEvent, _disableEvent, _enableEvent, _lobbyButtonEvent;
     internal bool _startDisabled;
 
-    /// <summary>The levels on which the operator counts creatures.</summary>
+    /// <summary>The levels on which the operator gives no hints, and only counts creatures.</summary>
     internal IReadOnlyList<LevelData> _duvuvCountLevels = [];
 
     Routine? _hintRoutine;
@@ -33,7 +33,13 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
 
     public enum HintMessageStep { Greeting = 1, Loading1, Vague, FollowUp, Loading2, Specific, Farewell, ReturnToLobby, DuvuvGreeting, DuvuvCount }
 
-    bool GivesCounts => _duvuvCountLevels.Contains(LevelManager.instance?.ActiveLevel);
+    static LevelData? Level => LevelManager.instance?.ActiveLevel;
+
+    static bool HasCreatures => Duvuvs.Roster.AllZedAveves.Any(static creature => creature.LevelData == Level);
+
+    static bool IsLastGoal => GoalManager.GoalStates.Count(static isComplete => !isComplete) == 1;
+
+    bool GivesCounts => _duvuvCountLevels.Contains(Level);
 
     bool IsThinking => _step is HintMessageStep.Loading1 or HintMessageStep.Loading2;
 
@@ -42,15 +48,21 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
 
     public void StartHint()
     {
-        var goal = GoalManager.GetNextGoal();
-        if (goal is null && !GivesCounts)
+        if (GivesCounts)
         {
-            Log.Info("HintManager has no more hints to give!");
-            return;
+            StartCall(HintMessageStep.DuvuvGreeting);
         }
-
-        _activeHint = goal?.HintData ?? _activeHint;
-        StartCall(GivesCounts ? HintMessageStep.DuvuvGreeting : HintMessageStep.Greeting);
+        else if (GoalManager.GetNextGoal() is { } goal)
+        {
+            _activeHint = goal.HintData;
+            StartCall(HintMessageStep.Greeting);
+        }
+        else
+        {
+            // Nobody could tell an operator who doesn't answer from a broken lever.
+            Log.Info("HintManager has no more hints to give!");
+            StartCall(HasCreatures ? HintMessageStep.DuvuvGreeting : HintMessageStep.Farewell);
+        }
     }
 
     public void StartLobbyAsk() => StartCall(HintMessageStep.ReturnToLobby);
@@ -147,6 +159,7 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
             HintMessageStep.Vague => HintMessageStep.FollowUp,
             HintMessageStep.FollowUp when yes => HintMessageStep.Loading2,
             HintMessageStep.Loading2 => HintMessageStep.Specific,
+            HintMessageStep.Specific when IsLastGoal && HasCreatures && CountCreaturesLeft() > 0 => HintMessageStep.DuvuvGreeting,
             HintMessageStep.DuvuvGreeting => HintMessageStep.DuvuvCount,
             _ => HintMessageStep.Farewell,
         };
@@ -198,15 +211,18 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
     /// <summary>A level without records has not been searched yet.</summary>
     static int CountCreaturesLeft()
     {
-        var record = LevelManager.instance?.ActiveLevel is { } level ? SessionManager.instance?.GetSessionData().GetSaveDataByLevel(level) : null;
-        var creatures = record?.GetAllStateMachineSaveDataOfType(StateMachine.Type.ZedAveve) ?? [];
+        var slot = SessionManager.instance?.GetSessionData();
+        var creatures = (Level is { } level ? slot?.GetSaveDataByLevel(level) : null)?.GetAllStateMachineSaveDataOfType(StateMachine.Type.ZedAveve) ?? [];
         Log.Info($"Duvuv count {creatures.Count}");
+        // The level's record of a creature that has just been posted lags behind until the next save.
         if (creatures.Count > 0)
-            return creatures.Count(static creature => creature.stateIndex is not (DEPOSITED or IN_DAYCARE));
+            return creatures.Count(creature => !IsPosted(creature) && !IsPosted(slot!.GetZedAveveSaveData(creature.id)));
 
         Log.Info($"No duvuvs found, so assuming {CREATURES_PER_LEVEL}...");
         return CREATURES_PER_LEVEL;
     }
+
+    static bool IsPosted(StateMachineSaveData? creature) => creature?.stateIndex is DEPOSITED or IN_DAYCARE;
 
     string Term(string kind, int variant) => $"{_hintOperatorNameToken}_Hint_{kind}_0{variant}";
 

@@ -65,6 +65,51 @@ public sealed class OperatorTests
     }
 
     [Theory]
+    [InlineData(0, "Operator_Bonus_ZedAveveCount_CountLine_03")]
+    [InlineData(1, "Operator_Bonus_ZedAveveCount_CountLine_03")]
+    [InlineData(2, "Operator_Hint_Goodbye_02")]
+    public void After_the_hint_on_the_last_goal_or_without_one_the_operator_counts_the_hidden_creatures(int goalsLeft, string term)
+    {
+        using var visit = Visit.To<Annex>("Elevator");
+        var player = new DeskPlayer(visit);
+        visit.Find<ElevatorIntro>().CompleteIntro();
+        visit.Wait(1);
+        SessionManager.instance!.SaveSessionData();
+        foreach (var creature in Scenes.FindAll<ZedAveveBase>(includeInactive: true).FindAll(static creature => creature.Data == Duvuvs.Alto || creature.Data == Duvuvs.Corky))
+            creature.SetState(ZedAveveBase.State.Deposited);
+        foreach (var goal in GoalManager.Goals.SkipLast(goalsLeft))
+            GoalManager.SetComplete(goal);
+
+        player.Drag("lever_big_arm", 0, 300);
+        if (goalsLeft > 0)
+        {
+            var hints = GoalManager.GetNextGoal()!.HintData;
+            visit.UntilSaid("Operator_Hint_Intro_01");
+            player.Answer(yes: true);
+            visit.UntilSaid(hints._vagueToken);
+            player.Continue();
+            visit.UntilSaid("Operator_Hint_More_02");
+            player.Answer(yes: true);
+            visit.UntilSaid(hints._specificToken);
+            player.Continue();
+        }
+
+        visit.UntilSaid(term);
+    }
+
+    [Fact]
+    public void Where_nothing_is_left_to_do_or_find_the_operator_says_goodbye()
+    {
+        using var visit = Visit.To<Hub>("Elevator");
+        foreach (var goal in GoalManager.Goals)
+            GoalManager.SetComplete(goal);
+
+        new DeskPlayer(visit).Drag("lever_big_arm", 0, 300);
+        visit.UntilSaid("Operator_Hint_Goodbye_01");
+        visit.Until(() => !visit.Find<TextHintController>().IsActive, seconds: 3);
+    }
+
+    [Theory]
     [InlineData(new int[0], 5)]
     [InlineData(new[] { 0, 1, 2, 3, 0 }, 3)]
     public void On_a_counting_level_the_operator_tells_how_many_creatures_are_left(int[] states, int left)
