@@ -110,6 +110,25 @@ public sealed class OptionsRoomTests
         Assert.Empty(visit.Errors);
     }
 
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.25f)]
+    [InlineData(1)]
+    public void A_script_that_teleports_the_player_meanwhile_is_obeyed_on_the_way_back(float after)
+    {
+        using var visit = Visit.To<Workshop>("Workshop_Light");
+        var loader = OptionsLoader.instance!;
+        loader.ToggleOptions();
+        visit.Wait(after);
+        VXTeleportManager.TeleportToPoint(NamedAssets.Asset<VXTeleportPointData>("Workshop_Sink"), instantly: false);
+        visit.Wait(2);
+        Assert.Equal((true, false), (loader.IsPlayerInRoom, VXFade.screenFade!.Enabled));
+
+        loader.ResumeGame();
+        visit.Wait(1);
+        Assert.Equal(("Workshop_Sink", 1, true), (Walkthrough.Here, Time.Scale, VXTeleportManager.CanTeleport()));
+    }
+
     [Fact]
     public void The_room_stays_shut_while_the_player_aims_a_teleport_or_leaves_the_level()
     {
