@@ -28,6 +28,15 @@ public sealed class CourtTests
     }
 
     [Fact]
+    public void Whatever_is_thrown_at_the_queen_she_gives_her_medal()
+    {
+        using var walk = Start();
+        walk.Player.Receive("queen_shoe");
+        BallThrower.Place(walk.Visit.Find<QueenBeeCharacter>());
+        walk.FitShoe();
+    }
+
+    [Fact]
     public void The_queen_sees_a_shoe_past_her_knights()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("Hive_Gate");

@@ -14,6 +14,14 @@ public sealed class HiveTests : IDisposable
     }
 
     [Fact]
+    public void Whatever_is_thrown_at_the_keeper_he_harvests()
+    {
+        using var walk = Start();
+        BallThrower.Place(walk.Visit.Find<BeeKeeperCharacter>());
+        Harvest(walk);
+    }
+
+    [Fact]
     public void The_big_battery_tosses_the_bee_into_the_smoker()
     {
         using var walk = Start();

@@ -13,6 +13,15 @@ public sealed class StallTests
     }
 
     [Fact]
+    public void Whatever_is_thrown_at_the_merchant_he_trades()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("Hive_Stall");
+        walk.Player.Receive("sunflower_seed");
+        BallThrower.Place(walk.Visit.Find<MerchantBeeCharacter>());
+        walk.BuyStinger();
+    }
+
+    [Fact]
     public void A_seed_on_the_saucer_is_asked_for_by_hand()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("Hive_Stall");

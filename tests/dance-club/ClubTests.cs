@@ -176,6 +176,15 @@ public sealed class ClubTests
     }
 
     [Fact]
+    public void Whatever_is_thrown_at_the_DJ_Fader_is_sent_to_the_dance_floor()
+    {
+        using var walk = Start("DanceClub_Door");
+        Admit(walk);
+        BallThrower.Place(walk.Visit.Find<DJCharacter>());
+        walk.FindFader();
+    }
+
+    [Fact]
     public void Marks_for_teleport_points_lie_on_the_tiles()
     {
         using var walk = Start("DanceClub_Floor");

@@ -12,8 +12,8 @@ internal static class CourtCast
         AddLoop("Shoe On", "shoe_on", "shoeAttachedToFoot").If("isShoeFullyOn");
         AddLoop("Robbed", "robbed", "playerStealShoe").IfNot("isPlayerStealingShoe");
 
-        cast.Base.State("Present", cast.Clip("present"));
-        cast.Base.State("Present Hold", cast.Clip("present_hold").Looped());
+        cast.Base.State("Present", cast.Clip("present")).With(BodyCollisionOwnedSMB.Unhittable);
+        cast.Base.State("Present Hold", cast.Clip("present_hold").Looped()).With(BodyCollisionOwnedSMB.Unhittable);
         cast.Base.FromAny().To("Present", FADE).If("presentMedal");
         cast.Base.From("Present").To("Present Hold").AtEnd();
         cast.Base.From("Present Hold").To("Standing", FADE).IfNot("isPresentingMedal");
@@ -78,11 +78,11 @@ internal static class CourtCast
         var clips = (string[])["take_seed", "eat_flower", "eat_chip"];
         for (var i = 0; i < clips.Length; i++)
         {
-            reaction.State(clips[i], cast.Clip(clips[i]));
+            reaction.State(clips[i], cast.Clip(clips[i])).With(BodyCollisionOwnedSMB.Unhittable);
             cast.Base.FromAny().To($"Reaction.{clips[i]}", 0.15f).If("reactToItem").IfIs("receivedItemIndex", i);
         }
 
-        reaction.State("vomit", cast.Clip("vomit").Looped());
+        reaction.State("vomit", cast.Clip("vomit").Looped()).With(BodyCollisionOwnedSMB.Unhittable);
         reaction.From("eat_flower").To("vomit").AtEnd();
         cast.Base.From("Reaction.vomit").To("Standing", FADE).IfNot("isVomiting");
         cast.Base.From("Reaction.take_seed").To("Standing", FADE).AtEnd();

@@ -49,16 +49,16 @@ internal static class BeeKeeperGraph
         cast.Graph.Bool("isCeilingOpen").Trigger("openCeiling").Bool("isHarvestingHoney").Trigger("harvestHoney").Trigger("cancelHarvest").Trigger("attackedByBees");
         cast.Graph.Float("ArmIKWeight").Float("ArmIKTargetLerp");
 
-        body.State("Attacked", cast.Clip("attacked"));
+        body.State("Attacked", cast.Clip("attacked")).With(BodyCollisionOwnedSMB.Unhittable);
         body.FromAny().To("Attacked", 0.15f).If("attackedByBees");
 
-        body.State("Open Ceiling", cast.Clip("open_lid"));
+        body.State("Open Ceiling", cast.Clip("open_lid")).With(BodyCollisionOwnedSMB.Unhittable);
         body.FromAny().To("Open Ceiling", FADE).If("openCeiling");
         body.From("Open Ceiling").To("Standing", FADE).AtEnd();
 
-        body.State("Harvest In", cast.Clip("harvest_in"));
-        body.State("Admire", cast.Clip("admire").Looped());
-        body.State("Harvest Out", cast.Clip("harvest_out"));
+        body.State("Harvest In", cast.Clip("harvest_in")).With(BodyCollisionOwnedSMB.Unhittable);
+        body.State("Admire", cast.Clip("admire").Looped()).With(BodyCollisionOwnedSMB.Unhittable);
+        body.State("Harvest Out", cast.Clip("harvest_out")).With(BodyCollisionOwnedSMB.Unhittable);
         body.FromAny().To("Harvest In", FADE).If("harvestHoney");
         body.From("Harvest In").To("Admire", FADE).AtEnd();
         body.From("Admire").To("Harvest Out", 0.1f).IfNot("isHarvestingHoney");

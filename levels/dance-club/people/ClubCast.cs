@@ -36,7 +36,7 @@ internal static class ClubCast
             cast.Graph.Int("musicType").Trigger("musicStateChanged").Trigger("flickDuvuv");
             var stations = AddMusicStates(cast, ("Despair", "despair", MusicType.None), ("Mix", "mix", MusicType.Dance), ("Slow", "slow", MusicType.Sleepy));
 
-            cast.Base.State("Flick", cast.Clip("flick"));
+            cast.Base.State("Flick", cast.Clip("flick")).With(BodyCollisionOwnedSMB.Unhittable);
             cast.Base.FromAny().To("Flick", 0.1f).If("flickDuvuv");
             foreach (var (state, type) in stations)
                 cast.Base.From("Flick").To(state, FADE).IfIs("musicType", (int)type).AtEnd();
