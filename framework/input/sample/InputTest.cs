@@ -156,10 +156,10 @@ internal sealed class InputTest : GameScene
         (string Key, string Does)[] keys =
         [
             ("Left, right click", "Right, left fist"),
-            ("Shift + click, 1", "Open hand, thumb up"),
-            ("X, C", "Action 1, Action 2"),
-            ("Arrows, Space", "Joystick"),
-            ("M", "Options"),
+            ($"Long press, {KeyNames.Of(DesktopAction.ThumbsUp)}", "Open hand, thumb up"),
+            ($"{KeyNames.Of(DesktopAction.PrimaryButton)}, {KeyNames.Of(DesktopAction.SecondaryButton)}", "Action 1, Action 2"),
+            ($"Arrows, {KeyNames.Of(DesktopAction.Teleport)}", "Joystick"),
+            (KeyNames.Of(DesktopAction.Menu), "Options"),
         ];
         const float LINE_HEIGHT = 16;
         var sign = AddCanvas(marker, 280);

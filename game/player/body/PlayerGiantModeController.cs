@@ -1,6 +1,7 @@
 using Vorlix;
 
 /// <summary>Applies two comfort options to the camera rig: giant mode enlarges it, seated mode lifts the eyes to standing height.</summary>
+[Order(Order.HANDS - 1)]
 internal sealed class PlayerGiantModeController : Component
 {
     public const float SCALE_NORMAL = 1, SCALE_GIANT = 1.25f;
@@ -13,6 +14,9 @@ internal sealed class PlayerGiantModeController : Component
         rig.SetTrackingOrigin(on ? VXSettings.VXTrackingOrigin.Eye : VXSettings.VXTrackingOrigin.Floor);
         rig.GetTrackingVolume().LocalPosition = new Vector3(0, on ? VXSettings.GetCameraSettings().uncalibratedFloorHeight : 0, 0);
     }
+
+    // The hands take their reach from the rig's scale when they are created.
+    protected override void OnCreate() => ToggleGiantMode(OptionsManager.CameraScaleBoost);
 
     protected override void OnEnable()
     {

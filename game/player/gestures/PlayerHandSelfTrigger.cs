@@ -41,7 +41,7 @@ internal sealed class PlayerHandSelfTrigger : Component
 
     public bool InThumbPositionFullHand() => CurlOf(Finger.Thumb) < 0.1f && CurlOf(Finger.Index) > CLOSED;
 
-    protected override void OnCreate() => (_hand, _thumbTime) = (Object.Get<VXInteractorHand>()!, Time.UnscaledNow);
+    protected override void OnCreate() => (_hand, _thumbTime) = (Object.GetInParents<VXInteractorHand>()!, Time.UnscaledNow);
 
     protected override void OnStart()
     {
@@ -51,11 +51,12 @@ internal sealed class PlayerHandSelfTrigger : Component
 
     protected override void OnTick() => CheckThumbs();
 
-    protected override void OnContactEnter(in Contact contact)
+    /// <summary>On this object's layer there is nothing else than the other hand.</summary>
+    protected override void OnTriggerEnter(CollisionPair touch)
     {
         var areOpen = IsOpen(Controller.LHandController) && IsOpen(Controller.RHandController);
-        if (contact.IsWithHand() && areOpen && (IsFast(Controller.LHandController) || IsFast(Controller.RHandController)))
-            PlayerHandSelfActions.Clap(contact.Point);
+        if (areOpen && (IsFast(Controller.LHandController) || IsFast(Controller.RHandController)))
+            PlayerHandSelfActions.Clap(touch.Other.ClosestPoint(Transform.Position));
     }
 
     static bool IsOpen(Controller controller) => GetFinger(Finger.Grip, controller) <= MAX_CLAP_GRIP;

@@ -13,8 +13,11 @@ internal sealed partial class HavrelHand
     /// <summary>Seconds in which the last stretch of the way back is closed, so that the hand doesn't jump.</summary>
     const float LANDING_TIME = 0.07f;
 
-    /// <summary>Degrees from the view direction within which a slack hand hovers far objects.</summary>
-    const float SLACK_GAZE_ANGLE = 4;
+    /// <summary>Finger curls between which a hand is at rest, and not about to grab.</summary>
+    const float MIN_RESTING_GRIP = 0.1f, MAX_RESTING_INDEX = 0.4f;
+
+    /// <summary>Degrees from the view direction within which a hand at rest hovers far objects.</summary>
+    const float RESTING_GAZE_ANGLE = 4;
 
     /// <summary>The running launch, push or return.</summary>
     Routine? _flight;
@@ -27,10 +30,9 @@ internal sealed partial class HavrelHand
     /// <summary>True while a distance grab has the hand away from its controller.</summary>
     public bool IsFlying => _isNodePinned;
 
-    /// <summary>The fingers are neither stretched out nor closing.</summary>
-    public bool IsSlack => VXInput.GetFinger(VXInput.Finger.Grip, controller) > 0.1f && VXInput.GetFinger(VXInput.Finger.Index, controller) < 0.4f;
-
     VXTrackingNodeBase? Node => VXTracking.GetNode(attachParams.nodeToAttachWith);
+
+    bool IsAtRest => VXInput.GetFinger(VXInput.Finger.Grip, controller) > MIN_RESTING_GRIP && VXInput.GetFinger(VXInput.Finger.Index, controller) < MAX_RESTING_INDEX;
 
     bool IsHoveringTouchObject => _hoveringTouchObject && GetHoveredInteractiveObject() is VXTouchInteractiveObject;
 
@@ -51,7 +53,7 @@ internal sealed partial class HavrelHand
             return;
 
         // A hand at rest points at things by chance, and must not light up any but the one that the player looks at.
-        if (IsSlack && !IsLookedAt(hoveredCollider))
+        if (IsAtRest && !IsLookedAt(hoveredCollider))
             return;
 
         var (origin, direction) = _distanceRay;
@@ -74,7 +76,7 @@ internal sealed partial class HavrelHand
     {
         var head = VXCameraRig.instance.GetCenter();
         var onGaze = head.Position + Vectors.Project(collider.Bounds.Centre - head.Position, head.Forward);
-        return Vectors.Angle(collider.ClosestPoint(onGaze) - head.Position, head.Forward) <= SLACK_GAZE_ANGLE;
+        return Vectors.Angle(collider.ClosestPoint(onGaze) - head.Position, head.Forward) <= RESTING_GAZE_ANGLE;
     }
 
     void Fly(IEnumerator routine)
@@ -112,9 +114,12 @@ internal sealed partial class HavrelHand
             target += GetWorldPalmDirection() * PUSH_DEPTH;
         }
 
-        while (!HasSelectedInteractiveObject() && Vector3.DistanceSquared(tracker.Position, target) is var sqrDistance && sqrDistance > GetSqrInteractionRadius())
+        // Kept in the tracking volume, the goal comes along when the player is moved in mid-flight.
+        var volume = VXCameraRig.instance.GetTrackingVolume();
+        var goal = volume.PointToLocal(target);
+        while (!HasSelectedInteractiveObject() && Vector3.DistanceSquared(tracker.Position, volume.PointToWorld(goal)) is var sqrDistance && sqrDistance > GetSqrInteractionRadius())
         {
-            MoveTracker(target, sqrDistance > 2 * GetSqrInteractionRadius() ? LAUNCH_RATE : APPROACH_RATE);
+            MoveTracker(goal, sqrDistance > 2 * GetSqrInteractionRadius() ? LAUNCH_RATE : APPROACH_RATE);
             yield return null;
         }
 
@@ -126,7 +131,7 @@ internal sealed partial class HavrelHand
             yield return null;
         }
 
-        Fly(IsHoveringTouchObject ? WaitForHoverEnd(target) : ReturnHand());
+        Fly(IsHoveringTouchObject ? WaitForHoverEnd(goal) : ReturnHand());
     }
 
     void GrabAtDestination()
@@ -138,11 +143,11 @@ internal sealed partial class HavrelHand
     }
 
     /// <summary>Keeps pressing a far button. The launch alone ends one interaction radius short of it.</summary>
-    IEnumerator WaitForHoverEnd(Vector3 target)
+    IEnumerator WaitForHoverEnd(Vector3 goal)
     {
         while (IsHoveringTouchObject)
         {
-            MoveTracker(target, LAUNCH_RATE);
+            MoveTracker(goal, LAUNCH_RATE);
             yield return null;
         }
 
@@ -173,8 +178,9 @@ internal sealed partial class HavrelHand
         EndFlight();
     }
 
-    void MoveTracker(Vector3 target, float rate) =>
-        DistanceGrabTransform.Position = Vector3.Lerp(DistanceGrabTransform.Position, target, Math.Min(1, Time.UnscaledDelta * rate));
+    /// <param name="goal">In the tracking volume.</param>
+    void MoveTracker(Vector3 goal, float rate) =>
+        DistanceGrabTransform.LocalPosition = Vector3.Lerp(DistanceGrabTransform.LocalPosition, goal, Math.Min(1, Time.UnscaledDelta * rate));
 
     void EndFlight()
     {

@@ -55,11 +55,11 @@ internal static class PlayerHands
         root.Add(new ProximityInteractor { _Center = palm });
         root.Add(new HeldCollisionFilter());
         root.Add(new PassThroughFilter { _Hand = hand });
-        root.Add(new PlayerHandSelfTrigger());
         root.Add(new AvatarHandInfo(isRight));
         PlaceModel(hand);
         root.SetLayer(GameLayers.PLAYER_HAND);
 
+        PlaceSelfTrigger(hand);
         PlaceAttachPoint(hand);
         UILaserPointer.Place(node, controller);
         return hand;
@@ -88,6 +88,14 @@ internal static class PlayerHands
     {
         var fist = new Vector3(78, 98, 58);
         return [new(model, "thumb", new Vector3(56, 42, 30)), new(model, "index", fist), new(model, "middle", fist), new(model, "pinky", fist)];
+    }
+
+    /// <summary>Meets the other hand's, also while the hand is too slack to push anything.</summary>
+    static void PlaceSelfTrigger(HavrelHand hand)
+    {
+        var trigger = new SceneObject("Self trigger", hand.Transform) { Layer = Layers.Find(GameLayers.PLAYER_HAND_SELF) };
+        trigger.Add(new BoxCollider { Size = new Vector3(0.09f, 0.042f, 0.17f), Centre = new Vector3(0, 0, 0.025f), IsTrigger = true });
+        trigger.Add(new PlayerHandSelfTrigger());
     }
 
     static void PlaceAttachPoint(HavrelHand hand)

@@ -139,6 +139,48 @@ public sealed class HavrelHandTests : IDisposable
         Assert.False(item.Object.Get<Collider>()!.Ignores(neighbour.Object.Get<Collider>()!));
     }
 
+    [Fact]
+    public void A_hand_in_flight_comes_along_when_the_player_is_moved()
+    {
+        PlaceItem(_rest + new Vector3(0, 0, 1.3f));
+        var far = new SceneObject("Far") { Transform = { Position = new Vector3(-7, 0, -7) } }.Add(new VXTeleportPoint { _Data = new() { Name = "Far" } });
+        _room.MoveRight(_rest, _palmAhead);
+        _room.Tick(3);
+        _room.SqueezeRight();
+        _room.Tick(4);
+        Assert.True(Hand.IsFlying);
+
+        VXTeleportManager.TeleportToPoint(far, instantly: true);
+        for (var tick = 0; tick < Time.Rate; tick++)
+        {
+            _room.Tick();
+            Assert.InRange(Vector3.Distance(far.Transform.Position + _rest, Hand.Transform.Position), 0, 1.3f);
+        }
+
+        Assert.False(Hand.IsFlying);
+    }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(0.3f, 1)]
+    [InlineData(0.4f, 0)]
+    public void Open_and_relaxed_hands_clap_and_closed_ones_do_not(float grip, int expectedClaps)
+    {
+        const float SPEED = 1.5f;       // metres a second
+        var claps = 0;
+        PlayerHandSelfActions.OnClap.AddCallback(() => claps++);
+        (_room.Device.Right.Grip, _room.Device.Left.Grip) = (grip, grip);
+        for (var distance = 0.4f; distance > 0; distance -= 2 * SPEED / Time.Rate)
+        {
+            _room.MoveRight(new Vector3(distance / 2, 1, 0.4f), Rotations.Euler(0, 0, -90));
+            _room.MoveLeft(new Vector3(-distance / 2, 1, 0.4f), Rotations.Euler(0, 0, 90));
+            _room.Tick();
+        }
+
+        _room.Play(0.2f);
+        Assert.Equal(expectedClaps, claps);
+    }
+
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 2)]
