@@ -15,16 +15,18 @@ public sealed class SoakTest
     readonly LevelData _level;
     readonly DesktopInput _desk = new();
     readonly Monkey _monkey;
+    readonly Inspection _inspection;
     readonly List<string> _findings = [];
-
-    // As the test begins: some levels start with teleporting or saving locked, and many things are out of reach until a puzzle is solved.
-    HashSet<string> _outOfReach = [];
-    bool _startsLocked, _startsAtElevator;
 
     SoakTest(Run run, string level, int seed)
     {
         _level = DirectStart.AllLevels.Single(known => known.Name == level);
         _monkey = new Monkey(_desk, run.Tick, seed);
+        _inspection = new Inspection((key, seconds) =>
+        {
+            _monkey.Press(key);
+            _monkey.Wait(seconds);
+        });
         Headset.Source = new MouseAndKeyboard(_desk);
         Log.Written += entry =>
         {
@@ -46,11 +48,7 @@ public sealed class SoakTest
     /// <summary>The monkey has found a way out, or the level has ended by itself.</summary>
     bool HasLeft => LevelManager.instance!.ActiveLevel != _level;
 
-    static bool IsPackOpen => Player.instance?._FannyPack is { IsOpen: true };
-
-    static bool IsLocked => !VXTeleportManager.CanTeleport() || !SessionManager.IsSavingEnabled;
-
-    bool IsBusy => Monkey.HasFullHand || IsPackOpen || OptionsLoader.InsideOptionsRoutine || (IsLocked && !_startsLocked);
+    bool IsBusy => Monkey.HasFullHand || Inspection.IsPackOpen || OptionsLoader.InsideOptionsRoutine || _inspection.IsLocked;
 
     /// <param name="level">The level's name.</param>
     /// <param name="save">A saved game's file.</param>
@@ -80,9 +78,7 @@ public sealed class SoakTest
         _monkey.Wait(1);
         Enter();
         Rest(CALM_TIME);
-        var places = FindOpenPlaces();
-        _outOfReach = [.. FindLost(places).Select(static item => item.Object.Name)];
-        (_startsLocked, _startsAtElevator) = (IsLocked, IsElevatorAmong(places));
+        _inspection.Begin();
         for (var sitting = 0; sitting < sittings; sitting++)
         {
             for (var end = Time.UnscaledNow + seconds; Time.UnscaledNow < end; ReturnToLevel())
@@ -151,7 +147,7 @@ public sealed class SoakTest
             for (var i = 0; i < ACTS_TO_BE_FREE && Time.UnscaledNow > start + CALM_TIME; i++)
                 _monkey.Act();
 
-            _monkey.Press(OptionsLoader.InsideOptionsRoutine ? DesktopAction.Menu : IsPackOpen ? DesktopAction.Pack : Monkey.HasFullHand ? DesktopAction.Throw : DesktopAction.SecondaryButton);
+            _monkey.Press(OptionsLoader.InsideOptionsRoutine ? DesktopAction.Menu : Inspection.IsPackOpen ? DesktopAction.Pack : Monkey.HasFullHand ? DesktopAction.Throw : DesktopAction.SecondaryButton);
             _monkey.Wait(1);
         }
     }
@@ -164,82 +160,18 @@ public sealed class SoakTest
         _monkey.Wait(RETRIEVAL_TIME);
         // Somebody may have begun to talk meanwhile.
         Rest();
-        CheckLocks();
-        CheckPlayer();
-        if (HasLeft)
-            return;
-
-        var places = FindOpenPlaces();
-        if (_startsAtElevator && !IsElevatorAmong(places))
-            AddError("The elevator can't be reached");
-
-        foreach (var item in FindLost(places).Where(item => !_outOfReach.Contains(item.Object.Name)))
+        foreach (var (kind, what) in _inspection.Find())
         {
-            ThingsLost++;
-            AddFinding($"{item.Object.Name} is lost, at {item.Transform.Position}");
+            if (kind == FindingKind.Error)
+                Errors++;
+            else if (kind == FindingKind.LostThing)
+                ThingsLost++;
+            else
+                LocksLeft++;
+
+            AddFinding(what);
         }
     }
-
-    void CheckLocks()
-    {
-        AddLock(!_startsLocked && !VXTeleportManager.CanTeleport(), "Teleporting is locked");
-        AddLock(!_startsLocked && !SessionManager.IsSavingEnabled, "Saving is locked");
-        AddLock(Monkey.HasFullHand, "A hand can't be freed");
-
-        void AddLock(bool isLeft, string what)
-        {
-            if (!isLeft)
-                return;
-
-            LocksLeft++;
-            var speech = Scenes.FindAll<TextBox>().Where(static bubble => bubble.IsShowing()).Select(static bubble => bubble.Text);
-            AddFinding($"{what}, while the bubbles say \"{string.Join(" | ", speech)}\"");
-        }
-    }
-
-    void CheckPlayer()
-    {
-        const float MAX_DISTANCE = 2;           // metres from the teleport point
-        var feet = VXCameraRig.instance.Transform.Position;
-        if (VXTeleportManager.GetCurrentPoint() is not { } place || Vector3.Distance(place.Transform.Position, feet) > MAX_DISTANCE)
-            AddError($"The player stands outside every room, at {feet}");
-
-        if (Time.Scale != 1 || OptionsLoader.InsideOptionsRoutine)
-            AddError("The game stands still");
-
-        if (Player.instance?._FannyPack is not { Object.ActiveInHierarchy: true } pack)
-            return;
-
-        _monkey.Press(DesktopAction.Pack);
-        _monkey.Wait(1.5f);
-        if (!pack.IsOpen && !HasLeft)
-            AddError("The pack can't be opened");
-
-        _monkey.Press(DesktopAction.Pack);
-        _monkey.Wait(1);
-    }
-
-    /// <summary>All places that the player could go to from here, on foot and by elevator.</summary>
-    static List<VXTeleportPoint> FindOpenPlaces()
-    {
-        List<VXTeleportPoint> found = [.. VXTeleportManager.GetCurrentPoint() is { } here ? [here] : Array.Empty<VXTeleportPoint>()];
-        for (var i = 0; i < found.Count; i++)
-            found.AddRange(VXTeleportManager.Points.Where(next => next.GetAccessibility() == VXTeleportPoint.Accessibility.Available && !found.Contains(next) && IsLinked(found[i], next)).ToList());
-
-        return found;
-
-        static bool IsLinked(VXTeleportPoint from, VXTeleportPoint to) =>
-            to.IsLinkedToPoint(from.Data) || (IsCabin(from) && to.Object.GetInParents<Floor>()?.ActiveLocation?.EntryTeleportPoint == to);
-    }
-
-    static bool IsCabin(VXTeleportPoint place) => ElevatorManager.ActiveElevator?.TeleportPoint == place;
-
-    static bool IsElevatorAmong(List<VXTeleportPoint> places) => places.Exists(IsCabin);
-
-    /// <summary>The loose things that can't be reached from any of the places.</summary>
-    static List<Item> FindLost(List<VXTeleportPoint> places) => Scenes.FindAll<Item>().FindAll(item =>
-        !item.InteractiveObject.HasInteractor() && !item.InteractiveObject.Rigidbody.isKinematic && item.AttachableItem is not { IsAttached: true }
-        && !places.Exists(item.InteractiveObject.IsWithinReachFrom));
 
     // ---- report
 
@@ -249,6 +181,9 @@ public sealed class SoakTest
         AddFinding(what);
     }
 
-    void AddFinding(string what) =>
-        _findings.Add(FormattableString.Invariant($"{what} (at {Time.UnscaledNow:0} s, {VXTeleportManager.GetCurrentPoint()?.Data.Name}, after {_monkey.LastKey})"));
+    void AddFinding(string what)
+    {
+        var speech = string.Join(" | ", Scenes.FindAll<TextBox>().Where(static bubble => bubble.IsShowing()).Select(static bubble => bubble.Text));
+        _findings.Add(FormattableString.Invariant($"{what} (at {Time.UnscaledNow:0} s, {VXTeleportManager.GetCurrentPoint()?.Data.Name}, after {_monkey.LastKey}, while the bubbles say \"{speech}\")"));
+    }
 }

@@ -95,6 +95,9 @@ public sealed class Application : IDisposable
 
     public static void Quit() => Instance._isQuitting = true;
 
+    /// <summary>Call it after the last tick, when the player has quit or closed the window.</summary>
+    public static void RaiseQuitting() => Instance._quitting.Raise();
+
     /// <summary>Opens a file in the system's default program for its type.</summary>
     public static void Open(string file)
     {
@@ -130,8 +133,6 @@ public sealed class Application : IDisposable
         if (_isDataTemporary)
             Directory.Delete(_dataFolder!, recursive: true);
     }
-
-    internal static void RaiseQuitting() => Instance._quitting.Raise();
 
     /// <summary>Raises the focus and pause events when the device state has changed.</summary>
     internal void UpdateFocusAndPause(in DeviceState device)

@@ -1,6 +1,9 @@
 /// <summary>What a test player can aim at: an object, its name, or a position.</summary>
-internal readonly struct AimTarget(Func<Vector3> follow)
+internal readonly struct AimTarget(Func<Vector3> follow, SceneObject? target = null)
 {
+    /// <summary>Null for a mere position.</summary>
+    public SceneObject? Object => target;
+
     /// <summary>Where it is now.</summary>
     public Vector3 Position => follow();
 
@@ -13,6 +16,6 @@ internal readonly struct AimTarget(Func<Vector3> follow)
     {
         var solids = target.GetAllInChildren<Collider>().FindAll(static collider => !collider.IsTrigger);
         var solid = solids.Find(collider => collider.Object.GetInParents<IHandTarget>() == target.GetInParents<IHandTarget>()) ?? solids.FirstOrDefault();
-        return new AimTarget(() => solid?.Bounds.Centre ?? target.Transform.Position);
+        return new AimTarget(() => solid?.Bounds.Centre ?? target.Transform.Position, target);
     }
 }

@@ -1,7 +1,7 @@
 using Vorlix.Locomotion;
 
 /// <summary>A test player that drives a visit with mouse and keyboard only.</summary>
-internal sealed class DeskPlayer
+internal class DeskPlayer
 {
     const float PIXELS_PER_DEGREE = 10;
 
@@ -48,6 +48,13 @@ internal sealed class DeskPlayer
         Release(control);
     }
 
+    /// <summary>Taps a key or a mouse button, and waits.</summary>
+    public void Press(DesktopAction control, float thenWait)
+    {
+        Click(control);
+        _visit.Wait(thenWait);
+    }
+
     /// <summary>Looks at a target, and taps a key or a mouse button.</summary>
     public void Click(AimTarget target, DesktopAction control = DesktopAction.RightHand)
     {
@@ -63,7 +70,7 @@ internal sealed class DeskPlayer
     }
 
     /// <summary>Throws what a hand carries.</summary>
-    public void ThrowAt(AimTarget target) => Click(target, DesktopAction.Throw);
+    public virtual void ThrowAt(AimTarget target) => Click(target, DesktopAction.Throw);
 
     /// <summary>Begins a long press, and waits for the hand to reach its target.</summary>
     public void Hold(DesktopAction control = DesktopAction.RightHand)
@@ -86,14 +93,14 @@ internal sealed class DeskPlayer
     }
 
     /// <summary>Clicks a thing, and waits until it is carried.</summary>
-    public void Grab(AimTarget item, DesktopAction hand = DesktopAction.RightHand)
+    public virtual void Grab(AimTarget item, DesktopAction hand = DesktopAction.RightHand)
     {
         Click(item, hand);
         _visit.Wait(0.7f);
     }
 
     /// <summary>Grabs a thing, and expects to hold it.</summary>
-    public void Take(string item, DesktopAction hand = DesktopAction.RightHand)
+    public virtual void Take(string item, DesktopAction hand = DesktopAction.RightHand)
     {
         Grab(item, hand);
         Assert.Equal(item, HeldBy(hand));
@@ -118,14 +125,14 @@ internal sealed class DeskPlayer
     }
 
     /// <summary>Clicks a table or a seat with a full hand.</summary>
-    public void PutOn(AimTarget target, DesktopAction hand = DesktopAction.RightHand)
+    public virtual void PutOn(AimTarget target, DesktopAction hand = DesktopAction.RightHand)
     {
         LookAt(target);
         Put(hand);
     }
 
     /// <summary>Clicks with a full hand, and waits until the thing is down.</summary>
-    public void Put(DesktopAction hand = DesktopAction.RightHand)
+    public virtual void Put(DesktopAction hand = DesktopAction.RightHand)
     {
         Click(hand);
         _visit.Wait(0.7f);
@@ -140,7 +147,7 @@ internal sealed class DeskPlayer
     }
 
     /// <summary>Taps the use key, and waits for the longest of its moves.</summary>
-    public void Use()
+    public virtual void Use()
     {
         Click(DesktopAction.Use);
         _visit.Wait(1.7f);
@@ -150,7 +157,7 @@ internal sealed class DeskPlayer
     public void TogglePack() => Click(DesktopAction.Pack);
 
     /// <summary>Puts the carried thing into a free well of the pack, and shuts it again.</summary>
-    public void Pocket()
+    public virtual void Pocket()
     {
         TogglePack();
         Put();
@@ -158,7 +165,7 @@ internal sealed class DeskPlayer
     }
 
     /// <summary>Takes a thing out of the pack, and shuts it again. The right hand has it afterwards, if both were empty.</summary>
-    public void TakeFromPocket(string item)
+    public virtual void TakeFromPocket(string item)
     {
         TogglePack();
         Grab(item);
@@ -166,7 +173,7 @@ internal sealed class DeskPlayer
     }
 
     /// <summary>Posts the creature that a hand carries: the other hand drags the chute open and holds on, a click puts it in, and the door is let go.</summary>
-    public void Post(DesktopAction hand = DesktopAction.RightHand)
+    public virtual void Post(DesktopAction hand = DesktopAction.RightHand)
     {
         var other = hand == DesktopAction.RightHand ? DesktopAction.LeftHand : DesktopAction.RightHand;
         Hold(_visit.Find<ZedAveveChute>()._AttachPoint.Transform.Position, other);
@@ -269,7 +276,7 @@ internal sealed class DeskPlayer
         _visit.Wait(0.5f);
     }
 
-    public void TeleportTo(string pointName)
+    public virtual void TeleportTo(string pointName)
     {
         AimTeleport(pointName);
         _visit.Until(() => VXTeleportManager.GetCurrentPoint()?.Data.Name == pointName && !VXTeleportManager.instance.IsTeleporting, seconds: 1, $"the player is at {pointName}");

@@ -24,6 +24,9 @@ internal static class OwnProcess
             case [nameof(CrowdTests), var scene]:
                 Console.Write(CrowdTests.Play(scene));
                 break;
+            case ["clumsy", .. var options]:
+                ClumsyProgram.Play(options);
+                break;
             case [nameof(ReplayProgram)]:
                 ReplayProgram.Play(Console.OpenStandardInput());
                 break;

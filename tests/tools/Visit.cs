@@ -42,6 +42,12 @@ internal sealed class Visit : IDisposable
 
     public List<string> Errors { get; } = [];
 
+    /// <summary>Called after each tick, for what happens in the middle of a script.</summary>
+    public Action? Ticked { get; set; }
+
+    /// <summary>What the player has waited for in vain. Null if that ends the visit, as it does unless a script is started over.</summary>
+    public List<string>? Missed { get; set; }
+
     /// <summary>Loads a scene directly, also one of a test's own, and waits for the fade-in.</summary>
     /// <param name="place">The full name of the teleport point to start at.</param>
     /// <param name="dataFolder">Where games are saved, for a later visit to find.</param>
@@ -139,16 +145,35 @@ internal sealed class Visit : IDisposable
 
     public void Wait(float seconds) => Player.Wait(seconds);
 
-    /// <summary>Ticks until the condition holds. Throws after the given seconds of game time.</summary>
+    /// <summary>Ticks until the condition holds. Misses it after the given seconds of game time.</summary>
     public void Until(Func<bool> condition, float seconds, [CallerArgumentExpression(nameof(condition))] string description = "")
     {
         for (var remaining = seconds; !condition(); remaining -= Time.UnscaledDelta)
         {
             if (remaining < 0)
-                throw new TimeoutException($"After {seconds} seconds still not: {description}");
+            {
+                Miss($"After {seconds} seconds still not: {description}");
+                return;
+            }
 
             Tick();
         }
+    }
+
+    /// <summary>Misses what doesn't hold now.</summary>
+    public void Expect(bool holds, [CallerArgumentExpression(nameof(holds))] string description = "")
+    {
+        if (!holds)
+            Miss($"Not so: {description}");
+    }
+
+    /// <summary>Throws, unless a script is started over.</summary>
+    public void Miss(string what)
+    {
+        if (Missed is null)
+            throw new TimeoutException(what);
+
+        Missed.Add(what);
     }
 
     public void Dispose() => _run.Dispose();
@@ -161,5 +186,7 @@ internal sealed class Visit : IDisposable
             if (voice.SecondsPlayed is > 0 and < 0.02f)
                 PlayedSounds.Add(voice.Group.Name);
         }
+
+        Ticked?.Invoke();
     }
 }

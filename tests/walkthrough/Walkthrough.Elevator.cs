@@ -11,6 +11,12 @@ public sealed partial class Walkthrough
     /// <summary>Goes to any place that is open now: from point to point, and by elevator if it is on another floor.</summary>
     internal void GoTo(string pointName)
     {
+        if (pointName == FloorBuilder.CabinPoint.Name)
+        {
+            EnterCabin();
+            return;
+        }
+
         var floor = Visit.Find<VXTeleportPoint>(pointName).Object.GetInParents<Floor>()!;
         if (VXTeleportManager.GetCurrentPoint()!.Object.GetInParents<Floor>() != floor)
         {
@@ -21,6 +27,14 @@ public sealed partial class Walkthrough
         }
 
         WalkTo(pointName);
+    }
+
+    /// <summary>Goes to the open place that is nearest to a thing.</summary>
+    internal void GoNear(string item)
+    {
+        var thing = Visit.FindObject(item).Transform.Position;
+        GoTo(VXTeleportManager.Points.Where(static point => point.GetAccessibility() == VXTeleportPoint.Accessibility.Available || point.Data.Name == Here)
+            .MinBy(point => Vector3.Distance(point.Transform.Position, thing))!.Data.Name);
     }
 
     /// <summary>Rides to a floor from anywhere in the room at the elevator, and steps out there.</summary>

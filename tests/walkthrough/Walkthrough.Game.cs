@@ -3,6 +3,9 @@ using Vorlix.Locomotion;
 // The whole game, in the order of its steps.
 public sealed partial class Walkthrough
 {
+    /// <summary>Since the game was last continued.</summary>
+    readonly HashSet<string> _partsOver = [];
+
     /// <summary>From the splash screen to the last pair of hands.</summary>
     /// <inheritdoc cref="DeskPlayer(Visit, Func{IHeadsetSource, IHeadsetSource}?)"/>
     internal void PlayWholeGame(Func<IHeadsetSource, IHeadsetSource>? wrap = null)
@@ -15,20 +18,16 @@ public sealed partial class Walkthrough
         ClockOut();
         HearMessage();
         PostSleet();
-        RideTo(3);
-        RingForDaycare();
-        GetFirstPresent();
+        VisitDaycare();
 
         EnterAnnex();
-        foreach (var play in (Action[])[.. FirstSteps, .. FireSteps, .. WindowSteps, .. PipeSteps, .. LastSteps])
-            play();
+        Play([.. FirstSteps, .. FireSteps, .. WindowSteps, .. PipeSteps, .. LastSteps]);
 
         TakeGoldLift(Levels.Office);
         BringKey();
         HearOutHub();
         EnterDozewell();
-        foreach (var play in DaySteps)
-            play();
+        Play(DaySteps);
 
         TakeGoldLift(Levels.OfficeEnding);
         PlayEnding([.. RescueSteps, .. LastBranches.SelectMany(static branch => branch)]);
@@ -37,14 +36,12 @@ public sealed partial class Walkthrough
         HearOutHub();
         EnterAnnexOvertime();
         ArriveInOvertime();
-        foreach (var play in OvertimeSteps)
-            play();
+        Play(OvertimeSteps);
 
         ReturnFromOvertime("Annex_OvertimeOutro_Back");
         EnterDozewellOvertime();
         SeeNightsDrawings();
-        foreach (var play in NightSteps)
-            play();
+        Play(NightSteps);
 
         ReturnFromOvertime("Dozewell_OvertimeOutro_Moon");
         RideTo(3);
@@ -64,29 +61,28 @@ public sealed partial class Walkthrough
         UntilIn(Levels.Hub);
     }
 
-    internal void AttendClass()
+    /// <summary>Takes the elevator to the creatures, and fetches the first present.</summary>
+    void VisitDaycare()
     {
-        LearnThumbs();
-        LearnToTeleport();
-        LearnToGrab();
-        SetUpProjector();
-        WatchSlides();
-        LearnToClap();
-        TakeBreak();
-        CallOperator();
+        RideTo(3);
+        PlayInTurn(RingForDaycare, GetFirstPresent);
     }
 
-    internal void WorkFirstShift()
+    internal void AttendClass() => PlayInTurn(LearnThumbs, LearnToTeleport, LearnToGrab, SetUpProjector, WatchSlides, LearnToClap, TakeBreak, CallOperator);
+
+    internal void WorkFirstShift() =>
+        PlayInTurn(TakeOath, EatLunch, PlayMemoryGame, PocketSpectacles, PostBobbin, RepairToaster, BreakFingerTrap, DisguiseArsonist, SolveJigsaw, HandOverEvidence);
+
+    /// <summary>Plays the parts of a scene that goes on by itself. If it is started over, the parts that are over stay so.</summary>
+    void PlayInTurn(params ReadOnlySpan<Action> parts)
     {
-        TakeOath();
-        EatLunch();
-        PlayMemoryGame();
-        PocketSpectacles();
-        PostBobbin();
-        RepairToaster();
-        BreakFingerTrap();
-        DisguiseArsonist();
-        SolveJigsaw();
-        HandOverEvidence();
+        foreach (var part in parts)
+        {
+            if (_partsOver.Contains(part.Method.Name))
+                continue;
+
+            part();
+            _partsOver.Add(part.Method.Name);
+        }
     }
 }

@@ -45,6 +45,7 @@ public sealed partial class Walkthrough
     /// <summary>From the menu's scanner to the slot's panel.</summary>
     internal void ChooseSlot(int slot)
     {
+        _partsOver.Clear();
         ShowSlots();
         PushSlot(slot);
     }

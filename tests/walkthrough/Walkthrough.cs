@@ -62,11 +62,30 @@ public sealed partial class Walkthrough : IDisposable
     {
         for (var deadline = Time.UnscaledNow + seconds; !Visit.IsSaid(term); Visit.Wait(0.05f))
         {
-            Assert.True(Time.UnscaledNow < deadline, $"Nobody has said {term}. The bubbles say: {string.Join(" | ", Visit.Bubbles.Select(static bubble => bubble.Text))}");
+            if (Time.UnscaledNow > deadline)
+            {
+                Visit.Miss($"Nobody has said {term}. The bubbles say: {string.Join(" | ", Visit.Bubbles.Select(static bubble => bubble.Text))}");
+                return;
+            }
+
             if (Visit.Bubbles.Exists(static bubble => bubble is { Type: TextBox.MessageType.Default } && !bubble.IsTyping()))
                 Player.Continue();
         }
     }
+
+    /// <summary>Plays each step, and expects what it is for.</summary>
+    internal void Play(params ReadOnlySpan<Step> steps)
+    {
+        foreach (var step in steps)
+        {
+            step.Play();
+            Assert.True(step.IsDone?.Invoke() ?? true, $"{step.Name} is done");
+        }
+    }
+
+    static bool IsReached(GoalData goal) => GoalManager.GetState(goal);
+
+    static bool IsInPack(string item) => Visit.FindObject(item).Get<Item>() is { IsInInventory: true };
 
     /// <summary>The last line of every step.</summary>
     internal void EndStep([CallerMemberName] string step = "")
@@ -88,7 +107,7 @@ public sealed partial class Walkthrough : IDisposable
 
     Walkthrough Begin(Visit visit, Func<IHeadsetSource, IHeadsetSource>? wrap = null)
     {
-        (Visit, Player) = (visit, new DeskPlayer(visit, wrap));
+        (Visit, Player) = (visit, IsClumsy ? new ClumsyPlayer(this, visit) : new DeskPlayer(visit, wrap));
         return this;
     }
 }

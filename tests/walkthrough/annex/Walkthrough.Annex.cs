@@ -3,22 +3,75 @@ using Vorlix;
 // The Annex in the order of its steps. Each goes to its place, plays the step of that room, and puts what is won into the pack or the chute.
 public sealed partial class Walkthrough
 {
-    /// <summary>Each step begins and ends with empty hands, so that the game can be quit after any of them.</summary>
-    Action[] FirstSteps => [ArriveInAnnex, TryArchWithMetal, FeedClerk, PostAlto, FetchCrank, InstallCrank];
+    Step[] FirstSteps =>
+    [
+        new(ArriveInAnnex, static () => Here == "Museum_Lobby"),
+        new(TryArchWithMetal),
+        new(FeedClerk, static () => IsReached(AnnexGoals.Ticket)),
+        new(PostAlto, static () => Duvuvs.Alto.IsCollected),
+        new(FetchCrank, static () => IsInPack("museum_crank")),
+        new(InstallCrank, static () => IsReached(AnnexGoals.Crank)),
+    ];
 
     /// <summary>The first of three branches that can be played in any order: the caveman's fire, and the drumstick that fits the skeleton as a leg.</summary>
-    Action[] FireSteps => [FetchMatches, WarmCaveman, FeedCaveman, PostBurble, FitRightLeg];
+    Step[] FireSteps =>
+    [
+        new(FetchMatches, static () => IsInPack("matchbox")),
+        new(WarmCaveman, static () => IsReached(AnnexGoals.Fire)),
+        new(FeedCaveman, () => Visit.Find<Item>("drumstick").AttachableItem is { IsAttached: false }),
+        new(PostBurble, static () => Duvuvs.Burble.IsCollected),
+        new(FitRightLeg, static () => IsReached(AnnexGoals.RightLeg)),
+    ];
 
     /// <summary>The bathroom's window, the sunglasses behind it, and the dance floor beyond the rope.</summary>
-    Action[] WindowSteps => [FetchRestroomKey, PostCorky, FreeWindow, LoseGlasses, FetchGlasses, JoinDancers, FetchCanister, PostFader];
+    Step[] WindowSteps =>
+    [
+        new(FetchRestroomKey, static () => IsInPack("restroom_key")),
+        new(PostCorky, static () => Duvuvs.Corky.IsCollected),
+        new(FreeWindow, static () => IsReached(AnnexGoals.Window)),
+        new(LoseGlasses, () => Visit.Find<Item>("sunglasses").AttachableItem is { IsAttached: false }),
+        new(FetchGlasses, static () => IsInPack("sunglasses")),
+        new(JoinDancers, static () => IsReached(AnnexGoals.Rope)),
+        new(FetchCanister, static () => IsInPack("smoke_canister")),
+        new(PostFader, static () => Duvuvs.Fader.IsCollected),
+    ];
 
     /// <summary>Slush for the bathroom's sink.</summary>
-    Action[] PipeSteps => [FetchPipe, LayPipe];
+    Step[] PipeSteps =>
+    [
+        new(FetchPipe, static () => IsInPack("teal_pipe")),
+        new(LayPipe, static () => IsReached(AnnexGoals.Pipe)),
+    ];
 
     /// <summary>What needs all three branches, up to the key.</summary>
-    Action[] LastSteps => [LeaveTapRunning, PostDunk, SeeOffGuard, FetchLeftLeg, FetchGoldTicket, OpenEgypt, FetchGear, InstallGear, BorrowCap, EnterStaffDoor, DisarmAlarm, LightPhoto, FetchBlueRecord, FetchPinkRecord, WinKey];
+    Step[] LastSteps =>
+    [
+        new(LeaveTapRunning, () => Visit.Find<BathroomSink>().IsRunning),
+        new(PostDunk, static () => Duvuvs.Dunk.IsCollected),
+        new(SeeOffGuard, static () => IsReached(AnnexGoals.Guard)),
+        new(FetchLeftLeg, static () => IsReached(AnnexGoals.LeftLeg)),
+        new(FetchGoldTicket, static () => IsInPack("gold_ticket")),
+        new(OpenEgypt, static () => IsReached(AnnexGoals.Egypt) && IsInPack("cabinet_key")),
+        new(FetchGear, static () => IsInPack("elevator_gear")),
+        new(InstallGear, static () => IsReached(AnnexGoals.Gear)),
+        new(BorrowCap, static () => IsInPack("guard_cap")),
+        new(EnterStaffDoor, static () => IsReached(AnnexGoals.Office)),
+        new(DisarmAlarm, static () => IsReached(AnnexGoals.Alarm)),
+        new(LightPhoto),
+        new(FetchBlueRecord, static () => IsInPack("blue_record")),
+        new(FetchPinkRecord, static () => IsReached(AnnexGoals.Swap) && IsInPack("pink_record")),
+        new(WinKey, static () => LevelManager.instance!.IsLevelCompleted(Levels.Annex)),
+    ];
 
-    Action[] OvertimeSteps => [PostGem, PostKite, BuryCapsule, FindEon, PostIcky, PostJammies];
+    Step[] OvertimeSteps =>
+    [
+        new(PostGem, static () => Duvuvs.Gem.IsCollected),
+        new(PostKite, static () => Duvuvs.Kite.IsCollected),
+        new(BuryCapsule, () => Visit.Find<TimeCapsule>().CurrentStateIndex == TimeCapsuleBuilder.YEARS - TimeCapsule.SLOW_SPEED_AGE_AMOUNT),
+        new(FindEon, static () => Duvuvs.Eon.IsCollected),
+        new(PostIcky, static () => Duvuvs.Icky.IsCollected),
+        new(PostJammies, static () => Duvuvs.Jammies.IsCollected),
+    ];
 
     [Fact]
     public void The_Annex_can_be_won_by_day_and_begins_anew_after_a_reset()
@@ -26,8 +79,10 @@ public sealed partial class Walkthrough
         StartTrained();
         EnterAnnex();
         var fresh = DescribeLevel();
-        foreach (var play in (Action[])[.. FirstSteps, .. FireSteps, .. WindowSteps, .. PipeSteps, LeaveByLobby, EnterAnnex, .. LastSteps])
-            play();
+        Play([.. FirstSteps, .. FireSteps, .. WindowSteps, .. PipeSteps]);
+        LeaveByLobby();
+        EnterAnnex();
+        Play(LastSteps);
 
         HearOutHub();
         ResetAnnex();
@@ -44,9 +99,9 @@ public sealed partial class Walkthrough
         HearOutHub();
         EnterAnnexOvertime();
         ArriveInOvertime();
-        foreach (var play in OvertimeSteps[..^1])
+        foreach (var step in OvertimeSteps[..^1])
         {
-            play();
+            Play(step);
             SaveAndStartAgain();
             EnterAnnexOvertime();
         }
@@ -61,12 +116,12 @@ public sealed partial class Walkthrough
     {
         StartTrained();
         // The window comes last: with the canister in the pack, the guard lets nobody back into the museum.
-        foreach (var play in (Action[])[.. FirstSteps, .. PipeSteps, .. FireSteps, .. WindowSteps, .. LastSteps])
+        foreach (var step in (Step[])[.. FirstSteps, .. PipeSteps, .. FireSteps, .. WindowSteps, .. LastSteps])
         {
             EnterAnnex();
             var key = ItemManager.GetItem(NamedAssets.ItemKind("trophy_key"))!;
-            Assert.True(key.AttachableItem!.IsAttached && !key.InteractiveObject.CanBeSelected(), $"The key hangs out of reach before {play.Method.Name}");
-            play();
+            Assert.True(key.AttachableItem!.IsAttached && !key.InteractiveObject.CanBeSelected(), $"The key hangs out of reach before {step.Name}");
+            Play(step);
             SaveAndStartAgain();
         }
 
@@ -199,7 +254,7 @@ public sealed partial class Walkthrough
         Player.PutOn("SkeletonLeftLeg", DesktopAction.LeftHand);
         // Only an empty hand can open the pack.
         Player.Pocket();
-        Assert.Null(DeskPlayer.HeldBy());
+        Visit.Expect(DeskPlayer.HeldBy() is null);
     }
 
     void FetchGoldTicket()
@@ -275,7 +330,7 @@ public sealed partial class Walkthrough
     void WinKey()
     {
         // All that came before has completed its goal, on an earlier visit too.
-        Assert.Equal(AnnexGoals.Dance, GoalManager.GetNextGoal());
+        Visit.Expect(GoalManager.GetNextGoal() == AnnexGoals.Dance);
         GoTo("Museum_Dance");
         Player.TakeFromPocket(AnnexItems.PinkRecord.Name);
         Dance();

@@ -45,7 +45,7 @@ public sealed partial class Walkthrough
     {
         StandOn(Bathroom.Deck.Sink);
         Player.Drag("tap_cold", -200, 0);
-        Assert.True(Visit.Find<BathroomSink>().IsRunning);
+        Visit.Expect(Visit.Find<BathroomSink>().IsRunning);
         Picture("tap-running");
     }
 
@@ -56,7 +56,7 @@ public sealed partial class Walkthrough
         var (pours, slushFalls) = (false, AnnexChannels.SlushFalls);
         slushFalls.Subscribe(isFalling => pours = isFalling);
         OpenWindow();
-        Assert.True(pours);
+        Visit.Expect(pours);
         EndStep();
     }
 
@@ -114,7 +114,7 @@ public sealed partial class Walkthrough
         StandOn(Bathroom.Deck.Tub);
         Player.BringTo("jacket");
         Visit.Wait(1.5f);
-        Assert.True(Visit.Find<AnchoredLever>("heater_lever").CanBeSelected());
+        Visit.Expect(Visit.Find<AnchoredLever>("heater_lever").CanBeSelected());
         EndStep();
     }
 

@@ -16,7 +16,7 @@ public sealed partial class Walkthrough
         GoToClub("DanceClub_Door");
         Player.AimTeleport("DanceClub_Floor");
         Visit.UntilSaid("Bouncer_Barred1_Line");
-        Assert.Equal("DanceClub_Door", Here);
+        Visit.Expect(Here == "DanceClub_Door");
         Picture("Barred");
 
         Player.TakeFromPocket("sunglasses");
@@ -66,7 +66,7 @@ public sealed partial class Walkthrough
         Player.TeleportTo("DanceClub_Floor");
         Player.AimTeleport("DanceClub_Door");
         Visit.UntilSaid("Bouncer_ShutIn_Line");
-        Assert.Equal("DanceClub_Floor", Here);
+        Visit.Expect(Here == "DanceClub_Floor");
 
         Player.TeleportTo("DanceClub_Deck");
         Player.TakeFromPocket("blue_record");

@@ -21,7 +21,7 @@ public sealed partial class Walkthrough
         Player.BringTo("matchbox_striker");
         Picture("MatchLit");
         Player.BringTo("campfire");
-        Assert.True(Visit.Find<FlamableProperty>("campfire").IsOnFire, "the campfire burns");
+        Visit.Expect(Visit.Find<FlamableProperty>("campfire").IsOnFire);
         Player.Click(DesktopAction.Throw);
         EndStep();
     }
@@ -62,7 +62,7 @@ public sealed partial class Walkthrough
         Player.LookAt("case_middle");
         Visit.Wait(2.5f);
         Picture("Smoke");
-        Assert.All(Scenes.FindAll<SecurityLaser>(), static beam => Assert.True(beam.IsSmoked));
+        Visit.Expect(Scenes.FindAll<SecurityLaser>().TrueForAll(static beam => beam.IsSmoked));
         foreach (var color in (string[])["blue", "green"])
             TuneDial(color);
 
@@ -83,7 +83,7 @@ public sealed partial class Walkthrough
         }
 
         Picture($"{color}Tuned");
-        Assert.False(beams[0].Trigger.Enabled, $"the {color} beams are off");
+        Visit.Expect(!beams[0].Trigger.Enabled, $"the {color} beams are off");
         Player.Release(DesktopAction.LeftHand);
     }
 

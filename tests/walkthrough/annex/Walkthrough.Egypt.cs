@@ -5,8 +5,8 @@ public sealed partial class Walkthrough
     internal void SolveArtifact()
     {
         Picture("egypt");
-        TurnLayer("artifact_head", quarters: 2);
-        TurnLayer("artifact_body", quarters: 1);
+        TurnLayer("artifact_head", side: 2);
+        TurnLayer("artifact_body", side: 1);
         Picture("artifact-right");
         Player.Drag("plunger", 0, 120);
         Visit.Wait(4);
@@ -65,11 +65,12 @@ public sealed partial class Walkthrough
         _ => DesktopAction.HandToFace,
     };
 
-    /// <summary>Turns a layer of the artifact by dragging its front to the right.</summary>
-    void TurnLayer(string layer, int quarters)
+    /// <summary>Turns a layer of the artifact by dragging its front to the right, until it shows one of its four sides.</summary>
+    void TurnLayer(string layer, int side)
     {
         const float PIXELS_PER_QUARTER = 225;
-        for (var i = 0; i < quarters; i++)
+        var spinner = Visit.Find<AnchoredInteractiveObject>(layer);
+        for (var quarters = (side - (int)MathF.Round(spinner.CurrentMovementAmount / 90) + 8) % 4; quarters > 0; quarters--)
             Player.Drag(layer, PIXELS_PER_QUARTER, 0);
     }
 }

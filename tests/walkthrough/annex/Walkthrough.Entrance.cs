@@ -12,7 +12,7 @@ public sealed partial class Walkthrough
         Visit.Until(() => Vector3.Distance(guard.Transform.Position, mat.Position) < 0.05f, seconds: 1, "the guard is on his mat");
         Picture("Guard on the mat");
         Visit.UntilSaid("Guard_Metal1_Line");
-        Assert.Equal("Museum_Lobby", Here);
+        Visit.Expect(Here == "Museum_Lobby");
 
         Player.PutOn("spoon_place");
         EndStep();
@@ -81,7 +81,7 @@ public sealed partial class Walkthrough
         Picture("Capsule");
         Player.Grab("capsule");
         SendCapsuleThroughTime();
-        Assert.Equal(TimeCapsuleBuilder.YEARS - TimeCapsule.SLOW_SPEED_AGE_AMOUNT, Visit.Find<TimeCapsule>().CurrentStateIndex);
+        Visit.Expect(Visit.Find<TimeCapsule>().CurrentStateIndex == TimeCapsuleBuilder.YEARS - TimeCapsule.SLOW_SPEED_AGE_AMOUNT);
         EndStep();
     }
 
@@ -99,13 +99,13 @@ public sealed partial class Walkthrough
         var capsule = Visit.Find<TimeCapsule>().Transform;
         var stand = capsule.Position;
         Player.PutOn("CapsuleSocket");
-        Assert.Near(stand, capsule.Position, 0.002f);
+        Visit.Expect(Vector3.Distance(stand, capsule.Position) < 0.002f);
         Picture("Knob fitted");
         Player.Grab("capsule");
         Player.Use();
         Picture("Knob at the hare");
         SendCapsuleThroughTime();
-        Assert.Equal(0, Visit.Find<TimeCapsule>().CurrentStateIndex);
+        Visit.Expect(Visit.Find<TimeCapsule>().CurrentStateIndex == 0);
 
         // The button is a step away.
         Player.LookAt("cap_button");
@@ -120,7 +120,7 @@ public sealed partial class Walkthrough
     /// <summary>Carries the capsule to the caveman's pit, and rides to the club, where it stands on the cloakroom's shelf.</summary>
     void SendCapsuleThroughTime()
     {
-        Assert.Equal("capsule", DeskPlayer.HeldBy());
+        Visit.Expect(DeskPlayer.HeldBy() == "capsule");
         GoTo("Museum_Caveman");
         // Over the edge of the stones, into the hole.
         Player.PutOn(Visit.FindObject("time_pit").Transform.Position + 0.32f * Vector3.UnitY);

@@ -15,7 +15,7 @@ public sealed partial class Walkthrough
     internal void SwitchAlarmOff()
     {
         Player.Drag("Museum_AlarmSwitch", 0, 400);
-        Assert.Equal(1, Visit.FindFlag(AnnexChannels.AlarmOff).CurrentStateIndex);
+        Visit.Expect(Visit.FindFlag(AnnexChannels.AlarmOff).CurrentStateIndex == 1);
         EndStep();
     }
 

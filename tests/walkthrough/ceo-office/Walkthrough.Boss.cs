@@ -19,14 +19,19 @@ public sealed partial class Walkthrough
     }
 
     /// <summary>From the elevator to the hub: the CEO gets the key, gives it back, and has the player open the book.</summary>
-    internal void BringKey()
+    internal void BringKey() => PlayInTurn(() => ArriveInOffice("Office_Intro_Key"), HandOverKey, OpenBook);
+
+    void HandOverKey()
     {
-        ArriveInOffice("Office_Intro_Key");
         Player.TeleportTo("CEOOffice_Desk");
         ListenUntil("OfficeCEO_Welcome_Walk");
         Picture("welcome");
         Player.Continue();
         HandOver(KEY);
+    }
+
+    void OpenBook()
+    {
         ListenUntil("OfficeCEO_Lock_You");
         Picture("lock");
         Player.Continue();
@@ -46,7 +51,7 @@ public sealed partial class Walkthrough
     {
         foreach (var (point, lastLine) in ((string, string)[])[("Ice", "Karen_Problem_Wish"), ("Console", "Bud_Problem_Level")])
         {
-            Player.TeleportTo($"CEOOffice_{point}");
+            GoTo($"CEOOffice_{point}");
             ListenUntil(lastLine);
             Player.Continue();
             Visit.Until(VXTeleportManager.CanTeleport, seconds: 2);
@@ -60,10 +65,10 @@ public sealed partial class Walkthrough
     {
         ListenUntil("OfficeCEO_Vote_Favour");
         Picture("favour");
-        Assert.True(Player.Desk.Hints.Contains("OfficeCEO_Prompt_Vote"));
+        Visit.Expect(Player.Desk.Hints.Contains("OfficeCEO_Prompt_Vote"));
         Player.Click(DesktopAction.RaiseHand);
         ListenUntil("OfficeCEO_Vote_Carried");
-        Assert.False(Player.Desk.Hints.Contains("OfficeCEO_Prompt_Vote"));
+        Visit.Expect(!Player.Desk.Hints.Contains("OfficeCEO_Prompt_Vote"));
         Player.Continue();
         EndStep();
     }
@@ -112,7 +117,7 @@ public sealed partial class Walkthrough
         Visit.Wait(0.8f);
         Player.TakeFromPocket(trophy);
         Player.PutOn(CEO_HAND);
-        Assert.Equal(trophy, hand.AttachedItem?.Item.Data.Name);
+        Visit.Expect(hand.AttachedItem?.Item.Data.Name == trophy);
         Picture(trophy);
     }
 }

@@ -12,10 +12,35 @@ public sealed partial class Walkthrough
     internal static readonly float[] VideoGameJumps = [10, 19, 29, 49, 58];
 
     /// <summary>Until Bud and Karen are free again.</summary>
-    Action[] RescueSteps => [MeetVolunteers, GrantWishes, ReadScroll, OpenSafe, SummonFirstBattery, PromoteBud, PopBalloons, ThawKaren];
+    Step[] RescueSteps =>
+    [
+        new(MeetVolunteers, static () => IsReached(OfficeGoals.Volunteers)),
+        new(GrantWishes, static () => IsReached(OfficeGoals.Cube)),
+        new(ReadScroll),
+        new(OpenSafe, static () => IsReached(OfficeGoals.Safe) && IsInPack("honey")),
+        new(SummonFirstBattery, static () => IsReached(OfficeGoals.Battery) && IsInPack(FIRST_BATTERY)),
+        new(PromoteBud, static () => IsReached(OfficeGoals.Game)),
+        new(PopBalloons, static () => IsReached(OfficeGoals.Hat)),
+        new(ThawKaren, static () => IsReached(OfficeGoals.Ice)),
+    ];
 
     /// <summary>The popcorn, the power and the way through the screen, which can be won in any order.</summary>
-    Action[][] LastBranches => [[ScratchBoard, GrowCorn, FillDrum], [DropCheese, SummonSecondBattery, PowerProjector], [BurnScreen]];
+    Step[][] LastBranches =>
+    [
+        [
+            new(ScratchBoard, static () => IsReached(OfficeGoals.Scratch) && IsInPack("sponge")),
+            new(GrowCorn, static () => IsInPack("corn")),
+            new(FillDrum, static () => IsReached(OfficeGoals.Drum)),
+        ],
+        [
+            new(DropCheese, static () => IsReached(OfficeGoals.Cheese) && IsInPack("cheese")),
+            new(SummonSecondBattery, static () => IsInPack(SECOND_BATTERY)),
+            new(PowerProjector, static () => IsReached(OfficeGoals.Power)),
+        ],
+        [
+            new(BurnScreen, static () => IsReached(OfficeGoals.BurntScreen)),
+        ],
+    ];
 
     /// <summary>From the reception to the roof.</summary>
     internal void PlayEndingFromHub()
@@ -60,13 +85,13 @@ public sealed partial class Walkthrough
     }
 
     /// <summary>The last step starts the last scene.</summary>
-    void PlayEnding(Action[] steps, Action? afterEach = null)
+    void PlayEnding(Step[] steps, Action? afterEach = null)
     {
         ArriveInOffice("Office_EndingIntro_Volunteers");
-        foreach (var play in steps)
+        foreach (var step in steps)
         {
-            play();
-            if (play != steps[^1])
+            Play(step);
+            if (step != steps[^1])
                 afterEach?.Invoke();
         }
 
@@ -88,10 +113,7 @@ public sealed partial class Walkthrough
     void GrantWishes()
     {
         GoTo(DESK);
-        Vote();
-        BeginSpell();
-        WatchPossession();
-        HearBriefing();
+        PlayInTurn(Vote, BeginSpell, WatchPossession, HearBriefing);
     }
 
     void ReadScroll()
@@ -207,7 +229,7 @@ public sealed partial class Walkthrough
         GoTo(DISH);
         Player.TakeFromPocket("sponge");
         Player.BringTo("dish", seconds: 1);
-        Assert.True(Visit.Find<Sponge>().IsWet);
+        Visit.Expect(Visit.Find<Sponge>().IsWet);
         Player.Pocket();
         GoTo(SIDEBOARD);
         Player.Take("chalkboard");
@@ -229,7 +251,7 @@ public sealed partial class Walkthrough
         Player.PutOn("shelf_ring");
         Player.Push("drum_button");
         Player.Push("popcorn_button");
-        Assert.True(Visit.Find<CEOProjectorCartridge>().HasPopcorn);
+        Visit.Expect(Visit.Find<CEOProjectorCartridge>().HasPopcorn);
         Player.Take("drum");
         RaiseProjector();
         Player.PutOn("ProjectorDrum");
@@ -265,7 +287,7 @@ public sealed partial class Walkthrough
         Player.PutOn("ProjectorBattery_1");
         Player.TakeFromPocket(SECOND_BATTERY);
         Player.PutOn("ProjectorBattery_2");
-        Assert.True(Visit.Find<CEOOfficeProjector>().IsPowered);
+        Visit.Expect(Visit.Find<CEOOfficeProjector>().IsPowered);
         EndStep();
     }
 
@@ -302,14 +324,14 @@ public sealed partial class Walkthrough
         GoTo(DESK);
         Player.Push("projector_button_cap");
         Visit.Wait(2);
-        Assert.True(Visit.Find<CEOOfficeProjector>().IsActive);
+        Visit.Expect(Visit.Find<CEOOfficeProjector>().IsActive);
     }
 
     void LightHat()
     {
         GoTo(CONSOLE);
         Player.BringTo("Quiff");
-        Assert.True(Visit.Find<StrawHat>().IsOnFire);
+        Visit.Expect(Visit.Find<StrawHat>().IsOnFire);
     }
 
     /// <summary>Lays the ingredients from the pack on the free sockets, keeps a hand on the ball, and pockets what has appeared.</summary>
@@ -332,13 +354,6 @@ public sealed partial class Walkthrough
     {
         GoNear(item);
         TakeAlong(item);
-    }
-
-    /// <summary>Goes to the nearest teleport point of the room.</summary>
-    void GoNear(string item)
-    {
-        var place = Visit.FindObject(item).Transform.Position;
-        GoTo(VXTeleportManager.Points.Where(static point => point.Data != FloorBuilder.CabinPoint).MinBy(point => Vector3.Distance(point.Transform.Position, place))!.Data.Name);
     }
 
     void TakeAlong(string item)

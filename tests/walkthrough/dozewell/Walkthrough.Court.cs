@@ -23,7 +23,7 @@ public sealed partial class Walkthrough
         Visit.UntilSaid("Merchant_Honey_Line", seconds: 12);
         Picture("Honey");
         Player.BringTo("bowl_place", seconds: 1.5f);
-        Assert.True(IsHoneyed(), "the hand is full of honey");
+        Visit.Expect(IsHoneyed(), "the hand is full of honey");
         EndStep();
     }
 
@@ -51,7 +51,7 @@ public sealed partial class Walkthrough
             Visit.Until(() => Visit.Find<MerchantBeeCharacter>().IsOffering, seconds: 5, "the merchant holds out a ball");
             Player.Click("Merchant_HandRight");
             Visit.Wait(0.7f);
-            Assert.NotNull(DeskPlayer.HeldBy());
+            Visit.Expect(DeskPlayer.HeldBy() is not null);
             var target = Array.Find(game._Hexes, static hex => !hex.IsFull)!;
             // The first ball misses, below the comb, and the merchant has another.
             Player.LookAt(target.Center.Position + new Vector3(0, i == 0 ? -1.9f : 0.1f, 0));

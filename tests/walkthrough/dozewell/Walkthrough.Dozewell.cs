@@ -4,28 +4,69 @@ public sealed partial class Walkthrough
     List<Color> _recipe = [];
 
     /// <summary>The television works, and the fisherman's boat lies over the gator.</summary>
-    Action[] BoatSteps => [MeetOtto, FetchAntenna, SeeShoeSnatched, TuneIn, PostRerun, FetchCabinKey, PostMinnow, ParkBoat, FetchSeed];
+    Step[] BoatSteps =>
+    [
+        new(MeetOtto, static () => Here == "LivingRoom_Set"),
+        new(FetchAntenna, static () => IsInPack("rabbit_ears")),
+        new(SeeShoeSnatched, () => Visit.Find<GatorCharacter>().CurrentState == GatorCharacter.State.Lounging),
+        new(TuneIn, static () => IsReached(DozewellGoals.Television)),
+        new(PostRerun, static () => Duvuvs.Rerun.IsCollected),
+        new(FetchCabinKey, static () => IsInPack("cabin_key")),
+        new(PostMinnow, static () => Duvuvs.Minnow.IsCollected),
+        new(ParkBoat, static () => IsReached(DozewellGoals.Park)),
+        new(FetchSeed, static () => IsInPack("sunflower_seed")),
+    ];
 
     /// <summary>Half power for the station, and an open charger.</summary>
-    Action[] SunlightSteps => [FetchStinger, PostRinger, RidStationOfPlant, PostTuber, AimMirrors, FetchFlower, OpenCage];
+    Step[] SunlightSteps =>
+    [
+        new(FetchStinger, static () => IsInPack("bee_stinger") && IsInPack("sunflower_seed")),
+        new(PostRinger, static () => Duvuvs.Ringer.IsCollected),
+        new(RidStationOfPlant, static () => IsReached(DozewellGoals.Plant)),
+        new(PostTuber, static () => Duvuvs.Tuber.IsCollected),
+        new(AimMirrors, static () => IsReached(DozewellGoals.Sunlight)),
+        new(FetchFlower, static () => IsInPack("sunflower")),
+        new(OpenCage, static () => IsReached(DozewellGoals.Cage)),
+    ];
 
     /// <summary>Lunch in the keeper's smoke, and the frog's big battery.</summary>
-    Action[] SmokeSteps => [FetchSmallBattery, GetSmallBatteryCharged, FetchBulb, FetchHoney, WinBigBattery];
+    Step[] SmokeSteps =>
+    [
+        new(FetchSmallBattery, static () => IsInPack("small_battery")),
+        new(GetSmallBatteryCharged, static () => IsReached(DozewellGoals.Charge) && IsInPack("small_battery")),
+        new(FetchBulb, static () => IsInPack("reactor_bulb")),
+        new(FetchHoney, static () => IsReached(DozewellGoals.Honey)),
+        new(WinBigBattery, static () => IsInPack("big_battery") && IsInPack("reactor_bulb")),
+    ];
 
     /// <summary>Full power, the moon pushed away, and the shoe from below the boat.</summary>
-    Action[] ReactorSteps => [ChargeBigBattery, WipeWindow, LearnCode, PowerReactor, PushMoon];
+    Step[] ReactorSteps =>
+    [
+        new(ChargeBigBattery, static () => IsReached(DozewellGoals.Formula) && IsInPack("big_battery")),
+        new(WipeWindow, () => Visit.Find<GooWindow>().CurrentState == GooWindow.State.Wiped),
+        new(LearnCode, static () => IsReached(DozewellGoals.Code)),
+        new(PowerReactor, static () => IsReached(DozewellGoals.Tune)),
+        new(PushMoon, static () => IsReached(DozewellGoals.Tide)),
+    ];
 
     /// <summary>Shoe, medal and cube.</summary>
-    Action[] CubeSteps => [FetchShoe, FreeThrone, WinMedal, ReturnBattery, PostLoafer, WinCube];
+    Step[] CubeSteps =>
+    [
+        new(FetchShoe, static () => IsInPack("queen_shoe")),
+        new(FreeThrone, static () => IsReached(DozewellGoals.Clog) && IsInPack("big_battery")),
+        new(WinMedal, static () => IsInPack("queen_medal")),
+        new(ReturnBattery, () => Visit.Find<SpaceStationPowerController>().CurrentStateIndex > 1),
+        new(PostLoafer, static () => Duvuvs.Loafer.IsCollected),
+        new(WinCube, static () => LevelManager.instance!.IsLevelCompleted(Levels.Dozewell)),
+    ];
 
-    Action[] DaySteps => [.. BoatSteps, .. SunlightSteps, .. SmokeSteps, .. ReactorSteps, .. CubeSteps];
+    Step[] DaySteps => [.. BoatSteps, .. SunlightSteps, .. SmokeSteps, .. ReactorSteps, .. CubeSteps];
 
     [Fact]
     public void Dozewell_can_be_won_by_day()
     {
         Begin(Visit.To<Dozewell>());
-        foreach (var play in DaySteps)
-            play();
+        Play(DaySteps);
     }
 
     [Fact]
@@ -33,11 +74,11 @@ public sealed partial class Walkthrough
     {
         StartFrom(new("Training", levelCompleted: true, macGuffinTurnedIn: false), new("Annex", levelCompleted: true, macGuffinTurnedIn: true));
         HearOutHub();
-        foreach (var play in DaySteps)
+        foreach (var step in DaySteps)
         {
             EnterDozewell();
-            InTwoGoes.GetValueOrDefault(play, play)();
-            if (play != CubeSteps[^1])
+            Play(step with { Play = InTwoGoes.GetValueOrDefault(step.Play, step.Play) });
+            if (step.Play != WinCube)
                 SaveAndStartAgain();
         }
     }
@@ -168,7 +209,7 @@ public sealed partial class Walkthrough
         {
             GoTo("Hive_Stall");
             Player.BringTo("bowl_place", seconds: 3);
-            Assert.True(IsHoneyed(), "the awning drips honey");
+            Visit.Expect(IsHoneyed(), "the awning drips honey");
         }
 
         GoTo("Swamp_Porch");
@@ -262,7 +303,7 @@ public sealed partial class Walkthrough
     void UnlockAirlock()
     {
         // All that came before has completed its goal, on an earlier visit too.
-        Assert.Equal(DozewellGoals.Airlock, GoalManager.GetNextGoal());
+        Visit.Expect(GoalManager.GetNextGoal() == DozewellGoals.Airlock);
         GoTo(TRACTOR);
         Player.TakeFromPocket("queen_medal");
         OpenAirlock();

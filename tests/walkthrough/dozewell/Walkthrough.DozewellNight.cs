@@ -4,15 +4,21 @@ using Vorlix.Locomotion;
 // Dozewell in overtime, as one run.
 public sealed partial class Walkthrough
 {
-    Action[] NightSteps => [PostYolk, PostLeftover, PostWatt, PostSoggy, PostMunchie];
+    Step[] NightSteps =>
+    [
+        new(PostYolk, static () => Duvuvs.Yolk.IsCollected),
+        new(PostLeftover, static () => Duvuvs.Leftover.IsCollected),
+        new(PostWatt, static () => Duvuvs.Watt.IsCollected),
+        new(PostSoggy, static () => Duvuvs.Soggy.IsCollected),
+        new(PostMunchie, static () => Duvuvs.Munchie.IsCollected),
+    ];
 
     [Fact]
     public void Dozewell_can_be_completed_in_overtime()
     {
         Begin(Visit.To<Dozewell>(level: static () => Levels.DozewellOvertime));
         SeeNightsDrawings();
-        foreach (var play in NightSteps)
-            play();
+        Play(NightSteps);
 
         Assert.Null(GoalManager.GetNextGoal());
         ReturnFromOvertime("Dozewell_OvertimeOutro_Moon");
@@ -200,7 +206,7 @@ public sealed partial class Walkthrough
         Player.TakeFromPocket("chip_bag");
         Picture("Bag");
         Player.Use();
-        Assert.Equal("chip", DeskPlayer.HeldBy(DesktopAction.LeftHand));
+        Visit.Expect(DeskPlayer.HeldBy(DesktopAction.LeftHand) == "chip");
         Player.PutOn(VXTeleportManager.GetCurrentPoint()!.Transform.PointToWorld(new Vector3(0.35f, 0, 0.3f)));
     }
 
@@ -208,7 +214,7 @@ public sealed partial class Walkthrough
     void ExpectHint(string goal)
     {
         Visit.Wait(GoalBranches.STAY);
-        Assert.Equal($"DozewellOvertime_{goal}", GoalManager.GetNextGoal()?.Name);
+        Visit.Expect(GoalManager.GetNextGoal()?.Name == $"DozewellOvertime_{goal}", $"HELP speaks of {goal}");
     }
 
     void PostInCabin()

@@ -31,11 +31,11 @@ public sealed partial class Walkthrough
         {
             TurnDial(channel + 1);
             Visit.UntilSaid($"Otto_{plan}_Line");
-            Assert.Equal(channel + 1, Visit.Find<LivingRoomTV>().CurrentStateIndex);
+            Visit.Expect(Visit.Find<LivingRoomTV>().CurrentStateIndex == channel + 1);
             Picture(plan);
         }
 
-        Assert.Equal((int)ZedAveveBase.State.Hidden, Visit.Find<LivingRoomTVZedAveve>().CurrentStateIndex);
+        Visit.Expect(Visit.Find<LivingRoomTVZedAveve>().CurrentStateIndex == (int)ZedAveveBase.State.Hidden);
         EndStep();
     }
 
@@ -45,7 +45,7 @@ public sealed partial class Walkthrough
         GoTo("LivingRoom_Set");
         TurnDial(2);
         SlapSet("top_place");
-        Assert.Equal((int)ZedAveveBase.State.Hidden, Visit.Find<LivingRoomTVZedAveve>().CurrentStateIndex);
+        Visit.Expect(Visit.Find<LivingRoomTVZedAveve>().CurrentStateIndex == (int)ZedAveveBase.State.Hidden);
 
         TurnDial(0);
         SlapSet("screen");

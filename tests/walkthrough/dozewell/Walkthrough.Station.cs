@@ -69,7 +69,7 @@ public sealed partial class Walkthrough
         Visit.Wait(2);
         Picture("Wiping");
         Visit.Wait(5);
-        Assert.Equal(GooWindow.State.Wiped, Visit.Find<GooWindow>().CurrentState);
+        Visit.Expect(Visit.Find<GooWindow>().CurrentState == GooWindow.State.Wiped);
         EndStep();
     }
 
@@ -83,7 +83,7 @@ public sealed partial class Walkthrough
         Visit.Wait(3);
         Picture("Pushing");
         Visit.Wait(7);
-        Assert.Equal(TractorBeamTarget.State.Far, Visit.Find<TractorBeamTarget>("moon").CurrentState);
+        Visit.Expect(Visit.Find<TractorBeamTarget>("moon").CurrentState == TractorBeamTarget.State.Far);
         EndStep();
     }
 
@@ -93,7 +93,7 @@ public sealed partial class Walkthrough
         GoTo(TRACTOR);
         Pull(BEAM_HANDLE);
         Visit.Wait(10);
-        Assert.Equal(TractorBeamTarget.State.Close, Visit.Find<TractorBeamTarget>("moon").CurrentState);
+        Visit.Expect(Visit.Find<TractorBeamTarget>("moon").CurrentState == TractorBeamTarget.State.Close);
         EndStep();
     }
 

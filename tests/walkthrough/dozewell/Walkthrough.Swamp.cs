@@ -48,7 +48,7 @@ public sealed partial class Walkthrough
         Visit.Wait(2.5f);
         Picture("Gift");
         var eyes = Headset.HeadCamera!.Transform;
-        Assert.InRange(Vectors.Angle(eyes.Forward, Visit.FindObject(creature.Name).Transform.Position - eyes.Position), 0, MAX_ANGLE);
+        Visit.Expect(Vectors.Angle(eyes.Forward, Visit.FindObject(creature.Name).Transform.Position - eyes.Position) < MAX_ANGLE, $"{creature.Name} lies in view");
         Player.Take(creature.Name);
     }
 

@@ -23,7 +23,7 @@ public sealed partial class Walkthrough
         }
 
         ListenUntil("Daycare_FirstPresent_Earned");
-        Assert.Equal(2, Scenes.FindAll<DaycareNametag>().Count(static tag => tag.IsShown));
+        Visit.Expect(Scenes.FindAll<DaycareNametag>().Count(static tag => tag.IsShown) == 2);
         EndStep();
     }
 
@@ -36,7 +36,7 @@ public sealed partial class Walkthrough
         Picture("present-machine");
         Player.Continue();
         ChangeHands(HandSkins.All.Waffle);
-        Assert.True(VXTeleportManager.CanTeleport());
+        Visit.Expect(VXTeleportManager.CanTeleport());
         EndStep();
     }
 
@@ -109,7 +109,7 @@ public sealed partial class Walkthrough
     {
         Player.PutOn("cartridge_slot");
         Player.LookAt("handle_left");
-        Assert.True(Player.Desk.Hints.Contains("Desk_GripLeft") && Player.Desk.Hints.Contains("Desk_GripRight"), "The line of keys names both long presses");
+        Visit.Expect(Player.Desk.Hints.Contains("Desk_GripLeft") && Player.Desk.Hints.Contains("Desk_GripRight"), "The line of keys names both long presses");
         Picture("present-ready");
 
         Player.Hold();

@@ -33,7 +33,7 @@ public sealed partial class Walkthrough
     internal void ScanAndEnter(string gate, string shift, LevelData level)
     {
         Player.LookAt($"{gate}_{shift}Glass");
-        Assert.True(Player.Desk.Hints.Contains("Scanner_Key"));
+        Visit.Expect(Player.Desk.Hints.Contains("Scanner_Key"));
         Player.BringTo($"{gate}_{shift}Glass", seconds: 1);
         Visit.Until(() => Visit.Find<ElevatorDoors>($"{gate}_Doors").CurrentOpenAmount == 1, seconds: 2);
         Player.LookAt(Visit.FindObject($"{gate}_Entry").Transform.Position + 1.5f * Vector3.UnitY);

@@ -12,7 +12,7 @@ public sealed partial class Walkthrough
             ListenUntil(term);
             Visit.Wait(1);
             Picture(term);
-            Assert.False(VXTeleportManager.CanTeleport());
+            Visit.Expect(!VXTeleportManager.CanTeleport());
         }
 
         HearOut();

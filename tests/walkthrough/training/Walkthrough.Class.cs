@@ -39,7 +39,7 @@ public sealed partial class Walkthrough
         Read("Class_Desk_Go");
         // A rough look at the arrow is enough, although the phone's point lies in line with it.
         Player.LookAt(Visit.FindObject("Training_Desk").Transform.Position + new Vector3(1.1f, 0.6f, 0.12f));
-        Assert.Equal("Training_Desk", Visit.Find<TeleportAim>().Marked?.Data.Name);
+        Visit.Expect(Visit.Find<TeleportAim>().Marked?.Data.Name == "Training_Desk");
         Player.TeleportTo("Training_Desk");
         Read("Class_Dial_Handles");
         Player.Continue();
@@ -67,7 +67,7 @@ public sealed partial class Walkthrough
             Read($"Class_Slides_{line}");
             PullLeverAt("lever_place", down: 700);
             var screen = Headset.HeadCamera!.Transform.PointToLocal(Visit.FindObject("slide_place").Transform.Position);
-            Assert.InRange(float.RadiansToDegrees(MathF.Atan2(screen.Y, screen.Z)), -25, 25);
+            Visit.Expect(MathF.Abs(float.RadiansToDegrees(MathF.Atan2(screen.Y, screen.Z))) < 25, "the screen is in view");
             Picture("Pulled");
         }
 
@@ -110,7 +110,7 @@ public sealed partial class Walkthrough
         Read("Training_Hint_Question_Specific");
         Player.Click(DesktopAction.RaiseHand);
         Read("Class_Over_Snacks", thenWait: 1);
-        Assert.All(Scenes.FindAll<TextHintController>(), static hints => Assert.Null(hints.GetActiveTextBox()));
+        Visit.Expect(Scenes.FindAll<TextHintController>().TrueForAll(static hints => hints.GetActiveTextBox() is null));
         Player.TeleportTo("Training_Snacks");
         EndStep();
     }

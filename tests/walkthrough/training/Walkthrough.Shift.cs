@@ -128,6 +128,9 @@ public sealed partial class Walkthrough
         {
             Visit.Until(() => lamps.Exists(IsLit), seconds: 5, "the toy flashes");
             var lit = lamps.FindIndex(IsLit);
+            if (lit < 0)
+                break;
+
             seen.Add(lit + 1);
             Visit.Wait(0.25f);
             if (flashes == 1)

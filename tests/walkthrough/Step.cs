@@ -1,0 +1,7 @@
+/// <summary>A part of the game that begins and ends with empty hands: the player can quit after it, or start it over.</summary>
+/// <param name="Play">Plays it with mouse and keys.</param>
+/// <param name="IsDone">What it has achieved, also after a quit. Null for a step that leaves nothing behind.</param>
+internal sealed record Step(Action Play, Func<bool>? IsDone = null)
+{
+    public string Name => Play.Method.Name;
+}

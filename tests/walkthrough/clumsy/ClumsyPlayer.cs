@@ -1,0 +1,128 @@
+/// <summary>
+/// A player who may start a step over: from then on takes each thing from wherever it has got to, and leaves out moves for which nothing is in hand
+/// any more, because they have been made.
+/// </summary>
+internal sealed class ClumsyPlayer(Walkthrough walk, Visit visit) : DeskPlayer(visit)
+{
+    bool _isOnTheWay;
+
+    /// <summary>False while nothing has gone wrong: then the player does as told, and expects all that the script expects.</summary>
+    public bool StartsOver { get; private set; }
+
+    static bool HasEmptyHands => HeldBy() is null && HeldBy(DesktopAction.LeftHand) is null;
+
+    /// <summary>From now on the player takes up what is half done, and waits in vain for what is over.</summary>
+    public void StartOver() => (StartsOver, walk.Visit.Missed) = (true, []);
+
+    public override void Grab(AimTarget item, DesktopAction hand = DesktopAction.RightHand)
+    {
+        if (StartsOver && item.Object?.Get<Item>() is { } known)
+            Fetch(known, hand);
+        else
+            base.Grab(item, hand);
+    }
+
+    public override void Take(string item, DesktopAction hand = DesktopAction.RightHand)
+    {
+        if (StartsOver)
+            Grab(item, hand);
+        else
+            base.Take(item, hand);
+    }
+
+    public override void TakeFromPocket(string item)
+    {
+        if (StartsOver)
+            Grab(item);
+        else
+            base.TakeFromPocket(item);
+    }
+
+    public override void PutOn(AimTarget target, DesktopAction hand = DesktopAction.RightHand)
+    {
+        if (!StartsOver || HeldBy(hand) is not null)
+            base.PutOn(target, hand);
+    }
+
+    public override void Put(DesktopAction hand = DesktopAction.RightHand)
+    {
+        if (!StartsOver || HeldBy(hand) is not null)
+            base.Put(hand);
+    }
+
+    public override void ThrowAt(AimTarget target)
+    {
+        if (!StartsOver || !HasEmptyHands)
+            base.ThrowAt(target);
+    }
+
+    public override void Use()
+    {
+        if (!StartsOver || !HasEmptyHands)
+            base.Use();
+    }
+
+    public override void Pocket()
+    {
+        if (!StartsOver || HeldBy() is not null)
+            base.Pocket();
+    }
+
+    public override void Post(DesktopAction hand = DesktopAction.RightHand)
+    {
+        if (!StartsOver || HeldBy(hand) is not null)
+            base.Post(hand);
+    }
+
+    /// <summary>Finds the way from wherever the player has got to.</summary>
+    public override void TeleportTo(string pointName)
+    {
+        if (!StartsOver || _isOnTheWay)
+        {
+            base.TeleportTo(pointName);
+        }
+        else if (Walkthrough.Here != pointName)
+        {
+            _isOnTheWay = true;
+            try
+            {
+                walk.GoTo(pointName);
+            }
+            finally
+            {
+                _isOnTheWay = false;
+            }
+        }
+
+        if (Walkthrough.Here != pointName)
+            throw new TimeoutException($"The player can't get from {Walkthrough.Here} to {pointName}");
+    }
+
+    /// <summary>Opens the pack, or goes where the thing lies and comes back with it. What is used up or out of bounds stays there.</summary>
+    void Fetch(Item item, DesktopAction hand)
+    {
+        var name = item.Object.Name;
+        if (HeldBy(hand) == name)
+            return;
+
+        if (item.IsInInventory)
+        {
+            TogglePack();
+            base.Grab(name, hand);
+            TogglePack();
+            return;
+        }
+
+        if (!item.Object.ActiveInHierarchy)
+            return;
+
+        base.Grab(name, hand);
+        if (HeldBy(hand) == name || !item.InteractiveObject.CanBeSelected())
+            return;
+
+        var here = Walkthrough.Here!;
+        walk.GoNear(name);
+        base.Grab(name, hand);
+        TeleportTo(here);
+    }
+}
