@@ -3,7 +3,7 @@ using Vorlix.Locomotion;
 // The whole game, in the order of its steps.
 public sealed partial class Walkthrough
 {
-    /// <summary>Since the game was last continued.</summary>
+    /// <summary>By the names of the parts of scenes, since the game was last continued.</summary>
     readonly HashSet<string> _partsOver = [];
 
     /// <summary>From the splash screen to the last pair of hands.</summary>
@@ -73,7 +73,7 @@ public sealed partial class Walkthrough
     internal void WorkFirstShift() =>
         PlayInTurn(TakeOath, EatLunch, PlayMemoryGame, PocketSpectacles, PostBobbin, RepairToaster, BreakFingerTrap, DisguiseArsonist, SolveJigsaw, HandOverEvidence);
 
-    /// <summary>Plays the parts of a scene that goes on by itself. If it is started over, the parts that are over stay so.</summary>
+    /// <summary>Plays the parts of a scene that goes on by itself. Whoever starts it over leaves out the parts that went well, and tries all others: some may be over.</summary>
     void PlayInTurn(params ReadOnlySpan<Action> parts)
     {
         foreach (var part in parts)
@@ -81,8 +81,18 @@ public sealed partial class Walkthrough
             if (_partsOver.Contains(part.Method.Name))
                 continue;
 
-            part();
-            _partsOver.Add(part.Method.Name);
+            var missed = Visit.Missed?.Count ?? 0;
+            try
+            {
+                part();
+            }
+            catch (Exception exception) when (Visit.Missed is not null && exception is not OperationCanceledException)
+            {
+                Visit.Miss(exception.Message);
+            }
+
+            if ((Visit.Missed?.Count ?? 0) == missed)
+                _partsOver.Add(part.Method.Name);
         }
     }
 }

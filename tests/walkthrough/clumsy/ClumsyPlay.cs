@@ -7,31 +7,37 @@ using Vorlix.Locomotion;
 /// </summary>
 internal sealed class ClumsyPlay : IDisposable
 {
-    const int ATTEMPTS = 4;
+    const int ATTEMPTS = 6, MAX_SLIPS = 3;
     const float RETRIEVAL_TIME = 20;        // seconds until what was thrown away must be back
+
+    static readonly Slip[] _slips = Enum.GetValues<Slip>();
 
     readonly Walkthrough _walk = new() { IsClumsy = true };
     readonly Course _course;
     readonly Step _step;
     readonly RehearsedStep _rehearsed;
-    readonly Slip _slip;
     readonly RandomSource _random;
-    readonly List<string> _findings = [];
+    readonly List<string> _history = [], _findings = [];
 
-    // Seconds of the step before the slip.
-    readonly float _moment;
-    float _slipTime;
-    bool _hasSlipped, _wasHolding;
+    Slip _nextSlip;
+    int _slipsLeft;
 
-    /// <param name="seed">Decides the step, the slip and all that is random about it. As many seeds as there are steps play each step once.</param>
+    // Seconds of play, over all sittings, and until the next slip.
+    float _time, _secondsLeft;
+    bool _isSlipping, _wasHolding;
+
+    /// <param name="seed">
+    /// Decides the step, the first slip and all that is random. As many seeds as there are steps play each step once, and six times as many play each
+    /// with each slip.
+    /// </param>
     ClumsyPlay(Rehearsal rehearsal, int seed)
     {
         _course = rehearsal.Course;
         _random = new RandomSource((ulong)seed);
         var steps = _course.Steps(_walk);
         (_step, _rehearsed) = (steps[seed % steps.Length], rehearsal.Of(seed % steps.Length));
-        _slip = (Slip)(seed / steps.Length % Enum.GetValues<Slip>().Length);
-        _moment = _random.Range(0, _rehearsed.Seconds);
+        _slipsLeft = _random.Range(1, MAX_SLIPS + 1);
+        PlanSlip(_slips[seed / steps.Length % _slips.Length]);
     }
 
     Visit Visit => _walk.Visit;
@@ -45,7 +51,7 @@ internal sealed class ClumsyPlay : IDisposable
     {
         using var play = new ClumsyPlay(rehearsal, seed);
         play.Play();
-        return play._findings.ConvertAll(finding => FormattableString.Invariant($"{rehearsal.Level} {seed}: {play._step.Name}, {play._slip} after {play._moment:0.0} s: {finding}"));
+        return play._findings.ConvertAll(finding => $"{rehearsal.Level} {seed}: {play._step.Name}, {string.Join(", ", play._history)}: {finding}");
     }
 
     public void Dispose() => _walk.Dispose();
@@ -55,7 +61,6 @@ internal sealed class ClumsyPlay : IDisposable
         _walk.Begin(_course.Level, _rehearsed.SaveBefore);
         var inspection = new Inspection((key, seconds) => Player.Press(key, seconds));
         inspection.Begin();
-        _slipTime = Time.UnscaledNow + _moment;
         Visit.Ticked = OnTick;
         if (!Finish())
             return;
@@ -69,33 +74,51 @@ internal sealed class ClumsyPlay : IDisposable
             _findings.AddRange(Inspect());
         }
 
+        _findings.AddRange(FindLosses(RecordJson.Read<SaveSlotData>(_rehearsed.SaveAfter), RecordJson.Read<SaveSlotData>(_walk.SaveAndQuit())));
+
         string[] Inspect() => [.. inspection.Find().Select(static finding => finding.What).Except(_rehearsed.Findings)];
+    }
+
+    /// <summary>Compares what can be taken with what could be after the rehearsal.</summary>
+    IEnumerable<string> FindLosses(SaveSlotData rehearsed, SaveSlotData played)
+    {
+        var level = _course.Level().Name;
+        foreach (var item in rehearsed.GetSaveDataByLevelName(level)?.attachables ?? [])
+        {
+            var present = played.GetSaveDataByLevelName(level)!.attachables.Find(record => record.id == item.id);
+            if (item.gameObjectActive && present is not { gameObjectActive: true })
+                yield return $"{item.id} is gone";
+            else if (item.isSelectable && present is not { isSelectable: true })
+                yield return $"{item.id} can't be taken";
+        }
     }
 
     /// <summary>Plays the step until it is done, as a player who doesn't give up at once.</summary>
     bool Finish()
     {
-        List<string> failures = [];
-        while (true)
+        for (List<string> failures = []; ; Try(Rest))
         {
+            var slipsBefore = _slipsLeft;
             var failure = Try(_step.Play);
             // The script may be faster than at the rehearsal.
-            if (!_hasSlipped)
+            if (_history is [])
                 failure = Try(MakeSlip) ?? failure;
 
             if (IsDone(failure))
-                return true;
+                break;
 
-            failures.Add(failure ?? "it has no result");
-            if (failures.Count >= ATTEMPTS)
-            {
-                _findings.Add($"it can't be finished: {string.Join("; then: ", failures)}");
-                return false;
-            }
+            if (_slipsLeft == slipsBefore)
+                failures.Add(failure ?? "it has no result");
 
-            if (Try(Rest) is { } trouble)
-                failures.Add(trouble);
+            if (failures.Count < ATTEMPTS)
+                continue;
+
+            _findings.Add($"it can't be finished: {string.Join("; then: ", failures.Distinct())}");
+            return false;
         }
+
+        _slipsLeft = 0;
+        return true;
     }
 
     bool IsDone(string? failure)
@@ -137,52 +160,71 @@ internal sealed class ClumsyPlay : IDisposable
 
     void OnTick()
     {
+        _time += Time.UnscaledDelta;
         _findings.AddRange(Visit.Errors.Select(static error => $"an error: {error}"));
         Visit.Errors.Clear();
         var (wasHolding, isHolding) = (_wasHolding, IsHolding);
         _wasHolding = isHolding;
-        // A second click needs a first one.
-        if (_hasSlipped || Time.UnscaledNow < _slipTime || (_slip == Slip.ClickAgain && (!wasHolding || isHolding)))
+        if (_isSlipping || _slipsLeft == 0)
             return;
 
-        MakeSlip();
+        _secondsLeft -= Time.UnscaledDelta;
+        // A second click needs a first one.
+        if (_secondsLeft < 0 && (_nextSlip != Slip.ClickAgain || (wasHolding && !isHolding)))
+            MakeSlip();
     }
 
     // ---- slips
 
+    void PlanSlip(Slip slip) => (_nextSlip, _secondsLeft) = (slip, _random.Range(0, _rehearsed.Seconds));
+
     /// <summary>Throws if the script can't go on from here.</summary>
     void MakeSlip()
     {
-        _hasSlipped = true;
+        var slip = _nextSlip;
+        _history.Add(FormattableString.Invariant($"{slip} after {_time:0.0} s"));
+        _slipsLeft--;
+        PlanSlip(_slips[_random.Range(0, _slips.Length)]);
         Player.StartOver();
-        var isInterrupted = IsHolding;
-        switch (_slip)
+        var wasHolding = IsHolding;
+        _isSlipping = true;
+        try
+        {
+            Make(slip);
+        }
+        finally
+        {
+            _isSlipping = false;
+        }
+
+        _walk.Picture($"{slip}");
+        if (wasHolding || slip is Slip.Quit or Slip.Throw or Slip.WalkOff)
+            throw new OperationCanceledException($"interrupted by {slip}");
+    }
+
+    void Make(Slip slip)
+    {
+        switch (slip)
         {
             case Slip.Options:
                 VisitOptions();
                 break;
             case Slip.Quit:
                 Quit();
-                isInterrupted = true;
                 break;
             case Slip.ClickAgain:
                 ClickAgain();
                 break;
             case Slip.Throw:
                 ThrowAtSomebody();
-                isInterrupted = true;
                 break;
             case Slip.WalkOff:
                 WalkOff();
-                isInterrupted = true;
                 break;
             default:
                 LoseFocus();
                 break;
         }
-
-        if (isInterrupted)
-            throw new OperationCanceledException($"interrupted by {_slip}");
     }
 
     /// <summary>Esc and Options, or the key.</summary>

@@ -61,8 +61,8 @@ public sealed partial class Walkthrough
             [
                 new(() => walk.ArriveInOffice("Office_EndingIntro_Volunteers"), static () => Here == CARPET),
                 .. walk.RescueSteps,
-                .. walk.LastBranches[0], .. walk.LastBranches[2], .. walk.LastBranches[1],
-                new(walk.SeeSunRise, static () => IsIn(Levels.Credits)),
+                .. walk.LastBranches[0], .. walk.LastBranches[2], .. walk.LastBranches[1][..^1],
+                new(walk.StartShow, static () => IsIn(Levels.Credits)),
             ],
             static walk => walk.HearOutHub(),
             static walk => walk.Continue(Levels.OfficeEnding)),
@@ -106,6 +106,9 @@ public sealed partial class Walkthrough
     static LevelSaveData Completed(string level, bool isTurnedIn = true) => new(level, levelCompleted: true, isTurnedIn);
 
     static bool IsIn(LevelData level) => LevelManager.instance!.ActiveLevel == level;
+
+    /// <summary>The show begins as soon as the projector has power.</summary>
+    void StartShow() => PlayInTurn(PowerProjector, SeeSunRise);
 
     /// <summary>Goes on with the first shift, which begins anew after a quit.</summary>
     void SkipClass()

@@ -25,6 +25,28 @@ public sealed partial class Walkthrough
         Assert.True(VXServiceManager.IsAchievementUnlocked("HVL_DUVUV_DOZEWELL"));
     }
 
+    [Fact]
+    public void Dozewell_can_be_completed_in_overtime_with_a_quit_after_each_creature()
+    {
+        StartFrom(
+            new("Training", levelCompleted: true, macGuffinTurnedIn: false),
+            new("Annex", levelCompleted: true, macGuffinTurnedIn: true),
+            new("Dozewell", levelCompleted: true, macGuffinTurnedIn: true));
+        HearOutHub();
+        EnterDozewellOvertime();
+        SeeNightsDrawings();
+        foreach (var step in NightSteps[..^1])
+        {
+            Play(step);
+            SaveAndStartAgain();
+            EnterDozewellOvertime();
+        }
+
+        Play(NightSteps[^1]);
+        ReturnFromOvertime("Dozewell_OvertimeOutro_Moon");
+        Assert.True(VXServiceManager.IsAchievementUnlocked("HVL_DUVUV_DOZEWELL"));
+    }
+
     /// <summary>Hears the intro, and sees the drawings over the television.</summary>
     void SeeNightsDrawings()
     {
