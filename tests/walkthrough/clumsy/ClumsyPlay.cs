@@ -35,9 +35,10 @@ internal sealed class ClumsyPlay : IDisposable
         _course = rehearsal.Course;
         _random = new RandomSource((ulong)seed);
         var steps = _course.Steps(_walk);
-        (_step, _rehearsed) = (steps[seed % steps.Length], rehearsal.Of(seed % steps.Length));
+        var (round, index) = Math.DivRem(seed, steps.Length);
+        (_step, _rehearsed) = (steps[index], rehearsal.Of(index));
         _slipsLeft = _random.Range(1, MAX_SLIPS + 1);
-        PlanSlip(_slips[seed / steps.Length % _slips.Length]);
+        PlanSlip(_slips[(index + round) % _slips.Length]);
     }
 
     Visit Visit => _walk.Visit;

@@ -16,8 +16,8 @@ internal sealed class ClumsyPlayer(Walkthrough walk, Visit visit) : DeskPlayer(v
 
     public override void Grab(AimTarget item, DesktopAction hand = DesktopAction.RightHand)
     {
-        if (StartsOver && item.Object?.Get<Item>() is { } known)
-            Fetch(known, hand);
+        if (StartsOver && item.Object?.Get<Item>() is not null)
+            Fetch(item.Object.Name, hand);
         else
             base.Grab(item, hand);
     }
@@ -25,7 +25,7 @@ internal sealed class ClumsyPlayer(Walkthrough walk, Visit visit) : DeskPlayer(v
     public override void Take(string item, DesktopAction hand = DesktopAction.RightHand)
     {
         if (StartsOver)
-            Grab(item, hand);
+            Fetch(item, hand);
         else
             base.Take(item, hand);
     }
@@ -33,7 +33,7 @@ internal sealed class ClumsyPlayer(Walkthrough walk, Visit visit) : DeskPlayer(v
     public override void TakeFromPocket(string item)
     {
         if (StartsOver)
-            Grab(item);
+            Fetch(item, DesktopAction.RightHand);
         else
             base.TakeFromPocket(item);
     }
@@ -99,10 +99,11 @@ internal sealed class ClumsyPlayer(Walkthrough walk, Visit visit) : DeskPlayer(v
     }
 
     /// <summary>Opens the pack, or goes where the thing lies and comes back with it. What is used up or out of bounds stays there.</summary>
-    void Fetch(Item item, DesktopAction hand)
+    void Fetch(string name, DesktopAction hand)
     {
-        var name = item.Object.Name;
-        if (HeldBy(hand) == name)
+        // What is in the pack is inactive, and of several things of that name an active one is meant.
+        var item = Scenes.FindAll<Item>(includeInactive: true).Where(item => item.Object.Name == name).MaxBy(static item => item.Object.ActiveInHierarchy);
+        if (HeldBy(hand) == name || item is null)
             return;
 
         if (item.IsInInventory)
@@ -110,19 +111,24 @@ internal sealed class ClumsyPlayer(Walkthrough walk, Visit visit) : DeskPlayer(v
             TogglePack();
             base.Grab(name, hand);
             TogglePack();
+        }
+        else if (item.Object.ActiveInHierarchy)
+        {
+            base.Grab(name, hand);
+            if (HeldBy(hand) == name || !item.InteractiveObject.CanBeSelected())
+                return;
+
+            var here = Walkthrough.Here!;
+            walk.GoNear(name);
+            base.Grab(name, hand);
+            TeleportTo(here);
+        }
+        else
+        {
             return;
         }
 
-        if (!item.Object.ActiveInHierarchy)
-            return;
-
-        base.Grab(name, hand);
-        if (HeldBy(hand) == name || !item.InteractiveObject.CanBeSelected())
-            return;
-
-        var here = Walkthrough.Here!;
-        walk.GoNear(name);
-        base.Grab(name, hand);
-        TeleportTo(here);
+        if (HeldBy(hand) != name)
+            walk.Visit.Miss($"{name} can't be had, {(item.IsInInventory ? "in the pack" : $"at {item.Transform.Position}")}; the hands hold {HeldBy() ?? "nothing"} and {HeldBy(DesktopAction.LeftHand) ?? "nothing"}");
     }
 }

@@ -175,8 +175,12 @@ public sealed partial class Walkthrough
         Player.Pocket();
     }
 
+    /// <summary>Looks into the hatch again if the recipe is forgotten.</summary>
     void GetSmallBatteryCharged()
     {
+        if (_recipe is [])
+            _recipe = ReadHatch();
+
         GoTo("SpaceStation_Control");
         Player.TakeFromPocket("small_battery");
         ChargeSmallBattery(_recipe);

@@ -63,6 +63,7 @@ public sealed partial class Walkthrough
         Player.Answer(yes: true);
         ListenUntil("Jigsaw_Puzzle_Butter");
         Picture("JigsawOnDesk");
+        TakeOut("lighter");
         MeltButter();
         FitPieces(DesktopAction.LeftHand);
         ListenUntil("Jigsaw_Goodbye_Never");
@@ -77,6 +78,7 @@ public sealed partial class Walkthrough
         Player.Answer(yes: true);
         ListenUntil("Cop_Evidence_Hand");
         Picture("EvidenceAsked");
+        TakeOut("lighter");
         Player.PutOn("Cop_HandLeft");
         LookAtCustomer();
         ListenUntil("Cop_Goodbye_Closed");
