@@ -90,7 +90,7 @@ internal sealed class ClumsyPlay : IDisposable
             if (item.gameObjectActive && present is not { gameObjectActive: true })
                 yield return $"{item.id} is gone";
             else if (item.isSelectable && present is not { isSelectable: true })
-                yield return $"{item.id} can't be taken";
+                yield return $"{item.id} can't be taken, at {present?.position} {present?.attachPoint}";
         }
     }
 

@@ -114,13 +114,13 @@ internal sealed class ClumsyPlayer(Walkthrough walk, Visit visit) : DeskPlayer(v
         }
         else if (item.Object.ActiveInHierarchy)
         {
-            base.Grab(name, hand);
+            PickUp(name, hand);
             if (HeldBy(hand) == name || !item.InteractiveObject.CanBeSelected())
                 return;
 
             var here = Walkthrough.Here!;
             walk.GoNear(name);
-            base.Grab(name, hand);
+            PickUp(name, hand);
             TeleportTo(here);
         }
         else
@@ -130,5 +130,16 @@ internal sealed class ClumsyPlayer(Walkthrough walk, Visit visit) : DeskPlayer(v
 
         if (HeldBy(hand) != name)
             walk.Visit.Miss($"{name} can't be had, {(item.IsInInventory ? "in the pack" : $"at {item.Transform.Position}")}; the hands hold {HeldBy() ?? "nothing"} and {HeldBy(DesktopAction.LeftHand) ?? "nothing"}");
+    }
+
+    /// <summary>Puts away what lay on it.</summary>
+    void PickUp(string name, DesktopAction hand)
+    {
+        base.Grab(name, hand);
+        if (hand != DesktopAction.RightHand || HeldBy() is not { } other || other == name)
+            return;
+
+        base.Pocket();
+        base.Grab(name, hand);
     }
 }

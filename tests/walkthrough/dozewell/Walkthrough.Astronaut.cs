@@ -23,7 +23,7 @@ public sealed partial class Walkthrough
         Player.PutOn("charger_ring");
         Visit.Until(() => anim.GetBool(AnimHashIDs.IS_INDICATING_FORMULA_BOOL), seconds: 6, "the astronaut plays charades");
         var (column, row) = (0, 0);
-        for (var step = 0; !anim.GetBool(AnimHashIDs.IS_FORMULA_CORRECT_BOOL); step++)
+        for (var step = 0; !anim.GetBool(AnimHashIDs.IS_FORMULA_CORRECT_BOOL) && !IsReached(DozewellGoals.Formula); step++)
         {
             Assert.True(step < 40, "The astronaut is never content");
             var plunger = $"plunger_{BatteryCharger.PLUNGERS_PER_ROW * row + column}";
