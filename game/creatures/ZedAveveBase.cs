@@ -217,8 +217,8 @@ internal abstract class ZedAveveBase : StateMachine
 
         _isPlayerNearby = isNearby;
         _LookAt.SetPlayerInPositionForLookAt(isNearby);
-        if (isNearby && _lookRoutine is not { IsRunning: true } && Object.ActiveInHierarchy)
-            _lookRoutine = StartRoutine(CheckForPlayerInViewRoutine());
+        if (isNearby && Object.ActiveInHierarchy)
+            StartOnce(ref _lookRoutine, CheckForPlayerInViewRoutine());
     }
 
     IEnumerator CheckForPlayerInViewRoutine()

@@ -6,7 +6,7 @@ internal sealed class DaysWithoutIncidentSign : Component
     internal readonly Listeners _Listeners = new();
 
     int _days = 12;
-    bool _isFlipping;
+    Routine? _flip;
 
     public required Text CounterText { get; init; }
 
@@ -18,14 +18,13 @@ internal sealed class DaysWithoutIncidentSign : Component
 
     void ResetCount()
     {
-        if (_days > 0 && !_isFlipping)
-            StartRoutine(Flip());
+        if (_days > 0)
+            StartOnce(ref _flip, Flip());
     }
 
     /// <summary>Counts down one day at a time, with a click for each.</summary>
     IEnumerator Flip()
     {
-        _isFlipping = true;
         yield return Wait.Seconds(0.8f);
         while (_days > 0)
         {
@@ -33,8 +32,6 @@ internal sealed class DaysWithoutIncidentSign : Component
             VXAudioManager.PlaySound3DAtTransform("Dial_Detent", Transform, 0.5f);
             yield return Wait.Seconds(0.07f);
         }
-
-        _isFlipping = false;
     }
 
     void Show(int days)

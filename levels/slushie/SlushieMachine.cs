@@ -143,8 +143,7 @@ internal sealed class SlushieMachine : StateMachine
     void CrankBroken()
     {
         SetParticleEmission(1);
-        StopRoutine(_dispenseRoutine);
-        _dispenseRoutine = StartRoutine(DispenseRoutine());
+        Restart(ref _dispenseRoutine, DispenseRoutine());
     }
 
     void SetParticleEmission(float amount)
@@ -185,9 +184,8 @@ internal sealed class SlushieMachine : StateMachine
 
     void OnNozzleGrabbed(VXInteractiveObjectBase nozzle, VXInteractorBase hand)
     {
-        StopRoutine(_fillRoutine);
         if (CurrentState != State.GlassBroken)
-            _fillRoutine = StartRoutine(LiquidFillRoutine(hand));
+            Restart(ref _fillRoutine, LiquidFillRoutine(hand));
     }
 
     IEnumerator LiquidFillRoutine(VXInteractorBase hand)

@@ -86,8 +86,7 @@ internal sealed class Elevator : VXObjectBase
             return;
         }
 
-        _MoveToFloorRoutine?.Stop();
-        _MoveToFloorRoutine = StartRoutine(Travel(destination));
+        Restart(ref _MoveToFloorRoutine, Travel(destination));
     }
 
     public bool IsInsideElevator(Vector3 worldPos) => _InteriorBounds.Contains(worldPos - Transform.Position);

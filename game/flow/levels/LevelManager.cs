@@ -109,9 +109,7 @@ internal sealed class LevelManager : VXGameManagerBase
     public void PauseLevel()
     {
         Time.Pause(this);
-        if (_physicsUpdateRoutine is not { IsRunning: true })
-            _physicsUpdateRoutine = StartRoutine(StepPhysics());
-
+        StartOnce(ref _physicsUpdateRoutine, StepPhysics());
         VXInteractorManager.instance.ForceDeselectAll();
     }
 

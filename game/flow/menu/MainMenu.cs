@@ -122,11 +122,8 @@ internal sealed class MainMenu : Component
     void OpenSlot(int slot)
     {
         // The buttons can still be hit while they sink, and the panel would then show one slot and act on another.
-        if (_isSlotChosen)
-            return;
-
-        _saveSlotSelectRoutine?.Stop();
-        _saveSlotSelectRoutine = StartRoutine(OpenSlotRoutine(slot));
+        if (!_isSlotChosen)
+            Restart(ref _saveSlotSelectRoutine, OpenSlotRoutine(slot));
     }
 
     IEnumerator OpenSlotRoutine(int slot)

@@ -13,11 +13,7 @@ internal sealed class MainMenuTrapDoor : Component
     public void CloseDoor(bool instantly) => Play(instantly ? 3 : 1, instantly ? null : MenuAudioAnimEvents.DOOR_CLOSE);
 
     /// <param name="time">Seconds to stay open, in unscaled time.</param>
-    public void OpenAndCloseDoor(float time)
-    {
-        _openCloseRoutine?.Stop();
-        _openCloseRoutine = StartRoutine(OpenAndClose(time));
-    }
+    public void OpenAndCloseDoor(float time) => Restart(ref _openCloseRoutine, OpenAndClose(time));
 
     IEnumerator OpenAndClose(float time)
     {

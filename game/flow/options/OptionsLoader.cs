@@ -74,13 +74,12 @@ internal sealed class OptionsLoader : Component
 
     void StartTransition(bool toOptions)
     {
-        StopRoutine(_optionsTransitionRoutine);
         _OptionsEnabled = toOptions;
         if (toOptions)
             _lastTrackData = VXMusicManager.ActiveMusicData;
 
         VXMusicManager.SetPrimaryMusic(toOptions ? _optionsMusic : _lastTrackData);
-        _optionsTransitionRoutine = StartRoutine(Transition());
+        Restart(ref _optionsTransitionRoutine, Transition());
     }
 
     IEnumerator Transition()

@@ -42,8 +42,7 @@ internal sealed class OptionsMenuController : Component
             return;
         }
 
-        StopRoutine(_rotaryClickRoutine);
-        _rotaryClickRoutine = StartRoutine(PlayClicks());
+        Restart(ref _rotaryClickRoutine, PlayClicks());
         Tween.LocalRotation(_drumTransform, rotation, TURN_TIME).Ease(Ease.OutQuad).Unscaled().OnComplete(() => EnableCurrentSection(instantly: false));
         foreach (var puff in _steamPuffs)
             puff.Play();

@@ -38,12 +38,7 @@ internal sealed class GiantCEOZedAveveCharacter : CharacterBase
         _Projector.CurrentSlideIndex == _popcornSlideIndex && _Projector.IsActive && _Projector.IsPowered && _ProjectorScreen.IsBurned;
 
     /// <summary>Jumps without being shown anything.</summary>
-    public void JumpAtWindow()
-    {
-        // The projector reports its slide and its power in a row, and both mean the same jump.
-        if (_jump is not { IsRunning: true })
-            _jump = StartRoutine(Jump());
-    }
+    public void JumpAtWindow() => StartOnce(ref _jump, Jump());
 
     public override void ToggleVisibility(bool visible)
     {
@@ -92,11 +87,9 @@ internal sealed class GiantCEOZedAveveCharacter : CharacterBase
 
     void TryJumpAtWindow()
     {
-        if (!IsVisible || !IsPopcornOnWindow || _jump is { IsRunning: true })
-            return;
-
-        _Delegates.OnPreJumpAtWindow?.Invoke();
-        JumpAtWindow();
+        // The projector reports its slide and its power in a row, and both mean the same jump.
+        if (IsVisible && IsPopcornOnWindow && StartOnce(ref _jump, Jump()))
+            _Delegates.OnPreJumpAtWindow?.Invoke();
     }
 
     IEnumerator Jump()

@@ -25,10 +25,9 @@ internal sealed class PopcornMachine : StateMachine
     internal required float _cornMoveDistance;      // metres
     internal required float _cornShakeAmount;       // metres
 
-    bool _isDispensing;
     ActionPayload _fillPayload;
     Voice? _popLoop;
-    Routine? _shredding;
+    Routine? _shredding, _dispensing;
 
     public enum State { Empty = 0, Full = 1 }
 
@@ -47,11 +46,7 @@ internal sealed class PopcornMachine : StateMachine
     }
 
     /// <summary>Ignored while a pour runs.</summary>
-    public void DispensePopcorn()
-    {
-        if (!_isDispensing)
-            StartRoutine(HasCorn ? Pour() : PourNothing());
-    }
+    public void DispensePopcorn() => StartOnce(ref _dispensing, HasCorn ? Pour() : PourNothing());
 
     protected override void OnCreate()
     {
@@ -114,17 +109,13 @@ internal sealed class PopcornMachine : StateMachine
 
     IEnumerator PourNothing()
     {
-        _isDispensing = true;
         VXAudioManager.PlaySound3DAtTransform("PopcornMachine_Dispense_Empty", _DispenserParticles.Transform);
         yield return VXYielders.WaitForSeconds(_dispenseDuration);
-
         Log.Info("Finished dispensing!");
-        _isDispensing = false;
     }
 
     IEnumerator Pour()
     {
-        _isDispensing = true;
         _DispenserParticles.Play();
         VXAudioManager.PlaySound3DAtTransform("PopcornMachine_Dispense_Full", _DispenserParticles.Transform);
         for (var endTime = Time.SinceLoad + _dispenseDuration; Time.SinceLoad < endTime;)
@@ -134,7 +125,6 @@ internal sealed class PopcornMachine : StateMachine
         }
 
         _DispenserParticles.Stop();
-        _isDispensing = false;
     }
 
     /// <summary>Fills each body once a frame, however many colliders it has.</summary>

@@ -184,8 +184,7 @@ internal sealed class StrawHat : StateMachine
 
         _loopingFireCrackle = VXAudioManager.PlaySound3DFollowTransform(FIRE_SOUND, Transform);
         _FlameRenderer.Object.ActiveSelf = true;
-        _flameRoutine?.Stop();
-        _flameRoutine = StartRoutine(SwayFlame());
+        Restart(ref _flameRoutine, SwayFlame());
     }
 
     void GoOut(bool instantly)

@@ -25,8 +25,8 @@ internal sealed class ButterGuyHairFlames : Component
 
         _isEnabled = _Light.Enabled = on;
         _FlameFX.SetActive(on);
-        if (on && _burnRoutine is not { IsRunning: true })
-            _burnRoutine = StartRoutine(Burn());
+        if (on)
+            StartOnce(ref _burnRoutine, Burn());
     }
 
     protected override void OnCreate()

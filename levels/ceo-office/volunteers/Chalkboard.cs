@@ -178,8 +178,7 @@ internal sealed class Chalkboard : StateMachine
         VXAudioManager.PlaySound3DAtVector3(TAP_SOUND, tipPosition, TAP_VOLUME);
         OnScrapeStart.Run(tipPosition);
         _ScrapeParticlesController.Play();
-        if (_scrapeRoutine is not { IsRunning: true })
-            _scrapeRoutine = StartRoutine(Scrape());
+        StartOnce(ref _scrapeRoutine, Scrape());
     }
 
     IEnumerator Scrape()

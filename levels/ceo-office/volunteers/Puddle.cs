@@ -140,8 +140,8 @@ internal sealed class Puddle : StateMachine
             return;
 
         _wetActionActive = isActive;
-        if (isActive && _wetRoutine is not { IsRunning: true })
-            _wetRoutine = StartRoutine(WetBodies());
+        if (isActive)
+            StartOnce(ref _wetRoutine, WetBodies());
     }
 
     IEnumerator WetBodies()

@@ -50,8 +50,7 @@ internal sealed class Butter : VXObjectBase
     {
         _WetAction.Activate();
         // After a pass from hand to hand, two routines would butter twice as fast.
-        StopRoutine(_butterUpRoutine);
-        _butterUpRoutine = StartRoutine(ButterUpRoutine());
+        Restart(ref _butterUpRoutine, ButterUpRoutine());
     }
 
     void OnFingerTrapButtered(WetnessInfo info) => _ButterStick.LocalScale = new Vector3(1, float.Lerp(1, _minButterStickScale, info.amount), 1);

@@ -37,7 +37,7 @@ internal sealed class SimonSaysButton : Component
     /// <summary>Flashes the button, and ends when it is dark again.</summary>
     public IEnumerator FlashButton()
     {
-        RestartFlash();
+        Restart(ref _flashRoutine, FlashButtonRoutine());
         while (_flashRoutine is { IsRunning: true })
             yield return null;
     }
@@ -54,14 +54,8 @@ internal sealed class SimonSaysButton : Component
 
     void OnButtonActivated()
     {
-        RestartFlash();
+        Restart(ref _flashRoutine, FlashButtonRoutine());
         OnButtonPressed.Run(_buttonIndex);
-    }
-
-    void RestartFlash()
-    {
-        StopRoutine(_flashRoutine);
-        _flashRoutine = StartRoutine(FlashButtonRoutine());
     }
 
     IEnumerator FlashButtonRoutine()

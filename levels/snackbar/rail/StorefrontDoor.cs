@@ -19,11 +19,7 @@ internal sealed class StorefrontDoor : VXObjectBase
     float Angle => Vectors.Angle(_startingForwardDir, Transform.Forward);
 
     /// <summary>Starts the swing anew, from shut.</summary>
-    public void Open()
-    {
-        StopRoutine(_openRoutine);
-        _openRoutine = StartRoutine(OpenRoutine());
-    }
+    public void Open() => Restart(ref _openRoutine, OpenRoutine());
 
     protected override void OnCreate()
     {

@@ -74,13 +74,10 @@ internal sealed class LevelEntryTeleportPointInteractiveObject : VXTeleportPoint
 
     protected override void OnReticleSelect(VXInteractorBase interactor)
     {
-        if (_enterRoutine is { IsRunning: true })
-            return;
-
         // With no level chosen, or a load already running, the screen would fade out and stay black.
         var canTeleport = VXTeleportManager.CanTeleport() && _point.IsLinkedToCurrentPoint() && !_point.IsBlocked() && !OptionsLoader.InsideOptionsRoutine;
         if (canTeleport && _levelEntryPoint.ChosenLevel is not null && LevelManager.instance is { } levelManager && !levelManager.IsLoadingLevel())
-            _enterRoutine = StartRoutine(FadeAndLoadLevel());
+            StartOnce(ref _enterRoutine, FadeAndLoadLevel());
     }
 
     IEnumerator FadeAndLoadLevel()

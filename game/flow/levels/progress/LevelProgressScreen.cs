@@ -104,11 +104,10 @@ internal sealed class LevelProgressScreen : Component
 
     void StartTransition(IEnumerator transition)
     {
-        _transitionRoutine?.Stop();
         // The bars of an interrupted wipe would stay over the picture for good.
         Uncover();
         if (_showPrimaryProgress)
-            _transitionRoutine = StartRoutine(transition);
+            Restart(ref _transitionRoutine, transition);
     }
 
     IEnumerator WipeTo(State state, float delay)

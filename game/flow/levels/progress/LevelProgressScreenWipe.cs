@@ -15,9 +15,8 @@ internal sealed class LevelProgressScreenWipe : Component
 
     public void Wipe(bool on)
     {
-        _routine?.Stop();
         IsWiping = true;
-        _routine = StartRoutine(on ? WipeIn() : WipeOut());
+        Restart(ref _routine, on ? WipeIn() : WipeOut());
     }
 
     public IEnumerator WipeIn()
