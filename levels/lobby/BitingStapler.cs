@@ -9,7 +9,7 @@ public sealed class BitingStapler : Component
     Transform _jaw = null!;
     Quaternion _restRotation;
     float _openAmount;
-    bool _isBiting;
+    Routine? _bite;
 
     protected override void OnCreate()
     {
@@ -20,7 +20,7 @@ public sealed class BitingStapler : Component
     protected override void OnTick()
     {
         var target = IsNear(VXInput.Controller.LHandController) || IsNear(VXInput.Controller.RHandController) ? 1 : 0;
-        if (_isBiting || _openAmount == target)
+        if (_bite is { IsRunning: true } || _openAmount == target)
             return;
 
         _openAmount = Scalars.Towards(_openAmount, target, 4 * Time.Delta);
@@ -29,8 +29,8 @@ public sealed class BitingStapler : Component
 
     protected override void OnContactEnter(in Contact contact)
     {
-        if (!_isBiting && contact.IsWithHand())
-            StartRoutine(Bite());
+        if (contact.IsWithHand())
+            StartOnce(ref _bite, Bite());
     }
 
     bool IsNear(VXInput.Controller controller) =>
@@ -38,12 +38,18 @@ public sealed class BitingStapler : Component
 
     IEnumerator Bite()
     {
-        _isBiting = true;
         SetJawAngle(SHUT_ANGLE);
         VXAudioManager.PlaySound3DAtTransform("Lever_Detent", Transform);
-        yield return Wait.Seconds(0.7f);
-        (_openAmount, _isBiting) = (0, false);
-        SetJawAngle(0);
+        try
+        {
+            yield return Wait.Seconds(0.7f);
+        }
+        finally
+        {
+            // Also if the stapler vanishes into the pack with its jaw shut.
+            _openAmount = 0;
+            SetJawAngle(0);
+        }
     }
 
     void SetJawAngle(float degrees) => _jaw.LocalRotation = _restRotation * Rotations.AxisAngle(Vector3.UnitX, degrees);

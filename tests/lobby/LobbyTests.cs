@@ -57,6 +57,30 @@ public sealed class LobbyTests
         Assert.Contains(VXTeleportManager.Points, static point => VXPhysicsInteractiveObject.IsWithinReach(point, Visit.FindObject("duck").Transform.Position));
     }
 
+    [Fact]
+    public void The_stapler_bites_again_after_it_has_vanished_into_the_pack_with_its_jaw_shut()
+    {
+        using var visit = HubVisit.AtCounter();
+        var stapler = Visit.FindObject("stapler");
+        var jaw = stapler.Part("stapler_jaw").Transform;
+        var atRest = jaw.LocalRotation;
+        GetBitten();
+        stapler.ActiveSelf = false;
+        visit.Wait(1);
+        Assert.Equal(atRest, jaw.LocalRotation);
+
+        visit.RightHand.Touch(stapler.Transform.Position + 0.5f * Vector3.UnitY);
+        stapler.ActiveSelf = true;
+        GetBitten();
+
+        void GetBitten()
+        {
+            visit.PlayedSounds.Clear();
+            visit.RightHand.Touch(stapler.Transform.Position);
+            visit.Until(() => visit.PlayedSounds.Contains("Lever_Detent"), seconds: 1);
+        }
+    }
+
     [Theory]
     [InlineData("boater")]
     [InlineData("party_hat")]
