@@ -76,13 +76,13 @@ internal sealed class ReceptionistCharacter : TalkingCharacter
 
     void OnPlayerInReceptionUpdated(bool isInReception)
     {
-        StopRoutine(_entering);
         if (isInReception)
         {
-            _entering = StartRoutine(OnPlayerEntered());
+            Restart(ref _entering, OnPlayerEntered());
             return;
         }
 
+        StopRoutine(_entering);
         Anim.SetPlayerAtReception(false);
         Anim.PlayRandomBoredIdle();
         CallLater(PlayerGoneTooLong, TIME_UNTIL_PLAYER_GONE_TOO_LONG);
@@ -113,11 +113,7 @@ internal sealed class ReceptionistCharacter : TalkingCharacter
         if (hasVisitedDozewell || !hasHandedInKey || _ValueTracker.GetValue(_hasUnlockedDozewellID) is { boolValue: true })
             return true;
 
-        if (!TryTalk(_DozewellMainLevelUnlockTextTreeData))
-            return false;
-
-        _ValueTracker.SetValue(_hasUnlockedDozewellID, true);
-        return true;
+        return TryTalk(_DozewellMainLevelUnlockTextTreeData, () => _ValueTracker.SetValue(_hasUnlockedDozewellID, true));
 
         LevelData? LevelOf(MacGuffinData.MacGuffinType type) => _MacGuffinRoster.GetMacGuffinOfType(type)._associatedLevel;
     }
@@ -130,34 +126,37 @@ internal sealed class ReceptionistCharacter : TalkingCharacter
 
     void TryToTalkAfterBossFight()
     {
-        if (FindRecordToTurnIn(_CEOOfficeEndingLevel) is not { } ending || !TryTalk(_AfterBossFightTextTree))
-            return;
-
-        ending.SetMacGuffinTurnedIn(true);
-        SessionManager.instance!.RequestSave();
+        if (FindRecordToTurnIn(_CEOOfficeEndingLevel) is { } ending)
+            TryTalk(_AfterBossFightTextTree, () => ending.SetMacGuffinTurnedIn(true));
     }
 
     /// <summary>The hub's own completion flag records that this talk has been heard.</summary>
     void TryToCongratulate()
     {
-        if (DaycareController.instance?.HasPlayerFoundAllDuvuvs() != true || FindRecord(LevelManager.instance?.ActiveLevel) is not { levelCompleted: false } hub)
-            return;
-
-        if (!TryTalk(_AllZedAvevesFoundTextTree))
-            return;
-
-        hub.SetLevelComplete(true);
-        SessionManager.instance!.RequestSave();
+        if (DaycareController.instance?.HasPlayerFoundAllDuvuvs() == true && FindRecord(LevelManager.instance?.ActiveLevel) is { levelCompleted: false } hub)
+            TryTalk(_AllZedAvevesFoundTextTree, () => hub.SetLevelComplete(true));
     }
 
+    /// <param name="noteHeard">Notes that the talk has been given. Whoever quits in its middle hears it again.</param>
     /// <returns>Whether the talk has started.</returns>
-    bool TryTalk(TextTreeData tree)
+    bool TryTalk(TextTreeData tree, Action? noteHeard = null)
     {
         if (IsTalking())
             return false;
 
-        StartRoutine(StopPlayerToTalk(tree));
-        return IsTalking();
+        var talk = StartRoutine(StopPlayerToTalk(tree));
+        if (!IsTalking())
+            return false;
+
+        StartRoutine(HearOut());
+        return true;
+
+        IEnumerator HearOut()
+        {
+            yield return talk;
+            noteHeard?.Invoke();
+            SessionManager.instance?.RequestSave();
+        }
     }
 
     internal readonly record struct MacGuffinTextTree(TextTreeData textTreeData, MacGuffinData.MacGuffinType macGuffinType);

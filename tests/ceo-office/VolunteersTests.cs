@@ -23,6 +23,16 @@ public sealed class VolunteersTests
     }
 
     [Fact]
+    public void Whoever_quits_while_a_volunteer_explains_is_told_again()
+    {
+        using var walk = OfficeEndingVisit.StartAt("Carpet");
+        walk.Player.TeleportTo("CEOOffice_Ice");
+        walk.Visit.UntilSaid("Karen_Problem_Growth");
+        walk.Visit.Reload("CEOOffice_Carpet");
+        Meet(walk, "Ice", "Karen_Problem_Growth", "Karen_Problem_Wish");
+    }
+
+    [Fact]
     public void Fire_from_Buds_hair_melts_the_ice_and_frees_Karen_with_her_board()
     {
         using var walk = OfficeEndingVisit.StartAt("Carpet");

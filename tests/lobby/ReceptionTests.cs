@@ -105,6 +105,29 @@ public sealed class ReceptionTests
         Assert.Empty(Visit.Bubbles);
     }
 
+    [Theory]
+    [InlineData("Receptionist_Dozewell_Doormat")]
+    [InlineData("Receptionist_Memo_Friday")]
+    [InlineData("Receptionist_AllFound_Quiet")]
+    public void Whoever_quits_in_the_middle_of_a_talk_hears_it_again(string firstLine)
+    {
+        using var walk = PastWelcome();
+        Complete(Levels.Annex, isTurnedIn: true);
+        if (firstLine.Contains("Memo"))
+            Complete(Levels.OfficeEnding, isTurnedIn: false);
+        if (firstLine.Contains("AllFound"))
+            BringAllCreaturesHome();
+        if (!firstLine.Contains("Dozewell"))
+            Complete(Levels.Dozewell, isTurnedIn: true);
+
+        for (var visit = 0; visit < 2; visit++)
+        {
+            SessionManager.instance!.SaveSessionData();
+            Reenter(walk.Visit);
+            walk.ListenUntil(firstLine);
+        }
+    }
+
     [Fact]
     public void Of_two_talks_that_are_due_the_second_waits_for_the_next_approach()
     {
@@ -112,8 +135,7 @@ public sealed class ReceptionTests
         Complete(Levels.Annex, isTurnedIn: true);
         Complete(Levels.Dozewell, isTurnedIn: true);
         Complete(Levels.OfficeEnding, isTurnedIn: false);
-        Slot.zedAveveSaveData = [.. Duvuvs.Roster.AllZedAveves.Select(static creature =>
-            new StateMachineSaveData(creature.VXID.ID, StateMachine.Type.ZedAveve) { stateIndex = (int)ZedAveveBase.State.InDaycare })];
+        BringAllCreaturesHome();
         Reenter(walk.Visit);
 
         walk.ListenUntil("Receptionist_Memo_Friday");
@@ -164,6 +186,9 @@ public sealed class ReceptionTests
     }
 
     static void Complete(LevelData level, bool isTurnedIn) => Slot.levelSaveData.Add(new LevelSaveData(level.Name, levelCompleted: true, isTurnedIn));
+
+    static void BringAllCreaturesHome() => Slot.zedAveveSaveData = [.. Duvuvs.Roster.AllZedAveves.Select(static creature =>
+        new StateMachineSaveData(creature.VXID.ID, StateMachine.Type.ZedAveve) { stateIndex = (int)ZedAveveBase.State.InDaycare })];
 
     /// <summary>Loads the hub anew from the slot as it is, and arrives at the counter.</summary>
     static void Reenter(Visit visit)

@@ -14,6 +14,9 @@ internal sealed class ElevatorIntro : Component
 
     TextTreeController? _activeTextTreeController;
 
+    /// <summary>The level's record while the operator introduces the level. It counts as started from the end on, so whoever quits before hears all of it again.</summary>
+    LevelSaveData? _record;
+
     /// <summary>Floor music is held back until this is true.</summary>
     public bool HasPlayedIntro { get; private set; }
 
@@ -25,6 +28,7 @@ internal sealed class ElevatorIntro : Component
         VXTeleportManager.RemoveLock();
         elevator.SetDoorsLocked(false);
         HasPlayedIntro = true;
+        _record?.levelStarted = true;
         _delegates.EnableHintSystemEvent?.Invoke();
         _delegates.IntroComplete?.Invoke();
         // If the player has already started a trip, the doors open and the music starts on arrival instead.
@@ -75,7 +79,7 @@ internal sealed class ElevatorIntro : Component
         elevator.SetDoorsLocked(true);
         Log.Info("Closing the doors!");
         _delegates.DisableHintSystemEvent?.Invoke();
-        record.levelStarted = true;
+        _record = record;
         yield return _hintController?.StartSpeakerBGAudio();
         _activeTextTreeController.StartTextBox();
     }

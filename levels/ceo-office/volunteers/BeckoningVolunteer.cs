@@ -11,7 +11,7 @@ internal sealed class BeckoningVolunteer : Component
 
     void Wave()
     {
-        if (_Volunteer.CurrentState == TestSubjectCharacter.State.Waiting)
+        if (_Volunteer.CurrentState == TestSubjectCharacter.State.Waiting && !_Volunteer.IsTalking())
             _Volunteer.CharacterAnim.SetTrigger(AnimHashIDs.WAVE_TRIGGER);
     }
 }

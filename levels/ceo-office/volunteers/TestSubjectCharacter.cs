@@ -53,11 +53,15 @@ internal abstract class TestSubjectCharacter : TalkingCharacter
     void OnPlayerEnteredPoint()
     {
         LookAt?.SetLookingAtPlayer(IsFreeToTalk, playerInPosition: true);
-        if (CurrentState != State.Waiting)
-            return;
+        if (CurrentState == State.Waiting)
+            StartRoutine(ExplainProblem());
+    }
 
+    /// <summary>It counts once it has been heard out: whoever quits in its middle is told again.</summary>
+    IEnumerator ExplainProblem()
+    {
+        yield return StopPlayerToTalk(_TextTrees[_explainProblemTextTreeIndex]);
         SetState(State.TalkedToPlayer);
-        StartRoutine(StopPlayerToTalk(_TextTrees[_explainProblemTextTreeIndex]));
     }
 
     void OnPlayerExitedPoint() => LookAt?.SetPlayerInPositionForLookAt(false);

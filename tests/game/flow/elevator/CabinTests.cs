@@ -35,10 +35,23 @@ public sealed class CabinTests
     }
 
     [Fact]
+    public void Whoever_quits_during_the_intro_hears_it_again()
+    {
+        using var visit = Visit.To<TalkingCabin>();
+        visit.UntilSaid(INTRO);
+        Scenes.Load(nameof(TalkingCabin));
+        visit.Wait(2);
+        visit.UntilSaid(INTRO);
+    }
+
+    [Fact]
     public void Finding_the_last_creature_plays_one_outro_and_leads_to_the_hub_but_restoring_it_does_not()
     {
         using var visit = Visit.To<TalkingCabin>();
         var (player, session) = (new DeskPlayer(visit), SessionManager.instance!);
+        visit.UntilSaid(INTRO);
+        player.Continue();
+        visit.Wait(1);
         Scenes.Load(nameof(TalkingCabin));
         visit.Until(static () => LevelRestorer.IsRestoring, seconds: 1);
         ZedAveveManager.OnAllZedAvevesFoundInCurrentLevel.Run();
