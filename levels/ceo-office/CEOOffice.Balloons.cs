@@ -123,6 +123,7 @@ internal sealed partial class CEOOffice
         When("Office_HatIsDone", [.. hat._Balloons.Select(static balloon => InState(balloon, Balloon.State.Popped)), Attached(_tammy.Head), Heard(LevelRestorer.Restored)]).Once().Raises(popped);
         Sequence("Office_Hat",
             // Not Hold, which would cut off what Tammy says to this.
+            Call(SessionManager.StoreObjects),
             Together(LockTeleport(), DisableSaving()),
             Animate(OfficeCast.Tammy, "throwHat"),
             WaitFor(canBeTaken),

@@ -6,8 +6,15 @@ internal sealed partial class CEOOffice
     /// <summary>Keeps the player from going away, and ends every remark. <see cref="UnlockTeleport"/> undoes it.</summary>
     static ScriptStep Lock() => Together(LockTeleport(), Call(CancelRemarks));
 
-    /// <summary>Like <see cref="Lock"/>, and nothing is saved until <see cref="Free"/>: a save would have what follows half done.</summary>
-    static ScriptStep Hold() => Together(LockTeleport(), DisableSaving(), Call(CancelRemarks));
+    /// <summary>
+    /// Like <see cref="Lock"/>, and nothing is saved until <see cref="Free"/>: a save would have what follows half done. Whoever quits meanwhile
+    /// comes back to this moment.
+    /// </summary>
+    static ScriptStep Hold()
+    {
+        var store = Call(SessionManager.StoreObjects);
+        return Together(store, LockTeleport(), DisableSaving().After(store), Call(CancelRemarks));
+    }
 
     /// <summary>Saves what has been done, and lets the player go.</summary>
     static ScriptStep Free() => Together(EnableSaving(), SaveNow(), UnlockTeleport());

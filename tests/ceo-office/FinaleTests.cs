@@ -169,7 +169,6 @@ public sealed class FinaleTests
         foreach (var step in new[] { "popcorn", "power", "screen" })
             Prepare(walk, step);
 
-        SessionManager.instance!.SaveSessionData();
         walk.Player.Click("projector_button_cap");
     }
 
