@@ -54,11 +54,9 @@ internal sealed partial class CEOOffice
         bud.Speaks(BudSpeaker, back).Saved("Office_Bud");
         bud.Object.Add(new BeckoningVolunteer { _Volunteer = bud });
 
-        // Saved any earlier, the stingers would stay in Bud's hem for good.
         Sequence("Office_Warp",
-            Together(LockTeleport(), DisableSaving()),
             WaitSeconds(4),
-            EnableSaving(), SaveNow(), UnlockTeleport(),
+            SaveNow(),
             Together(LookAtPlayer(OfficeCast.Bud), Talk(OfficeCast.Bud, back).InTurn())).StartedBy(OfficeChannels.GameWon);
     }
 

@@ -120,7 +120,6 @@ internal sealed partial class CEOOffice
         var model = Model.Load(PROJECTOR).Place("projector", _desk.Part("projector_place").Transform);
         model.Add(new VXInstanceID { _Data = OfficeIds.Projector });
         var drumSocket = PlaceProjectorSocket(model, "drum", OfficeItems.ProjectorDrum, radius: 0.12f);
-        drumSocket._startAttachedObjectSelectable = false;
         AttachRing.ShowWhileEmpty(Model.Load(PROJECTOR).Place("drum_ghost", drumSocket.Transform), drumSocket);
 
         var sockets = new ItemAttachPoint[2];
@@ -144,23 +143,12 @@ internal sealed partial class CEOOffice
                 LockDownForEnding = OfficeChannels.LockProjector,
             },
         });
-        // Nothing can be put through the closed hatch.
-        ItemAttachPoint[] allSockets = [.. sockets, drumSocket];
-        ChannelRelay.On(projector.OnActivationUpdated).Call(ActivateSockets);
-        // Else a drum that was saved on the raised projector could be taken out of the closed desk.
-        ChannelRelay.On(LevelRestorer.Restored).Call(() =>
-        {
-            ActivateSockets(projector.IsActive);
-            drumSocket.SetAttachedObjectsSelectable(projector.IsActive);
-        });
 
         var beam = model.Part("beam");
         var hum = Place("Hum", model.Transform, new NearbyLoop { _sound = PROJECTOR_HUM, _points = [PointData(DESK)] });
         ChannelRelay.On(projector.OnPowerUpdated).Call(isPowered => beam.ActiveSelf = hum.ActiveSelf = isPowered);
         PlaceDrum(drumSocket.Transform);
-        Place("Projector's saving", Root, new BasicEventSaveRequester { _Events = [.. allSockets.Select(static socket => socket._Delegates.OnItemAttached!)] });
-
-        void ActivateSockets(bool on) => Array.ForEach(allSockets, socket => socket.SetActivated(on));
+        Place("Projector's saving", Root, new BasicEventSaveRequester { _Events = [.. sockets.Append(drumSocket).Select(static socket => socket._Delegates.OnItemAttached!)] });
     }
 
     /// <param name="thing">Begins the names of the model's place and of its ring.</param>
@@ -170,7 +158,6 @@ internal sealed partial class CEOOffice
         var suffix = number > 0 ? $"_{number}" : "";
         var id = $"Office_{kind.Name}{suffix}";
         var point = AttachRing.Place(projector.Part($"{thing}_place{suffix}").Transform, kind, id, projector.Part($"{thing}_ring{suffix}").Transform, radius, height: 0.05f, number);
-        point._mustBeActivated = true;
         point._Delegates.OnItemAttached = Channel($"{id}Filled");
         return point;
     }
@@ -179,7 +166,6 @@ internal sealed partial class CEOOffice
     {
         var drum = LooseItems.Place(PROJECTOR, "drum", socket, mass: 0.4f, kind: OfficeItems.Drum.Name);
         drum.Fits(new AttachSettings { _AttachPoint = OfficeItems.ProjectorDrum, _TransformData = new() { _rotation = new Vector3(0, 180, 0) } })._OptionalStartingAttachPoint = new(OfficeItems.ProjectorDrum);
-        drum.InteractiveObject.startCanBeSelected = false;
         // Not the popcorn, which may not be there yet.
         drum.Object.Add(new VXHighlightInteractiveObject { _MeshFilters = [drum.Object.Get<MeshRenderer>()!, drum.Object.Part("lid").Get<MeshRenderer>()!] });
 

@@ -48,8 +48,6 @@ internal sealed partial class CEOOffice
 
         ChannelRelay.On(SummoningResult.OnItemSummoned).Call(() => Effects.Spawn(Effects.StarBurst, result.Transform.Position + new Vector3(0, 0.12f, 0)));
 
-        // Half a summoning isn't saved.
-        table.Object.Add(new BoolEventSavingToggler { _Events = [isSummoning], _invertIncomingBool = true });
         model.Part("chalk").Add(new InstancedFloatTriggeredObject
         {
             _Renderers = [model.Part("chalk").Get<Renderer>()!],

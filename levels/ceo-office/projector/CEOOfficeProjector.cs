@@ -49,7 +49,7 @@ internal sealed class CEOOfficeProjector : StateMachine
             return;
 
         IsActive = active;
-        _CartridgeAttachPoint.SetAttachedObjectsSelectable(active);
+        SetSocketsBusy(!active);
         OnActivationUpdated.Run(active);
         EvaluatePower();
     }
@@ -68,6 +68,7 @@ internal sealed class CEOOfficeProjector : StateMachine
         base.OnCreate();
         _Cartridge = ItemManager.GetComponentOnItem<CEOProjectorCartridge>(_CartridgeData);
         _batteryAttachPointsCount = _BatteryAttachPoints.Length;
+        SetSocketsBusy(true);
     }
 
     protected override void OnEnable()
@@ -112,6 +113,14 @@ internal sealed class CEOOfficeProjector : StateMachine
     {
         if (!isAtDesk)
             SetActive(false);
+    }
+
+    /// <summary>Nothing goes into a projector that is sunk in the closed desk, or out of it.</summary>
+    void SetSocketsBusy(bool areBusy)
+    {
+        _CartridgeAttachPoint.SetBusy(areBusy);
+        foreach (var socket in _BatteryAttachPoints)
+            socket.SetBusy(areBusy);
     }
 
     void LockDown()

@@ -123,7 +123,7 @@ internal sealed partial class SummoningTable : StateMachine
 
         // Read once: a recipe for a battery takes one out of its pool each time. With none left, nothing happens.
         if (_matchedRecipe is { } recipe && recipe.ResultItem is { } result)
-            StartRoutine(Summon(recipe, result));
+            StartRoutine(Summon(recipe, result).WithoutSaving());
     }
 
     IEnumerator Summon(Recipe recipe, SummoningResult result)
@@ -158,7 +158,7 @@ internal sealed partial class SummoningTable : StateMachine
 
     void ShowResult(SummoningResult result)
     {
-        _ResultAttachPoint.SetAttachedObjectsSelectable(false);
+        _ResultAttachPoint.SetBusy(true);
         // In this order: the item may never have been active, and so have remembered no materials yet.
         result.Object.ActiveSelf = true;
         result.StartSummon();
@@ -188,7 +188,7 @@ internal sealed partial class SummoningTable : StateMachine
             var socket = _IngredientAttachPoints[i];
             _currentIngredients[i] = socket.AttachedIngredient!;
             _currentIngredients[i].StartSummon();
-            socket.AttachPoint.SetAttachedObjectsSelectable(false);
+            socket.AttachPoint.SetBusy(true);
         }
     }
 
@@ -207,12 +207,12 @@ internal sealed partial class SummoningTable : StateMachine
             var point = _IngredientAttachPoints[i].AttachPoint;
             point.AttachedItem?.ForceDetach(useAttachTimeout: true);
             _currentIngredients[i].CompleteSummon();
-            point.SetAttachedObjectsSelectable(true);
+            point.SetBusy(false);
         }
 
         VXAudioManager.PlaySound3DAtTransform(APPEAR_SOUND, result.Transform);
         result.CompleteSummon();
-        _ResultAttachPoint.SetAttachedObjectsSelectable(true);
+        _ResultAttachPoint.SetBusy(false);
     }
 
     void Cancel(Recipe recipe, SummoningResult result)
@@ -220,7 +220,7 @@ internal sealed partial class SummoningTable : StateMachine
         for (var i = 0; i < _IngredientAttachPoints.Length; i++)
         {
             _currentIngredients[i].CancelSummon();
-            _IngredientAttachPoints[i].AttachPoint.SetAttachedObjectsSelectable(true);
+            _IngredientAttachPoints[i].AttachPoint.SetBusy(false);
         }
 
         result.CancelSummon();
@@ -229,7 +229,7 @@ internal sealed partial class SummoningTable : StateMachine
         recipe.DespawnResultItem();
         result.Object.ActiveSelf = false;
         // An earlier result may still lie there.
-        _ResultAttachPoint.SetAttachedObjectsSelectable(true);
+        _ResultAttachPoint.SetBusy(false);
     }
 
     void SetIsSummoning(bool isSummoning)

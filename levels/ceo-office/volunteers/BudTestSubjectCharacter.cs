@@ -93,8 +93,7 @@ internal sealed class BudTestSubjectCharacter : TestSubjectCharacter
 
     void OnVideoGameWon()
     {
-        AttachBeeStingers();
-        StartRoutine(WarpOut());
+        StartRoutine(WarpOut().WithoutSaving());
         SetState(State.Released);
     }
 
@@ -111,6 +110,7 @@ internal sealed class BudTestSubjectCharacter : TestSubjectCharacter
     IEnumerator WarpOut()
     {
         VXTeleportManager.AddLock();
+        AttachBeeStingers();
         _HairFlames.Toggle(false);
         var renderers = Object.GetAllInChildren<Renderer>(includeInactive: true);
         foreach (var group in _WarpRendererGroups)
