@@ -55,8 +55,8 @@ internal sealed partial class CEOOffice
         bud.Object.Add(new BeckoningVolunteer { _Volunteer = bud });
 
         Sequence("Office_Warp",
-            WaitSeconds(4),
             SaveNow(),
+            WaitSeconds(4),
             Together(LookAtPlayer(OfficeCast.Bud), Talk(OfficeCast.Bud, back).InTurn())).StartedBy(OfficeChannels.GameWon);
     }
 
@@ -91,7 +91,7 @@ internal sealed partial class CEOOffice
         seat.Transform.SetPose(hem.Position, hem.Rotation);
         seat.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>($"Office_BudHem{number}") });
         seat.Add(new SphereCollider { Radius = 0.02f, IsTrigger = true });
-        return seat.Add(new ItemAttachPoint { _Data = OfficeItems.BudHem, _mustBeActivated = true, _startAttachedObjectSelectable = false });
+        return seat.Add(new ItemAttachPoint { _Data = OfficeItems.BudHem, _mustBeActivated = true });
     }
 
     static void PlaceStinger(string id, Transform at)

@@ -155,6 +155,18 @@ public sealed class VolunteersTests
     }
 
     [Fact]
+    public void Whoever_quits_while_Bud_takes_shape_finds_him_there_with_his_stingers()
+    {
+        using var walk = OfficeEndingVisit.StartAt("Console");
+        GrantWishes(walk);
+        OfficeChannels.GameWon.Invoke();
+        walk.Visit.Wait(1);
+        walk.Visit.Reload("CEOOffice_Console");
+        Assert.Equal(TestSubjectCharacter.State.Released, walk.Visit.Find<BudTestSubjectCharacter>().CurrentState);
+        walk.Player.Take("Office_Stinger1");
+    }
+
+    [Fact]
     public void On_its_easel_the_board_is_scratched_beside_Tammy_and_can_be_taken_back()
     {
         using var walk = OfficeEndingVisit.StartAt("Ice");

@@ -7,7 +7,6 @@ internal sealed class StrawHat : StateMachine
     const int VELOCITY_BUFFER_SIZE = 10;
     const float LAUNCH_ANGLE = 60;              // degrees
     const float LANDING_SPEED = 0.2f;           // share of the flight's
-    const float RESTORE_TIME = 0.35f;           // seconds
     const float UPRIGHT = 0.8f;                 // cosine of the tilt
     const float HOP_SPEED = 2;                  // metres per second
 
@@ -111,12 +110,9 @@ internal sealed class StrawHat : StateMachine
         yield return null;
         CalculateSpring();
         _isInitialized = true;
-        if (!LoadedFromSave || _AttachableItem.IsAttached)
-            yield break;
-
-        // While the level is restored, selectability may be ignored.
-        yield return VXYielders.WaitForSeconds(RESTORE_TIME);
-        _InteractiveObject.SetCanBeSelected(true);
+        // Some saved games have it in the air.
+        if (LoadedFromSave && !_AttachableItem.IsAttached)
+            _InteractiveObject.SetCanBeSelected(true);
     }
 
     IEnumerator Fly(Vector3 destination)

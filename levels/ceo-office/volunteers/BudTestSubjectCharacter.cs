@@ -93,7 +93,8 @@ internal sealed class BudTestSubjectCharacter : TestSubjectCharacter
 
     void OnVideoGameWon()
     {
-        StartRoutine(WarpOut().WithoutSaving());
+        AttachBeeStingers();
+        StartRoutine(WarpOut());
         SetState(State.Released);
     }
 
@@ -103,14 +104,13 @@ internal sealed class BudTestSubjectCharacter : TestSubjectCharacter
         {
             _beeStingers[i].Object.ActiveSelf = true;
             _beeStingers[i].ForceAttach(_BeeStingerAttachPoints[i]);
-            _beeStingers[i].SetCanBeSelected(false);
+            _beeStingers[i].InteractiveObject.LockSelection(this);
         }
     }
 
     IEnumerator WarpOut()
     {
         VXTeleportManager.AddLock();
-        AttachBeeStingers();
         _HairFlames.Toggle(false);
         var renderers = Object.GetAllInChildren<Renderer>(includeInactive: true);
         foreach (var group in _WarpRendererGroups)
@@ -133,7 +133,7 @@ internal sealed class BudTestSubjectCharacter : TestSubjectCharacter
         _WarpTube?.AnimateVisibility(0, FADE_OUT, Ease.Linear);
         VXAudioManager.PlaySound3DAtTransform(MISERY, BodyRefs.GetBodyPart(BodyReferences.Part.Head));
         foreach (var stinger in _beeStingers)
-            stinger.SetCanBeSelected(true);
+            stinger.InteractiveObject.UnlockSelection(this);
 
         _HairFlames.Toggle(true);
         VXTeleportManager.RemoveLock();
