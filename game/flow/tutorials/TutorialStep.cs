@@ -12,6 +12,7 @@ internal sealed class TutorialStep : Component
     readonly List<TutorialAttributeBase> _TutorialAttributes = [];
     int _stepIndex;
     float _startTime;
+    Routine? _hints;
 
     /// <summary>Runs with the step's index.</summary>
     public VXCallback<int> OnStepSatisfied { get; } = new();
@@ -33,7 +34,7 @@ internal sealed class TutorialStep : Component
             return;
 
         (IsActive, _startTime) = (true, Time.UnscaledNow);
-        StartRoutine(ShowHints());
+        StartOnce(ref _hints, ShowHints());
     }
 
     public void SetSatisfied(bool satisfied)
@@ -45,7 +46,7 @@ internal sealed class TutorialStep : Component
         if (satisfied)
             Finish(OnStepSatisfied);
         else
-            StartRoutine(ShowHints());
+            StartOnce(ref _hints, ShowHints());
     }
 
     public void SetComplete(bool complete)
