@@ -53,6 +53,7 @@ internal sealed partial class DaycareAttendantCharacter : TalkingCharacter
         OnDuvuvsMovedToDaycareComplete.AddCallback(OnBatchArrived);
         ZedAveveTubeTraveller.OnDuvuvEnterAttendantRange.AddCallback(Greet);
         ZedAveveTubeTraveller.OnDuvuvExitAttendantRange.AddCallback(LookBackAtPlayer);
+        _FirstVisitTextTree.OnTreeEnd.AddCallback(NoteFirstVisit);
     }
 
     protected override void OnDisable()
@@ -65,6 +66,7 @@ internal sealed partial class DaycareAttendantCharacter : TalkingCharacter
         OnDuvuvsMovedToDaycareComplete.RemoveCallback(OnBatchArrived);
         ZedAveveTubeTraveller.OnDuvuvEnterAttendantRange.RemoveCallback(Greet);
         ZedAveveTubeTraveller.OnDuvuvExitAttendantRange.RemoveCallback(LookBackAtPlayer);
+        _FirstVisitTextTree.OnTreeEnd.RemoveCallback(NoteFirstVisit);
         LetPlayerGo();
     }
 
@@ -101,8 +103,6 @@ internal sealed partial class DaycareAttendantCharacter : TalkingCharacter
             case State.PlayerNotVisited:
                 AddQueuedTextTree(_FirstVisitTextTree);
                 AddQueuedTextTree(_ZedAveveIntroTextTree);
-                SetState((int)State.PlayerVisited);
-                SessionManager.instance?.RequestSave();
                 break;
             case State.PlayerVisited when Daycare.HasPendingDuvuvs:
                 AddQueuedTextTree(_ZedAveveIntroTextTree);
@@ -116,6 +116,13 @@ internal sealed partial class DaycareAttendantCharacter : TalkingCharacter
         }
 
         PlayQueuedTextTrees();
+    }
+
+    /// <summary>Once the introduction has been heard out: whoever quits in its middle hears it again.</summary>
+    void NoteFirstVisit()
+    {
+        SetState((int)State.PlayerVisited);
+        SessionManager.instance?.RequestSave();
     }
 
     void OnPlayerWantsMoreInfo(bool wantsMore)

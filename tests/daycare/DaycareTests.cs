@@ -142,6 +142,18 @@ public sealed class DaycareTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_quits_while_the_attendant_introduces_herself_is_welcomed_again()
+    {
+        Enter("Bell", posted: 1);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            _walk.RingServiceBell();
+            _walk.ListenUntil("Daycare_FirstVisit_Welcome");
+            Visit.Reload("Daycare_Bell");
+        }
+    }
+
+    [Fact]
     public void The_machine_wants_another_skin_and_both_hands_and_then_keeps_them_until_it_is_done()
     {
         Enter("Presents", residents: 22);
