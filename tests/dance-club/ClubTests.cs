@@ -185,6 +185,19 @@ public sealed class ClubTests
     }
 
     [Fact]
+    public void Fader_is_not_left_on_the_turntable_if_the_music_stops()
+    {
+        using var walk = Start("DanceClub_Floor");
+        var hasLanded = false;
+        ClubChannels.FaderLanded.Subscribe(() => hasLanded = true);
+        ClubChannels.LaptopHit.Invoke();
+        walk.Visit.Until(() => hasLanded, seconds: 3);
+        walk.Visit.Wait(0.4f);
+        ClubChannels.Ejected.Invoke();
+        walk.Visit.Until(walk.Visit.Find<DanceClubDJZedAveve>().Item.InteractiveObject.CanBeSelected, seconds: 5, "Fader can be taken");
+    }
+
+    [Fact]
     public void Marks_for_teleport_points_lie_on_the_tiles()
     {
         using var walk = Start("DanceClub_Floor");

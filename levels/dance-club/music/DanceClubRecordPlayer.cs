@@ -35,16 +35,10 @@ internal sealed class DanceClubRecordPlayer : StateMachine
 
     protected override void SetType() => StateMachineType = Type.Generic;
 
-    void Insert(AttachableItem record) => Move(InsertRoutine(record));
+    // The latest motion counts: a record that is ejected while it sinks in must not play afterwards.
+    void Insert(AttachableItem record) => Restart(ref _motion, InsertRoutine(record));
 
-    void Eject() => Move(EjectRoutine());
-
-    /// <summary>The latest motion counts: a record that is ejected while it sinks in must not play afterwards.</summary>
-    void Move(IEnumerator motion)
-    {
-        StopRoutine(_motion);
-        _motion = StartRoutine(motion);
-    }
+    void Eject() => Restart(ref _motion, EjectRoutine());
 
     IEnumerator InsertRoutine(AttachableItem record)
     {

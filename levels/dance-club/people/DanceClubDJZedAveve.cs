@@ -5,6 +5,7 @@ using Vorlix.Locomotion;
 internal sealed class DanceClubDJZedAveve : ZedAveveBase<ZedAveveAnim>
 {
     const float LAUNCH_ANGLE = 60;      // degrees
+    const float MAX_WAIT = 2;           // seconds on the turntable
 
     // Metres from the dance floor's teleport point, along the world's axes.
     static readonly Vector3 _landingOffset = new(0, 0.2f, -0.5f);
@@ -44,7 +45,8 @@ internal sealed class DanceClubDJZedAveve : ZedAveveBase<ZedAveveAnim>
         yield return Fly(_TurnTableLandLocation!.Position, looksAhead: false);
 
         _Delegates.OnLandOnTurnTable?.Invoke();
-        while (!_wasFlicked)
+        // A change of music may distract the DJ. The creature must not sit there for good, with saving paused.
+        for (var wait = 0f; !_wasFlicked && wait < MAX_WAIT; wait += Time.Delta)
             yield return null;
 
         yield return Fly(_DanceFloorTP!.Transform.Position + _landingOffset, looksAhead: true);
