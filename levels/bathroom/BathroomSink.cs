@@ -49,8 +49,7 @@ internal sealed class BathroomSink : Component
             _LiquidParticles.Play();
             _waterLoop ??= VXAudioManager.PlaySound3DFollowTransform(SFX_WATER_LOOP, Transform);
             _appliedPressure = -1;
-            StopRoutine(_sinkRoutine);
-            _sinkRoutine = StartRoutine(SinkRoutine());
+            Restart(ref _sinkRoutine, SinkRoutine());
             return;
         }
 

@@ -50,7 +50,7 @@ internal sealed class ToiletWater : Component
     internal readonly Listeners _Listeners = new();
 
     Voice? _flushSound;
-    bool _flushing;
+    Routine? _flush;
 
     public void UpdateStartFlushAmount(float value) => _Renderer.SetInstancedProperty(START_FLUSH_FLOAT, value);
 
@@ -62,15 +62,11 @@ internal sealed class ToiletWater : Component
 
     protected override void OnDisable() => _Listeners.OnToiletFlush?.Unsubscribe(OnToiletFlushed);
 
-    void OnToiletFlushed()
-    {
-        if (!_flushing)
-            StartRoutine(FlushRoutine());
-    }
+    void OnToiletFlushed() => StartOnce(ref _flush, FlushRoutine());
 
     IEnumerator FlushRoutine()
     {
-        _flushing = _Renderer.Enabled = true;
+        _Renderer.Enabled = true;
         _flushSound?.Stop();
         _flushSound = VXAudioManager.PlaySound3DAtTransform("Toilet_Flush", Transform);
         yield return _waitBeforeWater;
@@ -82,7 +78,7 @@ internal sealed class ToiletWater : Component
 
     void Reset()
     {
-        _flushing = _Renderer.Enabled = false;
+        _Renderer.Enabled = false;
         UpdateStartFlushAmount(0);
         UpdateEndFlushValue(0);
     }
