@@ -49,15 +49,15 @@ internal sealed partial class DinosaurWing
     {
         const float DELAY = 3;              // seconds: it has fallen, and has not been recalled to elsewhere
 
-        ChannelRelay.On(CatapultFired).After(DELAY).Call(() =>
+        // Each flight counts for itself: the catapult may have been fired again meanwhile, with or without an egg.
+        ChannelRelay.On(cup.OnItemDetached).Where(static egg => !egg.InteractiveObject.HasInteractor()).After(DELAY).Call(egg =>
         {
-            var egg = ItemManager.GetItem(AnnexItems.Egg);
-            if (egg is not { Object.ActiveInHierarchy: true, IsInInventory: false, AttachableItem: { IsAttached: false } attachable } || egg.InteractiveObject.HasInteractor())
+            if (egg is not { Object.ActiveInHierarchy: true, IsAttached: false, Item.IsInInventory: false } || egg.InteractiveObject.HasInteractor())
                 return;
 
             ItemEffects.Spawn(ItemEffects.Poof, egg.Transform.Position);
-            attachable.SetCanAttachTrue();
-            attachable.ForceAttach(cup);
+            egg.SetCanAttachTrue();
+            egg.ForceAttach(cup);
         }).OnlyInOvertime();
     }
 

@@ -1,18 +1,39 @@
-public sealed class EggTests
+public sealed class EggTests : IDisposable
 {
+    readonly Visit _visit = Visit.To<Annex>("Museum_Caveman", level: static () => Levels.AnnexOvertime);
+    readonly ItemAttachPoint _cup = AttachPointManager.GetAttachPoint(AnnexItems.CatapultCup)!;
+    readonly AttachableItem _egg = ItemManager.GetItem(AnnexItems.Egg)!.AttachableItem!;
+
+    public EggTests()
+    {
+        _egg.ForceAttach(_cup, forceDetachFirst: true);
+        _visit.Wait(0.5f);
+    }
+
+    public void Dispose() => _visit.Dispose();
+
     [Fact]
     public void An_egg_that_misses_the_claws_is_soon_back_in_the_catapult()
     {
-        using var visit = Visit.To<Annex>("Museum_Caveman", level: static () => Levels.AnnexOvertime);
-        var cup = AttachPointManager.GetAttachPoint(AnnexItems.CatapultCup)!;
-        var egg = ItemManager.GetItem(AnnexItems.Egg)!.AttachableItem!;
-        egg.ForceAttach(cup, forceDetachFirst: true);
-        visit.Wait(0.5f);
-
         NamedAssets.Channel("Dinosaurs_LunchPushed").Invoke();
 
-        visit.Until(() => !egg.IsAttached, seconds: 3, "the egg flies");
-        visit.Until(() => cup.AttachedItem == egg, seconds: 5, "the egg is back");
+        _visit.Until(() => !_egg.IsAttached, seconds: 3, "the egg flies");
+        _visit.Until(() => _cup.AttachedItem == _egg, seconds: 5, "the egg is back");
         Assert.Equal(ZedAveveBase.State.Hidden, Duvuvs.Kite.SavedState);
+    }
+
+    [Fact]
+    public void Firing_again_and_again_takes_no_egg_out_of_the_air()
+    {
+        Fire();
+        _visit.Wait(2.3f);
+        Fire();
+        _visit.Until(() => _cup.AttachedItem == _egg, seconds: 2, "the egg is back");
+        _visit.Wait(1);
+        Fire();
+        _visit.Wait(2.5f);
+        Assert.False(_egg.IsAttached);
+
+        static void Fire() => NamedAssets.Channel("Dinosaurs_CatapultFired").Invoke();
     }
 }
