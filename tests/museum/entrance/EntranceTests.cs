@@ -106,6 +106,19 @@ public sealed class EntranceTests
     }
 
     [Fact]
+    public void The_turret_stays_out_for_a_second_shot()
+    {
+        using var visit = Visit.To<Annex>("Museum_Lobby");
+        var (turret, spoon) = (visit.Find<ItemZapper>(), visit.Find<Item>("spoon"));
+        turret.ZapItem(spoon);
+        visit.Wait(1.2f);
+        turret.ZapItem(spoon);
+        visit.Wait(0.8f);
+        Assert.True(turret._LaserContainer.ActiveSelf);
+        visit.Until(() => !turret._LaserContainer.ActiveSelf, seconds: 1);
+    }
+
+    [Fact]
     public void The_clerk_offers_a_high_five_after_a_meal()
     {
         using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");

@@ -53,6 +53,18 @@ public sealed class TimeCapsuleTests
     }
 
     [Fact]
+    public void The_creature_also_thaws_in_a_hand_that_takes_it_at_once()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Hall", level: static () => Levels.AnnexOvertime);
+        var eon = walk.Visit.Find<TimeCapsuleZedAveve>();
+        walk.Visit.Find<TimeCapsule>().SetState(0);
+        walk.Player.Click("cap_button");
+        walk.Player.Take("Eon");
+        walk.Visit.Wait(3);
+        Assert.Equal(0, eon._Renderer.Properties.GetFloat(ShaderProperty.Id("_FrozenAmount")));
+    }
+
+    [Fact]
     public void A_capsule_that_is_due_still_shows_it_after_a_load()
     {
         using var visit = Visit.To<Annex>("Museum_Hall", level: static () => Levels.AnnexOvertime);

@@ -38,14 +38,11 @@ internal sealed class TicketTakerProximityTrigger : Component
 
     protected override void OnTriggerEnter(CollisionPair touch)
     {
-        if (!_BodyCollision.CanBeHit || touch.Body is not { } body || _handCheckRoutine is { IsRunning: true })
+        if (!_BodyCollision.CanBeHit || touch.Body is not { } body || !VXInteractorManager.instance.IsChildOfInteractor(body.Transform, out _))
             return;
 
-        if (!VXInteractorManager.instance.IsChildOfInteractor(body.Transform, out _))
-            return;
-
-        _TicketTaker.Anim.PlayerInProximity(true);
-        _handCheckRoutine = StartRoutine(HandCheck());
+        if (StartOnce(ref _handCheckRoutine, HandCheck()))
+            _TicketTaker.Anim.PlayerInProximity(true);
     }
 
     IEnumerator HandCheck()

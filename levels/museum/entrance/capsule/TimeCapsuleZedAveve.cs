@@ -30,7 +30,8 @@ internal sealed class TimeCapsuleZedAveve : ZedAveveBase<TimeCapsuleZedAveveAnim
     {
         Anim.Thaw();
         InteractiveObject.SetCanBeSelected(true);
-        Tween.Value(1, 0, THAW_TIME, SetFrozenAmount).Ease(Ease.InSine).Target(this);
+        // Not with the creature as its target: a hand that takes it ends those tweens, and would keep it half frozen.
+        Tween.Value(1, 0, THAW_TIME, SetFrozenAmount).Ease(Ease.InSine).Target(_Renderer);
         yield break;
     }
 

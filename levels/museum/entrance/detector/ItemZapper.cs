@@ -19,6 +19,7 @@ internal sealed class ItemZapper : Component
     internal required SceneObject _LaserContainer;
 
     Vector4 _insideMuseumPlane;
+    Routine? _zap;
 
     public static Template Blast => new("vfx-laserBlast-01", static () => new ParticleSystem
     {
@@ -36,7 +37,8 @@ internal sealed class ItemZapper : Component
     /// <summary>Whether a position is on the museum's side of the turret.</summary>
     public bool InsideMuseum(Vector3 position) => Vector4.Dot(_insideMuseumPlane, new Vector4(position, 1)) > 0;
 
-    public void ZapItem(Item item) => StartRoutine(Zap(item));
+    /// <summary>Also while the turret rests or sinks after the last shot, which would otherwise put it away in the middle of this one.</summary>
+    public void ZapItem(Item item) => Restart(ref _zap, Zap(item));
 
     protected override void OnCreate()
     {

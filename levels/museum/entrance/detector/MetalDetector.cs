@@ -257,11 +257,7 @@ internal sealed class MetalDetector : StateMachine
         return Inventory.ContainsItemWithSurfaceType(SurfaceTag.Type.Metallic, out var packed) ? packed : null;
     }
 
-    void StartTooCloseCheck()
-    {
-        if (_tooCloseCheck is not { IsRunning: true })
-            _tooCloseCheck = StartRoutine(CheckForTooCloseItems());
-    }
+    void StartTooCloseCheck() => StartOnce(ref _tooCloseCheck, CheckForTooCloseItems());
 
     IEnumerator CheckForTooCloseItems()
     {

@@ -43,11 +43,7 @@ internal sealed class MetalDetectorLight : Component
 
     void OnNeutral() => Play(GoOut());
 
-    void Play(IEnumerator routine)
-    {
-        _activeLightRoutine?.Stop();
-        _activeLightRoutine = StartRoutine(routine);
-    }
+    void Play(IEnumerator routine) => Restart(ref _activeLightRoutine, routine);
 
     IEnumerator LightUp(int count)
     {

@@ -19,12 +19,11 @@ internal sealed class SecurityGuardHatTrigger : Component
     protected override void OnTriggerEnter(CollisionPair touch)
     {
         // The guard's own head is always in there.
-        if (_handCheckRoutine is { IsRunning: true } || touch.Body is not { } body || body.Object.GetInParents<SecurityGuardCharacter>() is not null)
+        if (touch.Body is not { } body || body.Object.GetInParents<SecurityGuardCharacter>() is not null || !StartOnce(ref _handCheckRoutine, HandCheck()))
             return;
 
         _animator.SetTrigger(AnimHashIDs.PLAYER_TOUCH_HAT_TRIGGER);
         _animator.SetBool(AnimHashIDs.PLAYER_TOUCHING_HAT_BOOL, true);
-        _handCheckRoutine = StartRoutine(HandCheck());
         OnTouched.Run();
     }
 
