@@ -30,6 +30,7 @@ internal sealed class DinoMuseumDiorama : MuseumDioramaBase
     string _marimbaVal = "";
     Item? _EgyptTicket;
     bool _leftLegAttached, _rightLegAttached;
+    Routine? _pointingOut;
 
     /// <summary>Named after the legs that are on.</summary>
     public enum State { NoLegs = 0, LeftLeg = 1, RightLeg = 2, BothLegs = 3 }
@@ -58,7 +59,7 @@ internal sealed class DinoMuseumDiorama : MuseumDioramaBase
     public void PointOutMissingLegs()
     {
         if (!IsSequencePlaying)
-            StartRoutine(PointOut(CurrentStateIndex));
+            StartOnce(ref _pointingOut, PointOut(CurrentStateIndex));
 
         IEnumerator PointOut(int state)
         {

@@ -39,7 +39,7 @@ internal sealed partial class DinosaurWing
 
         var bone = PlaceThigh(ItemKind("left_bone"), Locator("case_piece"), LeftLeg).StartsOn(Locator("case_piece"), "Museum_LeftBone");
         bone.Object.Add(new DisplayCaseItem { _Listeners = { OnSecurityTriggered = triggered, OnSecurityReset = reset } });
-        ReturnOnAlarm(bone, AttachPointKind("Museum_LeftBone_Holder"), triggered, reset);
+        ReturnOnAlarm(bone, AttachPointKind("Museum_LeftBone_Holder"), triggered);
         bone.OnlyByDay();
         PlaceGem(triggered, reset);
         PlaceText("case_text", "Dinosaurs_Case", Palette.Cream, size: 0.036f);
@@ -60,18 +60,14 @@ internal sealed partial class DinosaurWing
 
     /// <summary>Returns a piece that is pulled out through the beams to the lift. Otherwise it could be picked up from the floor.</summary>
     /// <param name="seat">Where the piece lies on the lift.</param>
-    void ReturnOnAlarm(Item piece, AttachPointData seat, BasicEventData triggered, BasicEventData reset)
+    void ReturnOnAlarm(Item piece, AttachPointData seat, BasicEventData triggered)
     {
         const float REACH = 1.2f, TIME = 0.25f;         // metres, seconds
         var (holder, middle) = (new AttachPointReference(seat), Locator("case_middle"));
-        ChannelRelay.On(reset).Call(() => holder.Component?.SetAttachedObjectsSelectable(true));
-        // The game may have been saved during an alarm, which is over then.
-        ChannelRelay.On(LevelRestorer.Restored).Call(() => holder.Component?.SetAttachedObjectsSelectable(true));
         // A frame later the hand has let go.
         ChannelRelay.On(triggered).AfterFrames(1).Call(() =>
         {
             var (lift, attachable) = (holder.Component!, piece.AttachableItem!);
-            lift.SetAttachedObjectsSelectable(false);
             if (attachable.IsAttached || Vector3.Distance(piece.Transform.Position, middle.Position) > REACH)
                 return;
 
@@ -90,7 +86,7 @@ internal sealed partial class DinosaurWing
     {
         var gem = CreatureBuilder.Place(Duvuvs.Gem, Locator("gem_place"), new DinoBoneCaseZedAveve()).StartingOn(PlaceCreatureSeat("gem_place", "CaseCushion"));
         gem.Object.Add(new DisplayCaseItem { _Listeners = { OnSecurityTriggered = triggered, OnSecurityReset = reset } });
-        ReturnOnAlarm(gem.Item, AttachPointKind("CaseCushion"), triggered, reset);
+        ReturnOnAlarm(gem.Item, AttachPointKind("CaseCushion"), triggered);
         gem.OnlyInOvertime();
     }
 

@@ -54,7 +54,7 @@ internal sealed class BoomBox : Component
     {
         _currentRecord = record.Item;
         if (!_Artifact.IsComplete)
-            SetRecordSelectable(false);
+            _RecordAttachPoint.SetAttachedObjectsSelectable(false);
     }
 
     public void OnRecordDetached(AttachableItem record)
@@ -65,7 +65,7 @@ internal sealed class BoomBox : Component
 
     public void OnArtifactComplete()
     {
-        SetRecordSelectable(true);
+        _RecordAttachPoint.SetAttachedObjectsSelectable(true);
         SetPowerOnInternal(true);
     }
 
@@ -73,7 +73,7 @@ internal sealed class BoomBox : Component
 
     public void OnDanceGameStopping()
     {
-        SetRecordSelectable(true);
+        _RecordAttachPoint.SetBusy(false);
         _powerButton.SetCanBeSelected(false);
     }
 
@@ -134,8 +134,7 @@ internal sealed class BoomBox : Component
     /// <summary>Sets the power and moves the button to match, as soon as the artifact has raised it.</summary>
     void SetPowerOnInternal(bool on)
     {
-        StopRoutine(_powerButtonUpdateRoutine);
-        _powerButtonUpdateRoutine = StartRoutine(UpdatePowerButton(on));
+        Restart(ref _powerButtonUpdateRoutine, UpdatePowerButton(on));
         SetPowerOn(on);
     }
 
@@ -180,7 +179,7 @@ internal sealed class BoomBox : Component
                 break;
 
             case MusicType.Dance when IsPlayerHere:
-                SetRecordSelectable(false);
+                _RecordAttachPoint.SetBusy(true);
                 _powerButton.SetCanBeSelected(false);
                 _Delegates.OnPlayDanceMusic?.Invoke();
                 break;
@@ -193,15 +192,12 @@ internal sealed class BoomBox : Component
 
     void TurnRecordOff()
     {
-        SetRecordSelectable(true);
+        _RecordAttachPoint.SetBusy(false);
         if (RecordType == MusicType.Dance)
             _Delegates.OnDanceMusicOff?.Invoke();
 
         StopMusic();
     }
-
-    /// <summary>By the attach point, or the end of the record's own attach reaction would let go of it again.</summary>
-    void SetRecordSelectable(bool selectable) => _RecordAttachPoint.SetAttachedObjectsSelectable(selectable);
 
     void UpdateRecordSpinState()
     {

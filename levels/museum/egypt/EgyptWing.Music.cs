@@ -52,8 +52,6 @@ internal sealed partial class EgyptWing
         var pinkIn = Channel("Egypt_PinkRecordIn");
         box.Add(new CheckForItemAttach { _AttachPointData = AnnexItems.BoomBox, _ItemToAttachData = AnnexItems.PinkRecord, _Delegates = { OnItemAttached = pinkIn } });
         ChannelRelay.On(pinkIn).After(0.1f).Raise(ReleasePower);
-        // A game that was quit in the middle of a dance has its record locked in.
-        ChannelRelay.On(LevelRestorer.Restored).Where(_ => artifact.IsComplete).Call(() => seat.SetAttachedObjectsSelectable(true));
 
         // The arm lies over the record for as long as the record can't be taken.
         box.Part("record_arm").Add(new RotatorTriggeredObject

@@ -50,6 +50,8 @@ internal sealed class EgyptianArtifact : StateMachine
     {
         base.LoadIntoState(stateIndex);
         var isComplete = stateIndex == (int)State.Complete;
+        // Some saved games have the table locked by an alarm.
+        _Table.SetCanBeSelected(true);
         ShowLook(isComplete);
         _PowerButton.Object.ActiveSelf = isComplete;
         if (!isComplete)
@@ -69,11 +71,13 @@ internal sealed class EgyptianArtifact : StateMachine
 
     public void ToggleInteractions(bool on)
     {
-        if (IsComplete)
-            return;
-
-        _Table.SetCanBeSelected(on);
-        _Plunger.SetCanBeSelected(on);
+        foreach (var part in (ReadOnlySpan<AnchoredInteractiveObject>)[_Table, _Plunger])
+        {
+            if (on)
+                part.UnlockSelection(this);
+            else if (!IsComplete)
+                part.LockSelection(this);
+        }
     }
 
     protected override void SetType() => StateMachineType = Type.Generic;

@@ -30,7 +30,7 @@ internal sealed class MummyCharacter : CharacterBase
             return;
 
         IsAwake = isAwake;
-        _walk?.Stop();
+        StopRoutine(_walk);
         if (isAwake)
             Anim?.WakeUp();
         else
@@ -40,11 +40,8 @@ internal sealed class MummyCharacter : CharacterBase
     public void WalkDownCatwalk()
     {
         // The waking clip calls this even if the music has stopped meanwhile.
-        if (!IsAwake)
-            return;
-
-        _walk?.Stop();
-        _walk = StartRoutine(WalkToFloor());
+        if (IsAwake)
+            Restart(ref _walk, WalkToFloor());
     }
 
     protected override void OnCreate()

@@ -25,6 +25,9 @@ internal sealed class ArtifactSecurity : Component
         }
     }
 
+    /// <summary>The game may have been saved during an alarm, which is over then.</summary>
+    protected override void OnStart() => SetCanMove(true);
+
     protected override void OnDisable()
     {
         foreach (var piece in _monitoredObjects)

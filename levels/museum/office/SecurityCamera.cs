@@ -104,8 +104,7 @@ internal sealed class SecurityCamera : Component
         _spotlight?.ActiveSelf = true;
         _RobotArm.InverseKinematics(mummy.SpotlightTarget.Position);
         Tween.Kill(_CameraBody);
-        StopFollowingMummy();
-        _mummyRoutine = StartRoutine(FollowRoutine(mummy.SpotlightTarget));
+        Restart(ref _mummyRoutine, FollowRoutine(mummy.SpotlightTarget));
     }
 
     public void HideSpotlight() => _spotlight?.ActiveSelf = false;

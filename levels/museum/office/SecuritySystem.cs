@@ -96,8 +96,8 @@ internal sealed class SecuritySystem : Component
     void OnPointEntered()
     {
         _onTrackedTeleportPoint = true;
-        if (SecurityEnabled && _areaCheck is not { IsRunning: true })
-            _areaCheck = StartRoutine(CheckAreas());
+        if (SecurityEnabled)
+            StartOnce(ref _areaCheck, CheckAreas());
     }
 
     void OnPointExited() => _onTrackedTeleportPoint = false;

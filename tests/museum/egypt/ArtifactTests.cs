@@ -14,6 +14,8 @@ public sealed class ArtifactTests : IDisposable
 
     Visit Visit => _walk.Visit;
 
+    AnchoredSpinner Table => Visit.Find<AnchoredSpinner>("artifact_table");
+
     public void Dispose() => _walk.Dispose();
 
     [Fact]
@@ -82,6 +84,22 @@ public sealed class ArtifactTests : IDisposable
         Visit.StandAt("Museum_Hall");
         Visit.Wait(1);
         Assert.Equal((true, true), (VXTeleportManager.CanTeleport(), Visit.Find<AnchoredSpinner>("artifact_head").CanMove));
+    }
+
+    [Fact]
+    public void A_figure_that_was_saved_during_an_alarm_can_be_turned()
+    {
+        _walk.Player.LookAt("artifact_head");
+        _walk.Player.Desk.Press(DesktopAction.RightHand);
+        Visit.Until(() => _triggered == 1, seconds: 2);
+        Assert.Equal((true, false), (Table.IsSelectable, Table.CanBeSelected()));
+        // Older games have the lock in their records.
+        Table.SetCanBeSelected(false);
+        Visit.Reload("Museum_Dance");
+        _walk.Player.Release();
+
+        AnnexChannels.SecurityDisabled.Invoke();
+        Assert.Equal((true, true), (Table.CanBeSelected(), Visit.Find<AnchoredSpinner>("artifact_head").CanMove));
     }
 
     [Fact]

@@ -179,13 +179,9 @@ internal sealed class DisplayCaseItem : Component
         _Listeners.OnSecurityReset?.Unsubscribe(OnSecurityReset);
     }
 
-    void OnSecurityTriggered()
-    {
-        Item.InteractiveObject.GetInteractor()?.ForceDeselect();
-        Item.InteractiveObject.SetCanBeSelected(false);
-    }
+    void OnSecurityTriggered() => Item.InteractiveObject.LockSelection(this);
 
-    void OnSecurityReset() => Item.InteractiveObject.SetCanBeSelected(true);
+    void OnSecurityReset() => Item.InteractiveObject.UnlockSelection(this);
 
     internal sealed class Listeners { public BasicEventData? OnSecurityTriggered, OnSecurityReset; }
 }

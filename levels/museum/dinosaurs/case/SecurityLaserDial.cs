@@ -32,10 +32,9 @@ internal sealed class SecurityLaserDial : Component
     {
         MovementTarget = movementTarget;
         // A spin that is cut short leaves the knob beside its amount.
-        _scramble?.Stop();
         Tween.Kill(_Dial.MovementTransform);
         _Dial.MovementTransform.LocalRotation = _zeroRotation * Rotations.AxisAngle(_Dial.Movement.GetLocalAxis(), _Dial.CurrentMovementAmount);
-        _scramble = StartRoutine(Scramble(movementTarget));
+        Restart(ref _scramble, Scramble(movementTarget));
     }
 
     /// <summary>A random angle above or below the target. Near a limit there is room on one side only.</summary>
@@ -54,7 +53,7 @@ internal sealed class SecurityLaserDial : Component
 
     IEnumerator Scramble(float movementTarget)
     {
-        _Dial.SetCanBeSelected(false);
+        _Dial.LockSelection(this);
         var offset = CalculateOffset(movementTarget);
         var knob = _Dial.MovementTransform;
         var spin = Tween.RotateBy(knob, _Dial.Movement.GetLocalAxis(), offset - _Dial.CurrentMovementAmount + EXTRA_SPIN, SCRAMBLE_ROTATION_TIME).Ease(Ease.OutElastic);
@@ -62,6 +61,6 @@ internal sealed class SecurityLaserDial : Component
         yield return spin;
 
         _Dial.OverrideCurrentMovementAmount(offset);
-        _Dial.SetCanBeSelected(true);
+        _Dial.UnlockSelection(this);
     }
 }
