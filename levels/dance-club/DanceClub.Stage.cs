@@ -40,6 +40,9 @@ internal sealed partial class DanceClub
         var laptop = Part("laptop");
         laptop.Add(new Body { IsKinematic = true });
         laptop.Add(new DanceClubDJLaptop { _Delegates = { OnLaptopHit = LaptopHit } });
+        // The DJ nods off to the sleepy record, and must not free the creature with that.
+        foreach (var bodyPart in dj.Object.GetAllInChildren<Collider>())
+            laptop.GetInChildren<Collider>()!.Ignore(bodyPart);
 
         var fader = CreatureBuilder.Place(Duvuvs.Fader, Locator("fader_place"), new DanceClubDJZedAveve
         {

@@ -185,6 +185,15 @@ public sealed class ClubTests
     }
 
     [Fact]
+    public void The_nodding_DJ_does_not_wake_Fader()
+    {
+        using var walk = Start("DanceClub_Floor");
+        ClubChannels.MusicChanged.Invoke((int)DanceClubRecordPlayer.MusicType.Sleepy);
+        walk.Visit.Wait(10);
+        Assert.Equal((int)ZedAveveBase.State.Hidden, walk.Visit.Find<DanceClubDJZedAveve>().CurrentStateIndex);
+    }
+
+    [Fact]
     public void Fader_is_not_left_on_the_turntable_if_the_music_stops()
     {
         using var walk = Start("DanceClub_Floor");
