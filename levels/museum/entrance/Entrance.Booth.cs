@@ -104,7 +104,10 @@ internal sealed partial class Entrance
         PlaceHingedLamp(clerk.Object.Part("grip.L").Transform);
         KeepCounterClear();
         shutter.Object.Add(new TicketBoothShutter { _TicketTakerData = TicketTakerGraph.Row, _TriggeredObject = shutter });
-        return clerk.Saved("Museum_Clerk");
+        clerk.Saved("Museum_Clerk");
+        // Her state tells whether she is there: the game may be saved after her last ticket, while she still shuts the booth.
+        clerk.Object.Get<SaveObject>()!._bypassSavedGameObjectActivation = true;
+        return clerk;
     }
 
     /// <summary>The trigger in the clerk's palm. It must exist before the clerk, and is moved to the mitten afterwards.</summary>

@@ -178,6 +178,16 @@ public sealed class EntranceTests
     }
 
     [Fact]
+    public void A_clerk_who_was_saved_as_she_shut_the_booth_has_gone_home()
+    {
+        using var visit = Visit.To<Annex>("Museum_Booth");
+        visit.Find<AttachableItem>(AnnexItems.GoldTicket.Name).ForceAttach(AttachPointManager.GetAttachPoint(AnnexItems.TicketSlot)!, forceDetachFirst: true);
+        visit.Until(() => visit.Find<UnlockMuseumExhibit>("Museum_EgyptGate").IsComplete, seconds: 10);
+        visit.Reload("Museum_Booth");
+        Assert.False(visit.Find<TicketTakerCharacter>().Object.ActiveSelf);
+    }
+
+    [Fact]
     public void A_guard_who_was_saved_wet_leaves_once_he_is_seen()
     {
         using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");
