@@ -65,7 +65,7 @@ internal sealed partial class SpaceStation
         {
             _Waypoints =
             [
-                new(At(1.8f, 2.6f, 10, 90), MovementType.Window, _actionWhenTravellingToThis: AirlockAction.DisableSmush, _onArrivedAtWaypoint: AstronautChannels.LeftWindow),
+                new(At(1.8f, 2.6f, 10, 90), MovementType.Window, _actionWhenTravellingToThis: AirlockAction.DisableSmush),
                 new(At(5, 5, 10, 90), MovementType.Jetpack, MovementEasing.EaseIn, _orientToPointBeforeArriving: true),
                 new(At(8.6f, 0.4f, 9.8f, -90), MovementType.Jetpack, MovementEasing.EaseOut, AirlockAction.GrabPuzzleCube, _orientToPointBeforeArriving: true, _onArrivedAtWaypoint: AstronautChannels.AtDoormat),
                 new(At(8.6f, 0.03f + HEAD, 10.1f, -90), MovementType.Window),
@@ -76,8 +76,6 @@ internal sealed partial class SpaceStation
                 new(At(5.55f, 0, 9.7f, -32), MovementType.Walking, _facePointWhenMovingToIt: true, _onArrivedAtWaypoint: AstronautChannels.Inside),
             ],
         });
-        ChannelRelay.On(AstronautChannels.LeftWindow).Call(() => SessionManager.SetSavingEnabled(false, _astronaut));
-        ChannelRelay.On(AstronautChannels.Inside).Call(() => SessionManager.SetSavingEnabled(true, _astronaut));
 
         Transform At(float x, float y, float z, float yaw) => Mark("Waypoint", new Vector3(x, y, z), yaw, path.Transform);
     }

@@ -209,6 +209,7 @@ public sealed class AstronautTests : IDisposable
         Astronaut.SetBehaviorState(None);
         Assert.Equal(None, Current);
         Assert.False(VXTeleportManager.GetLocked());
+        Assert.True(SessionManager.IsSavingEnabled);
         Visit.TuneTelevision(3);
         Visit.Wait(1);
         Assert.Equal(FollowPlayer, Current);

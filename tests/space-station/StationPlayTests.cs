@@ -35,6 +35,20 @@ public sealed class StationPlayTests
     }
 
     [Fact]
+    public void A_boil_bursts_once_however_the_stinger_shakes()
+    {
+        using var visit = Visit.To<Dozewell>("SpaceStation_Lab");
+        var boil = Scenes.FindAll<AlienPlantBoil>()[0];
+        for (var stab = 0; stab < 3; stab++)
+        {
+            boil._StabbableProp.OnStabbed.Run(new ActionPayload(), null);
+            visit.Wait(0.1f);
+        }
+
+        Assert.Single(visit.PlayedSounds, "AlienPlant_Pop");
+    }
+
+    [Fact]
     public void With_half_power_a_watered_seed_becomes_a_flower_and_the_window_is_wiped()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Lab");
@@ -93,6 +107,34 @@ public sealed class StationPlayTests
         using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Tractor");
         Power(walk, 2);
         walk.PushMoon();
+    }
+
+    /// <summary>With a hand on each, the beam can be aimed and fired at a time.</summary>
+    [Fact]
+    public void The_tractor_beams_controls_wait_for_the_turn_even_if_a_shot_is_over_before()
+    {
+        using var visit = Visit.To<Dozewell>("SpaceStation_Tractor");
+        visit.Find<SpaceStationPowerController>().SetState(2);
+        var (lever, handle) = (visit.Find<TractorBeamOrientationLever>()._LeverInteractiveObject, visit.Find<TractorBeamControls>()._Handle);
+        var isTurning = false;
+        TractorBeamChannels.TurnStarted.Subscribe(() => isTurning = true);
+        TractorBeamChannels.TurnComplete.Subscribe(() => isTurning = false);
+        lever.SettleIntoLockLocation(1, instantly: true, speedMultiplier: 1);
+        handle.SettleIntoLockLocation(TractorBeamControls.PULL, instantly: true, speedMultiplier: 1);
+        Assert.True(isTurning);
+        visit.Until(() => lever.CanBeSelected() && handle.CanBeSelected(), seconds: 4);
+        Assert.False(isTurning);
+    }
+
+    [Fact]
+    public void Two_sprinklers_make_the_plant_grow_once()
+    {
+        using var visit = Visit.To<Dozewell>("SpaceStation_Lab");
+        visit.Find<AlienPlant>().Shrink(instantly: true);
+        visit.Find<AlienPlantContainer>().ToggleLidOpen(true, instantly: true, delay: -1);
+        BotanyChannels.Sprinkle.Invoke();
+        visit.Wait(1);
+        Assert.Single(visit.PlayedSounds, "AlienPlant_Grow_Start");
     }
 
     [Fact]

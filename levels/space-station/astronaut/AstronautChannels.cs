@@ -26,9 +26,6 @@ internal static class AstronautChannels
     /// <summary>The slider has been pushed home in vain.</summary>
     public static BasicEventData AirlockRefused => Channel("SpaceStation_AirlockRefused");
 
-    /// <summary>The astronaut has left the window for the airlock.</summary>
-    public static BasicEventData LeftWindow => Channel("Astronaut_LeftWindow");
-
     /// <summary>The astronaut is at the doormat, and can see the player through the door.</summary>
     public static BasicEventData AtDoormat => Channel("Astronaut_AtDoormat");
 

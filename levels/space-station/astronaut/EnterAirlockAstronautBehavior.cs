@@ -4,7 +4,7 @@ using static AstronautCharacter;
 
 /// <summary>
 /// The astronaut flies round the station and in through the airlock, and offers the player the puzzle cube. He sets off once the door is open
-/// and the player is in the room behind it. Until he has arrived or is called off, the player can't leave.
+/// and the player is in the room behind it. Until he has arrived or is called off, the player can't leave, and nothing of the level is saved.
 /// </summary>
 internal sealed class EnterAirlockAstronautBehavior : AstronautBehaviorBase
 {
@@ -28,6 +28,7 @@ internal sealed class EnterAirlockAstronautBehavior : AstronautBehaviorBase
     public override void Deactivate()
     {
         base.Deactivate();
+        SessionManager.SetSavingEnabled(true, this);
         if (_holdsTeleportLock)
             VXTeleportManager.RemoveLock();
 
@@ -59,6 +60,7 @@ internal sealed class EnterAirlockAstronautBehavior : AstronautBehaviorBase
 
     protected override IEnumerator BehaviorRoutine()
     {
+        SessionManager.SetSavingEnabled(false, this);
         VXTeleportManager.AddLock();
         _holdsTeleportLock = true;
         for (var i = 0; i < _AirlockPath?.WaypointsCount; i++)

@@ -61,6 +61,10 @@ internal sealed class AlienPlant : StateMachine
 
     public void Grow(bool instantly)
     {
+        // Each sprinkler that starts asks for it.
+        if (!instantly && CurrentState == State.Grown && Tween.IsTweening(this))
+            return;
+
         SetState((int)State.Grown);
         ToggleColliders(true);
         Tween.Kill(this);

@@ -97,6 +97,10 @@ internal sealed class AlienPlantBoil : AlienPlantPart
 
     void OnStabbed(ActionPayload payload, Contact? contact)
     {
+        // A stinger that shakes in the wound.
+        if (_Renderer.Material == _DissolveMat)
+            return;
+
         var towardsStinger = (payload.action?.Transform.Position ?? Transform.Position) - Transform.Position;
         PoolManager.Instance?.Spawn(_BurstVFX, Transform.Position, towardsStinger == Vector3.Zero ? Quaternion.Identity : Rotations.Look(towardsStinger));
         VXAudioManager.PlaySound3DAtTransform(POP, Transform);

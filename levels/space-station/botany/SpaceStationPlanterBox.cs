@@ -29,6 +29,7 @@ internal sealed class SpaceStationPlanterBox : StateMachine
     SunflowerPool? _SunflowerPool;
     AttachableItem? _Stinger;
     Carrot? _Carrot;
+    Routine? _growing;
 
     public enum State { Sunflowers = 0, Carrot = 1 }
 
@@ -102,9 +103,9 @@ internal sealed class SpaceStationPlanterBox : StateMachine
             return;
 
         if (CurrentStateIndex == (int)State.Carrot)
-            StartRoutine(GrowCarrot().WithoutSaving());
+            StartOnce(ref _growing, GrowCarrot().WithoutSaving());
         else if (CurrentStateIndex == (int)State.Sunflowers && _SunflowerPool?.HasAvailableInstances() == true)
-            StartRoutine(GrowSunflower().WithoutSaving());
+            StartOnce(ref _growing, GrowSunflower().WithoutSaving());
     }
 
     IEnumerator GrowSunflower()
@@ -151,15 +152,13 @@ internal sealed class SpaceStationPlanterBox : StateMachine
     {
         var stinger = _Stinger!;
         _DirtParticles.Play();
-        stinger.SetCanBeSelected(false);
+        stinger.InteractiveObject.LockSelection(this);
         VXAudioManager.PlaySound3DAtTransform(STAB, Transform);
         yield return VXYielders.WaitForSeconds(0.1f);
         VXAudioManager.PlaySound3DAtTransform(BUMP, Transform);
         yield return VXYielders.WaitForSeconds(0.4f);
         VXAudioManager.PlaySound3DAtTransform(EMERGE, Transform);
         VXAudioManager.PlaySound3DAtTransform(SHAKE, Transform);
-        // Its reaction has just let it go again.
-        stinger.SetCanBeSelected(false);
 
         var (start, startTime) = (stinger.Transform.Position, Time.SinceLoad);
         for (var progress = 0f; progress < 1; progress = (Time.SinceLoad - startTime) / STINGER_MOVE_TIME)
@@ -171,8 +170,7 @@ internal sealed class SpaceStationPlanterBox : StateMachine
         }
 
         stinger.ForceDetach(useAttachTimeout: true);
-        // The planter may have stopped it from being taken, and nobody else would allow it again.
-        stinger.SetCanBeSelected(true);
+        stinger.InteractiveObject.UnlockSelection(this);
         if (stinger.Object.Get<Body>() is { } body)
         {
             body.Velocity += new Vector3(0, 1, -1);

@@ -1,6 +1,9 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 
+/// <summary>Why the player can't move the tractor beam's controls. A turn and a shot may overlap, and each lifts only its own lock.</summary>
+internal enum TractorBeamLock { Turn, Shot }
+
 /// <summary>The handle that fires the tractor beam: towards the player it pulls, away from the player it pushes. It waits for each shot.</summary>
 internal sealed class TractorBeamControls : Component
 {
@@ -13,33 +16,33 @@ internal sealed class TractorBeamControls : Component
     {
         _Handle.OnSettle += OnHandleSettle;
         _Listeners.OnObjectMoveComplete?.Subscribe(OnObjectMoveComplete);
-        _Listeners.OnTractorBeamOrientationChangeStart?.Subscribe(Lock);
-        _Listeners.OnTractorBeamOrientationChangeComplete?.Subscribe(Unlock);
+        _Listeners.OnTractorBeamOrientationChangeStart?.Subscribe(OnTurnStarted);
+        _Listeners.OnTractorBeamOrientationChangeComplete?.Subscribe(OnTurnComplete);
     }
 
     protected override void OnDisable()
     {
         _Handle.OnSettle -= OnHandleSettle;
         _Listeners.OnObjectMoveComplete?.Unsubscribe(OnObjectMoveComplete);
-        _Listeners.OnTractorBeamOrientationChangeStart?.Unsubscribe(Lock);
-        _Listeners.OnTractorBeamOrientationChangeComplete?.Unsubscribe(Unlock);
+        _Listeners.OnTractorBeamOrientationChangeStart?.Unsubscribe(OnTurnStarted);
+        _Listeners.OnTractorBeamOrientationChangeComplete?.Unsubscribe(OnTurnComplete);
     }
 
     void OnHandleSettle(int settleIndex)
     {
         if (settleIndex != REST)
-            Lock();
+            _Handle.LockSelection(TractorBeamLock.Shot);
     }
 
     void OnObjectMoveComplete()
     {
         _Handle.SettleIntoLockLocation(REST, instantly: false, speedMultiplier: 1);
-        Unlock();
+        _Handle.UnlockSelection(TractorBeamLock.Shot);
     }
 
-    void Lock() => _Handle.LockSelection(this);
+    void OnTurnStarted() => _Handle.LockSelection(TractorBeamLock.Turn);
 
-    void Unlock() => _Handle.UnlockSelection(this);
+    void OnTurnComplete() => _Handle.UnlockSelection(TractorBeamLock.Turn);
 
     internal sealed class Listeners
     {
@@ -78,10 +81,10 @@ internal sealed class TractorBeamOrientationLever : Component, IPowerable
         _LeverInteractiveObject.OnSelectByInteractor.AddCallback(OnPlayerGrabLever);
         _LeverInteractiveObject.OnDeselectByInteractor.AddCallback(OnPlayerReleaseLever);
         _Listeners.OnLeverSettle?.Subscribe(OnLeverSettle);
-        _Listeners.OnTractorBeamOrientationChangeStart?.Subscribe(Lock);
-        _Listeners.OnTractorBeamOrientationChangeComplete?.Subscribe(Unlock);
-        _Listeners.OnTractorBeamMovingObjectStart?.Subscribe(Lock);
-        _Listeners.OnTractorBeamMovingObjectComplete?.Subscribe(Unlock);
+        _Listeners.OnTractorBeamOrientationChangeStart?.Subscribe(OnTurnStarted);
+        _Listeners.OnTractorBeamOrientationChangeComplete?.Subscribe(OnTurnComplete);
+        _Listeners.OnTractorBeamMovingObjectStart?.Subscribe(OnShotStarted);
+        _Listeners.OnTractorBeamMovingObjectComplete?.Subscribe(OnShotComplete);
     }
 
     protected override void OnDisable()
@@ -89,10 +92,10 @@ internal sealed class TractorBeamOrientationLever : Component, IPowerable
         _LeverInteractiveObject.OnSelectByInteractor.RemoveCallback(OnPlayerGrabLever);
         _LeverInteractiveObject.OnDeselectByInteractor.RemoveCallback(OnPlayerReleaseLever);
         _Listeners.OnLeverSettle?.Unsubscribe(OnLeverSettle);
-        _Listeners.OnTractorBeamOrientationChangeStart?.Unsubscribe(Lock);
-        _Listeners.OnTractorBeamOrientationChangeComplete?.Unsubscribe(Unlock);
-        _Listeners.OnTractorBeamMovingObjectStart?.Unsubscribe(Lock);
-        _Listeners.OnTractorBeamMovingObjectComplete?.Unsubscribe(Unlock);
+        _Listeners.OnTractorBeamOrientationChangeStart?.Unsubscribe(OnTurnStarted);
+        _Listeners.OnTractorBeamOrientationChangeComplete?.Unsubscribe(OnTurnComplete);
+        _Listeners.OnTractorBeamMovingObjectStart?.Unsubscribe(OnShotStarted);
+        _Listeners.OnTractorBeamMovingObjectComplete?.Unsubscribe(OnShotComplete);
     }
 
     void OnLeverSettle(int settleIndex)
@@ -107,9 +110,13 @@ internal sealed class TractorBeamOrientationLever : Component, IPowerable
 
     void OnPlayerReleaseLever(VXInteractiveObjectBase obj, VXInteractorBase interactor) => OnInteractionEnd?.Run();
 
-    void Lock() => _LeverInteractiveObject.LockSelection(this);
+    void OnTurnStarted() => _LeverInteractiveObject.LockSelection(TractorBeamLock.Turn);
 
-    void Unlock() => _LeverInteractiveObject.UnlockSelection(this);
+    void OnTurnComplete() => _LeverInteractiveObject.UnlockSelection(TractorBeamLock.Turn);
+
+    void OnShotStarted() => _LeverInteractiveObject.LockSelection(TractorBeamLock.Shot);
+
+    void OnShotComplete() => _LeverInteractiveObject.UnlockSelection(TractorBeamLock.Shot);
 
     internal sealed class Delegates
     {
