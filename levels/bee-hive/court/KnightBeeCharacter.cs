@@ -32,7 +32,7 @@ internal sealed class KnightBeeCharacter : BeeCharacter<KnightBeeAnim>
     CharacterBase _BeeKeeper = null!;
     Vector3[] _flyPath = [];
     Vector3 _orbitPlaneNormal, _orbitPlaneRight;
-    bool _isFlying;
+    Routine? _flight;
 
     public enum State { Guarding = 0, AttackingBeeKeeper = 1 }
 
@@ -60,12 +60,7 @@ internal sealed class KnightBeeCharacter : BeeCharacter<KnightBeeAnim>
     /// <summary>Called when the knight takes off.</summary>
     public void FlyAfterBeeKeeper()
     {
-        if (_isFlying)
-            return;
-
-        _isFlying = true;
-        StartRoutine(Fly());
-        if (!_sendAttackEvent)
+        if (!StartOnce(ref _flight, Fly()) || !_sendAttackEvent)
             return;
 
         OnAttack.Run();

@@ -230,7 +230,7 @@ internal sealed class QueenBeeCharacter : CharacterBase
         IsPresentingMedal = true;
         VXTeleportManager.AddLock();
         Anim.SetPresentingMedal(true);
-        _ShoeSlider.InteractiveObject.SetCanBeSelected(false);
+        _ShoeSlider.InteractiveObject.LockSelection(this);
     }
 
     void OnMedalGrabbed(VXInteractiveObjectBase medal, VXInteractorBase hand)
@@ -239,7 +239,7 @@ internal sealed class QueenBeeCharacter : CharacterBase
         IsPresentingMedal = false;
         OnPlayerTakeMedalFromQueen.Run();
         Anim.SetPresentingMedal(false);
-        _ShoeSlider.InteractiveObject.SetCanBeSelected(true);
+        _ShoeSlider.InteractiveObject.UnlockSelection(this);
         VXTeleportManager.RemoveLock();
     }
 

@@ -32,8 +32,7 @@ internal sealed class BeeHiveCeiling : StateMachine
 
         if (!instantly)
         {
-            _openRoutine?.Stop();
-            _openRoutine = StartRoutine(FollowKeepersHand());
+            Restart(ref _openRoutine, FollowKeepersHand());
             return;
         }
 

@@ -222,11 +222,8 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
 
         _harvesting = value;
         Anim.SetHarvestingHoney(value);
-        if (!value)
-            return;
-
-        _harvestRoutine?.Stop();
-        _harvestRoutine = StartRoutine(Harvest());
+        if (value)
+            Restart(ref _harvestRoutine, Harvest());
     }
 
     IEnumerator Harvest()

@@ -21,11 +21,7 @@ internal sealed class SnowGlobe : Component
         _Item.InteractiveObject.OnDeselectByInteractor.RemoveCallback(OnDeselect);
     }
 
-    void OnSelect(VXInteractiveObjectBase globe, VXInteractorBase interactor)
-    {
-        _CheckShakeRoutine?.Stop();
-        _CheckShakeRoutine = StartRoutine(CheckShake(interactor.controller));
-    }
+    void OnSelect(VXInteractiveObjectBase globe, VXInteractorBase interactor) => Restart(ref _CheckShakeRoutine, CheckShake(interactor.controller));
 
     void OnDeselect(VXInteractiveObjectBase globe, VXInteractorBase interactor)
     {

@@ -143,8 +143,7 @@ internal sealed class LivingRoomTV : StateMachine, ITelevision
         if (_activeVideoPlayer is { IsPlaying: true } player)
             player.Stop();
 
-        _clipStarterRoutine?.Stop();
-        _clipStarterRoutine = StartRoutine(StartClip(clipIndex));
+        Restart(ref _clipStarterRoutine, StartClip(clipIndex));
     }
 
     /// <summary>Shows another film on a channel from now on.</summary>
@@ -184,11 +183,8 @@ internal sealed class LivingRoomTV : StateMachine, ITelevision
     /// <summary>Hisses until the picture has moved, then plays the channel's sound from the picture's time.</summary>
     public void PlayChannelAudio()
     {
-        if (!_powerOn)
-            return;
-
-        _syncAudioRoutine?.Stop();
-        _syncAudioRoutine = StartRoutine(SyncAudio(_TuningDial.CurrentChannel));
+        if (_powerOn)
+            Restart(ref _syncAudioRoutine, SyncAudio(_TuningDial.CurrentChannel));
     }
 
     public void PlayStaticSound()
@@ -322,8 +318,7 @@ internal sealed class LivingRoomTV : StateMachine, ITelevision
     void OnElevatorArrived()
     {
         _isPlayerOnLivingRoomFloor = true;
-        _lightRoutine?.Stop();
-        _lightRoutine = StartRoutine(FollowPictureColor());
+        Restart(ref _lightRoutine, FollowPictureColor());
         ResumeVideo();
         if (IsSnowing)
             PlayStaticSound();

@@ -10,7 +10,7 @@ internal sealed class ForcefieldBoundedObject : VXObjectBase
     internal required Body _Rigidbody;
     internal required VXInteractiveObjectBase _InteractiveObject;
 
-    bool _returningToPlayArea;
+    Routine? _returning;
 
     /// <summary>Makes an item turn back at forcefields that list it.</summary>
     public static ForcefieldBoundedObject AddTo(Item item) =>
@@ -20,11 +20,8 @@ internal sealed class ForcefieldBoundedObject : VXObjectBase
     /// <param name="returnRegion">Where it may stay, in the world.</param>
     public void ReturnToPlayArea(Bounds returnRegion, Vector3 destination, Vector3 startingVelocity)
     {
-        if (_returningToPlayArea || _InteractiveObject.HasInteractor())
-            return;
-
-        _returningToPlayArea = true;
-        StartRoutine(Return(returnRegion, destination, startingVelocity.Length()));
+        if (!_InteractiveObject.HasInteractor())
+            StartOnce(ref _returning, Return(returnRegion, destination, startingVelocity.Length()));
     }
 
     protected override void OnEnable() => _InteractiveObject.OnSelectByInteractor.AddCallback(OnGrabbed);
@@ -49,14 +46,9 @@ internal sealed class ForcefieldBoundedObject : VXObjectBase
         }
 
         _Rigidbody.Velocity = _Rigidbody.AngularVelocity = Vector3.Zero;
-        _returningToPlayArea = false;
     }
 
     void OnGrabbed(VXInteractiveObjectBase obj, VXInteractorBase interactor) => StopReturning();
 
-    void StopReturning()
-    {
-        StopRoutines();
-        _returningToPlayArea = false;
-    }
+    void StopReturning() => StopRoutine(_returning);
 }

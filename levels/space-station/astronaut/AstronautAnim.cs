@@ -8,6 +8,7 @@ internal sealed class AstronautAnim : CharacterAnim
     float _maxSpeed;                    // metres a second
     Vector2 _currentIndicationDirection;
     bool _isMoving, _isPlayerNearCorrectPlunger;
+    Routine? _leaning;
 
     protected override IEnumerable<int> RequiredParameters =>
     [
@@ -35,7 +36,7 @@ internal sealed class AstronautAnim : CharacterAnim
         _isMoving = true;
         SetBool(AnimHashIDs.IS_FLOAT_MOVING_BOOL, true);
         SetTrigger(AnimHashIDs.FLOAT_MOVEMENT_START_TRIGGER);
-        StartRoutine(LeanIntoMovement());
+        StartOnce(ref _leaning, LeanIntoMovement());
     }
 
     public void CompleteFloatMovement()

@@ -54,8 +54,9 @@ internal sealed class PlasmaBall : ProximityInteractiveObject, IPowerable
 
         _Meshes.Show(powered);
         _LODMeshes?.Show(powered);
-        _idleRoutine?.Stop();
-        _idleRoutine = powered ? StartRoutine(WanderRoutine()) : null;
+        if (powered)
+            StartOnce(ref _idleRoutine, WanderRoutine());
+
         // A hand may have been there before the power, or be there when it fails.
         if (isChange && HasNearbyInteractors)
             _Delegates.OnInteractionToggled?.Invoke(powered);
@@ -235,11 +236,7 @@ internal sealed class PlasmaBallWires : Component
     Routine? _blinkRoutine;
 
     /// <summary>Draws the eye along the wires that aren't lit.</summary>
-    public void Blink()
-    {
-        _blinkRoutine?.Stop();
-        _blinkRoutine = StartRoutine(BlinkRoutine());
-    }
+    public void Blink() => Restart(ref _blinkRoutine, BlinkRoutine());
 
     protected override void OnCreate() =>
         _wires = [.. _Renderers.Zip(_Listeners.OnPlasmaBallInteractionToggled, (renderer, toggled) => new Wire(renderer, toggled, _activeColor))];

@@ -65,8 +65,7 @@ internal sealed class BeamReflectorInteractiveObject : VXPhysicsInteractiveObjec
     {
         base.OnHandSelect(interactor);
         // A hand may take the mirror from the other one, or catch it before it has come to rest.
-        _reportRoutine?.Stop();
-        _reportRoutine = StartRoutine(ReportUntilAtRest());
+        Restart(ref _reportRoutine, ReportUntilAtRest());
     }
 
     IEnumerator ReportUntilAtRest()

@@ -48,8 +48,7 @@ internal sealed class GooWindow : StateMachine
     public void AddRenderRequest()
     {
         _renderRequestCount++;
-        if (_renderRoutine is not { IsRunning: true })
-            _renderRoutine = StartRoutine(RenderWhileRequested());
+        StartOnce(ref _renderRoutine, RenderWhileRequested());
     }
 
     public void RemoveRenderRequest() => _renderRequestCount--;

@@ -23,7 +23,7 @@ internal sealed class WindshieldWiper : Component, IPowerable
 
     GooWindow? _GooWindow;
     Quaternion _armStartingRot, _armDestRot;
-    bool _isWiping;
+    Routine? _wiping;
 
     public static VXCallback OnWipingStart => Run.Get<State>().Start;
 
@@ -64,14 +64,14 @@ internal sealed class WindshieldWiper : Component, IPowerable
 
     void CheckForWipe()
     {
-        if (IsPowered && !_isWiping && _GooWindow is { HasGoo: true } && _GazeCondition.AllConditionsMet)
-            StartRoutine(Wipe());
+        if (IsPowered && _GooWindow is { HasGoo: true } && _GazeCondition.AllConditionsMet)
+            StartOnce(ref _wiping, Wipe());
     }
 
     IEnumerator Wipe()
     {
         OnWipingStart.Run();
-        (_isWiping, _Trail.IsEmitting) = (true, true);
+        _Trail.IsEmitting = true;
         for (var sweep = 0; sweep < _wipeCount; sweep++)
         {
             VXAudioManager.PlaySound3DAtTransform(WIPE, Transform);
@@ -81,7 +81,7 @@ internal sealed class WindshieldWiper : Component, IPowerable
             yield return Tween.Value(from, to, _wipeTime / _wipeCount, TurnArm).Ease(Ease.InOutSine).Target(this);
         }
 
-        (_isWiping, _Trail.IsEmitting) = (false, false);
+        _Trail.IsEmitting = false;
         _Delegates.OnWindowWiped?.Invoke();
         OnWipingComplete.Run();
     }

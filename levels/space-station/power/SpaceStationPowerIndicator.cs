@@ -98,8 +98,7 @@ internal sealed class SpaceStationPowerIndicator : Component
 
         ScaleTo(_defaultScale);
         FadeTo(1, SHOW_TIME);
-        _showRoutine?.Stop();
-        _showRoutine = StartRoutine(ShowRoutine());
+        Restart(ref _showRoutine, ShowRoutine());
     }
 
     void HideIcons()

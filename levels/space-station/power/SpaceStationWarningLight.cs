@@ -29,9 +29,8 @@ internal sealed class SpaceStationWarningLight : Component
         _isActive = true;
         _Light.Object.ActiveSelf = true;
         _LensRenderer.SetInstancedProperty(ShaderProps.EMISSION_COLOR, _lensColor);
-        _timeout?.Stop();
         if (_duration > 0)
-            _timeout = StartRoutine(DeactivateLater());
+            Restart(ref _timeout, DeactivateLater());
 
         _soundLoop?.Stop();
         if (_sound != "")

@@ -202,11 +202,7 @@ internal sealed class ReactorRoomPowerAdjuster : Component
         _GooRenderer.SetInstancedProperty(ShaderProps.EMISSION_COLOR, color);
     }
 
-    void UpdateGooScale()
-    {
-        _updateGooScaleRoutine?.Stop();
-        _updateGooScaleRoutine = StartRoutine(FollowHandle());
-    }
+    void UpdateGooScale() => Restart(ref _updateGooScaleRoutine, FollowHandle());
 
     /// <summary>Ends without power, and once the goo has come to rest in an empty room.</summary>
     IEnumerator FollowHandle()

@@ -34,8 +34,7 @@ internal sealed class FishingBoat : StateMachine, IContentCheck
     SwampWater _SwampWater = null!;
 
     float _startingHeight;
-    bool _travellingToDestination;
-    Routine? _settleRoutine;
+    Routine? _travelRoutine, _settleRoutine;
     Quaternion _maxLocalPitchRot, _minLocalRollRot, _maxLocalRollRot, _currentRoll = Quaternion.Identity;
     Voice? _movementSound, _engineSound;
 
@@ -91,15 +90,7 @@ internal sealed class FishingBoat : StateMachine, IContentCheck
     }
 
     /// <summary>Sets off, unless the boat is on its way already: then it turns towards its new target.</summary>
-    public void MoveToTargetLocation()
-    {
-        if (_travellingToDestination)
-            return;
-
-        _travellingToDestination = true;
-        StopRoutine(_settleRoutine);
-        StartRoutine(Travel());
-    }
+    public void MoveToTargetLocation() => StartOnce(ref _travelRoutine, Travel());
 
     public void UpdateBoatTilt(float normalizedMoveSpeed, float normalizedTurnAmt, float deltaTime)
     {
@@ -186,6 +177,7 @@ internal sealed class FishingBoat : StateMachine, IContentCheck
 
     IEnumerator Travel()
     {
+        StopRoutine(_settleRoutine);
         while (!_Fisherman.IsDrivingBoat)
             yield return null;
 
@@ -220,7 +212,6 @@ internal sealed class FishingBoat : StateMachine, IContentCheck
         }
 
         _settleRoutine = StartRoutine(Settle(speed, turn));
-        _travellingToDestination = false;
         // The trip has carried on at the height at which it began.
         if (!_SwampWater.IsHigh)
             MoveToBoatLocationImmediately(TargetBoatLocation!, isWaterHigh: false);

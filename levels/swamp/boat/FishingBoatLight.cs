@@ -23,14 +23,13 @@ internal sealed class FishingBoatLight : Component
 
     float _boatMoveSpeed;
     Vector3 _fishLocation;
-    bool _isAdjusting;
+    Routine? _adjusting;
     Color _lensColor;
 
     public void OnFishingLocationDetermined(BoatLocation location, Vector3 fishLocation)
     {
         _fishLocation = fishLocation;
-        if (!_isAdjusting)
-            StartRoutine(LookAtFishRoutine());
+        StartOnce(ref _adjusting, LookAtFishRoutine());
     }
 
     public void OnUpdateMovement(float normalizedMoveSpeed, float normalizedTurnAmt, float deltaTime) =>
@@ -44,7 +43,6 @@ internal sealed class FishingBoatLight : Component
 
     public IEnumerator LookAtFishRoutine()
     {
-        _isAdjusting = true;
         do
         {
             yield return null;
@@ -52,8 +50,6 @@ internal sealed class FishingBoatLight : Component
                 TurnToFish(Math.Clamp(Time.Delta * _rotSpeed, 0, 1));
         }
         while (_boatMoveSpeed > RESTING);
-
-        _isAdjusting = false;
     }
 
     protected override void OnCreate() => _lensColor = Color.FromVector(_LensRenderer.GetValue(ShaderProps.EMISSION_COLOR));
@@ -70,7 +66,6 @@ internal sealed class FishingBoatLight : Component
         FishingBoat.OnBoatTargetUpdated -= OnFishingLocationDetermined;
         FishingBoat.OnMovementUpdated -= OnUpdateMovement;
         _Listeners.OnFishermanVisibilityUpdated?.Unsubscribe(OnFishermanVisibilityUpdated);
-        _isAdjusting = false;
     }
 
     void TurnToFish(float share)

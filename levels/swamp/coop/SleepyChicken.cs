@@ -41,7 +41,7 @@ internal sealed class SleepyChicken : CharacterBase
         _wasEggJustLaid = true;
         _Egg.Object.ActiveSelf = true;
         _Egg.AttachableItem.ForceAttach(_EggAttachPoint, forceDetachFirst: true);
-        _Egg.AttachableItem.SetCanBeSelected(false);
+        _Egg.AttachableItem.InteractiveObject.LockSelection(this);
     }
 
     public void LaunchEgg()
@@ -51,7 +51,6 @@ internal sealed class SleepyChicken : CharacterBase
 
         _wasEggJustLaid = false;
         _Egg.AttachableItem.ForceDetach();
-        _Egg.AttachableItem.SetCanBeSelected(false);
         StartRoutine(Fly(_Egg.AttachableItem));
     }
 
@@ -131,7 +130,7 @@ internal sealed class SleepyChicken : CharacterBase
 
         // At full speed it would drop behind the player.
         body.velocity = BOUNCE * Vector3.UnitY;
-        egg.SetCanBeSelected(true);
+        egg.InteractiveObject.UnlockSelection(this);
     }
 }
 

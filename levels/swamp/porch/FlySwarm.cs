@@ -116,10 +116,8 @@ internal sealed class FlySwarm : VXObjectBase
     void StartSwarming()
     {
         // A bulb that is put back at once would find the routines of the last time still waiting.
-        StopRoutine(_swarmRoutine);
-        StopRoutine(_liquidRoutine);
-        _swarmRoutine = StartRoutine(SwarmRoutine());
-        _liquidRoutine = StartRoutine(CheckForNearestLiquidRoutine());
+        Restart(ref _swarmRoutine, SwarmRoutine());
+        Restart(ref _liquidRoutine, CheckForNearestLiquidRoutine());
     }
 
     IEnumerator SwarmRoutine()
