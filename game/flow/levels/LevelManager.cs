@@ -140,6 +140,8 @@ internal sealed class LevelManager : VXGameManagerBase
     IEnumerator Load(LevelData data)
     {
         SessionManager.instance?.SaveBeforeLeaving();
+        // What goes out with the level no longer counts. The new scene ends this pause.
+        SessionManager.SetSavingEnabled(false, this);
         (_previousLevel, _activeLevel) = (_activeLevel, data);
         InitializeGoalSetForLevel(data);
         VXSceneManager.instance.ChangeScene(data.Scene, FADE_TIME);

@@ -62,7 +62,8 @@ internal sealed class LevelSaveData : ICheckedRecord, IPartialRecord
     static bool MatchesStateMachineType(SaveDataBase record, SaveDataBase wanted) =>
         record is not StateMachineSaveData machine || machine.stateMachineType == ((StateMachineSaveData)wanted).stateMachineType;
 
-    List<T>? GetRecordList<T>() =>
+    /// <summary>This level's records of one type.</summary>
+    public List<T>? GetRecordList<T>() =>
         new object[] { transforms, items, attachables, anchoredObjects, wettables, gameObjects, stateMachines, connectedObjects, valueTrackers }
             .OfType<List<T>>().FirstOrDefault();
 }

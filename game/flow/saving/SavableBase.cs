@@ -14,6 +14,12 @@ internal interface ISavable
     /// <summary>Copies the current state into the record.</summary>
     void Save();
 
+    /// <summary>Puts the state that was kept at the last call into the record, and keeps the current one.</summary>
+    void Keep();
+
+    /// <summary>Drops the state that was kept: something that can't be saved half done may have begun since.</summary>
+    void DropKept();
+
     /// <summary>Finds or creates the record. Returns true if it holds saved state.</summary>
     bool LoadData();
 
@@ -31,6 +37,11 @@ internal abstract class SavableBase<T> : Component, ISavable where T : SaveDataB
     internal int _loadOrderOverride;
 
     protected T _SaveData = new();
+
+    // The level's records of this type, of which _SaveData is one, and a spare for the state that is kept.
+    List<T>? _records;
+    T? _kept;
+    bool _hasKept;
 
     public int LoadOrderOverride => _loadOrderOverride;
 
@@ -51,6 +62,20 @@ internal abstract class SavableBase<T> : Component, ISavable where T : SaveDataB
         SaveData.IsFilled = true;
     }
 
+    public void Keep()
+    {
+        if (_hasKept && _records!.IndexOf(_SaveData) is >= 0 and var index)
+            (_records[index], _SaveData, _kept) = (_kept!, _kept!, _SaveData);
+
+        _kept ??= new T { id = _SaveData.id };
+        (_SaveData, _kept) = (_kept, _SaveData);
+        Save();
+        (_SaveData, _kept) = (_kept, _SaveData);
+        _hasKept = _records is not null;
+    }
+
+    public void DropKept() => _hasKept = false;
+
     public virtual bool LoadData()
     {
         SetObjectAsSavable();
@@ -70,6 +95,7 @@ internal abstract class SavableBase<T> : Component, ISavable where T : SaveDataB
             session.RegisterLevelObject(this);
         }
 
+        _records = session.GetSessionData().GetActiveLevelSaveData().GetRecordList<T>();
         // A record that was created on an earlier visit but never saved holds no state.
         if (!SaveData.IsFilled)
             return false;

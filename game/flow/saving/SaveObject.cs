@@ -104,6 +104,7 @@ internal class SaveObject : Component
             return;
 
         SessionManager.OnSaveStart.AddCallback(Save);
+        SessionManager.OnMomentPassed.AddCallback(KeepState);
         Object.GetAll(_Savables);
         if (_useLoadOrderOverride)
             _Savables = [.. _Savables.OrderBy(savable => savable.LoadOrderOverride)];
@@ -127,7 +128,11 @@ internal class SaveObject : Component
         _hasState = true;
     }
 
-    protected override void OnDestroy() => SessionManager.OnSaveStart.RemoveCallback(Save);
+    protected override void OnDestroy()
+    {
+        SessionManager.OnSaveStart.RemoveCallback(Save);
+        SessionManager.OnMomentPassed.RemoveCallback(KeepState);
+    }
 
     /// <summary>Skips components that have a savable of their own, which has already marked them.</summary>
     void MarkLoadablesAsLoaded()
@@ -148,7 +153,24 @@ internal class SaveObject : Component
             return;
 
         foreach (var savable in _Savables)
+        {
             savable.Save();
+            savable.DropKept();
+        }
+    }
+
+    void KeepState(bool isWhole)
+    {
+        if (!_hasState)
+            return;
+
+        foreach (var savable in _Savables)
+        {
+            if (isWhole)
+                savable.Keep();
+            else
+                savable.DropKept();
+        }
     }
 }
 

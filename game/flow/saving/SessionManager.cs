@@ -9,12 +9,17 @@ using Vorlix.Locomotion;
 /// </summary>
 internal sealed class SessionManager : VXGameManagerBase
 {
+    const float MOMENT = 2;      // seconds
+
     /// <summary>Entering this level reloads all slots from their files.</summary>
     internal LevelData? _mainMenuLevelData;
 
     int _saveSlotID;
     SaveSlotData? _sessionSaveData;
     bool _isBound, _saveRequested, _subscribedToSaveEvents;
+
+    // Game time at which the objects' state is kept next.
+    float _nextMomentTime;
 
     // Unscaled time of the last requested save, in seconds; negative before the first.
     float _lastTime = -1;
@@ -25,6 +30,12 @@ internal sealed class SessionManager : VXGameManagerBase
 
     /// <summary>Raised before a write, for objects to copy their state into their records.</summary>
     public static VXCallback OnSaveStart => Shared.SaveStart;
+
+    /// <summary>
+    /// Runs every two seconds with true, for objects to keep their state in memory, and with false when a pause begins. What a pause leaves in
+    /// the records is so at least two seconds older than its beginning, and seldom more than four.
+    /// </summary>
+    public static VXCallback<bool> OnMomentPassed => Shared.MomentPassed;
 
     /// <summary>Whether saves also capture the state of the level's objects: nobody pauses that.</summary>
     public static bool IsSavingEnabled => Shared.PauseOwners.Count == 0;
@@ -43,6 +54,9 @@ internal sealed class SessionManager : VXGameManagerBase
             return;
 
         Log.Info($"Saving enabled: {IsSavingEnabled}");
+        if (!IsSavingEnabled)
+            OnMomentPassed.Run(false);
+
         if (IsSavingEnabled && Shared.HasMissedObjects)
             instance?.RequestSave();
     }
@@ -185,6 +199,16 @@ internal sealed class SessionManager : VXGameManagerBase
 
     protected override void OnStart() => SubscribeToSaveEvents(true);
 
+    protected override void OnTick()
+    {
+        if (Time.Now < _nextMomentTime)
+            return;
+
+        _nextMomentTime = Time.Now + MOMENT;
+        if (SaveManager.useSaving && IsSavingEnabled && !LevelRestorer.IsRestoring)
+            OnMomentPassed.Run(true);
+    }
+
     protected override void OnDestroy()
     {
         VXCore.OnNewScene -= OnNewScene;
@@ -243,6 +267,7 @@ internal sealed class SessionManager : VXGameManagerBase
     {
         public SessionManager? Instance { get; set; }
         public VXCallback SaveStart { get; } = new();
+        public VXCallback<bool> MomentPassed { get; } = new();
         public HashSet<object> PauseOwners { get; } = [];
 
         /// <summary>The last save was written during a pause, without the level's objects.</summary>

@@ -190,6 +190,27 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
+    public void A_quit_during_a_pause_goes_back_some_seconds_and_not_to_the_last_save()
+    {
+        using (var game = new SaveFixture(_folder, static () => MakeDoor()))
+        {
+            game.Save();
+            Door.SetState(1);
+            game.Play(5);
+            // The first half-done change may come a little before the pause.
+            Door.SetState(2);
+            game.Play(0.5f);
+            SessionManager.SetSavingEnabled(false);
+            Door.SetState(3);
+            game.Play(10);
+            game.Session.SaveBeforeLeaving();
+        }
+
+        using (new SaveFixture(_folder, static () => MakeDoor()))
+            Assert.Equal(1, Door.CurrentStateIndex);
+    }
+
+    [Fact]
     public void A_restored_puzzle_has_the_last_word_on_what_can_be_taken()
     {
         static void Populate()
