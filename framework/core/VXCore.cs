@@ -78,11 +78,8 @@ internal sealed class VXCore : Component
     /// <summary>Initializes the framework as soon as a headset connects. Does nothing if one is already known.</summary>
     public void StartCheckingForHMD()
     {
-        if (GetActivePlatform() != VRPlatform.None)
-            return;
-
-        _waitForHMD?.Stop();
-        _waitForHMD = StartRoutine(WaitForHMDConnection());
+        if (GetActivePlatform() == VRPlatform.None)
+            Restart(ref _waitForHMD, WaitForHMDConnection());
     }
 
     protected override void OnCreate()

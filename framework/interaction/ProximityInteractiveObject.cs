@@ -36,11 +36,7 @@ internal abstract class ProximityInteractiveObject : Component
         _interactors = [.. Scenes.FindAll<ProximityInteractor>().Where(Detects).Select(interactor => new ProxInteractor(interactor, this))];
 
     /// <summary>Call when <see cref="CheckingForInteractors"/> becomes true.</summary>
-    protected void StartCheckingForInteractors()
-    {
-        _checkForInteractorsRoutine?.Stop();
-        _checkForInteractorsRoutine = StartRoutine(CheckForInteractorsRoutine());
-    }
+    protected void StartCheckingForInteractors() => Restart(ref _checkForInteractorsRoutine, CheckForInteractorsRoutine());
 
     protected virtual IEnumerator CheckForInteractorsRoutine()
     {

@@ -49,11 +49,8 @@ internal abstract class TalkingCharacter : CharacterBase
     /// <summary>Does nothing while the character is talking.</summary>
     public virtual void PlayQueuedTextTrees()
     {
-        if (IsTalking() || !HasQueuedTextTrees())
-            return;
-
-        StopRoutine(_playQueuedTextTreesRoutine);
-        _playQueuedTextTreesRoutine = StartRoutine(PlayQueuedTextTreesRoutine());
+        if (!IsTalking() && HasQueuedTextTrees())
+            Restart(ref _playQueuedTextTreesRoutine, PlayQueuedTextTreesRoutine());
     }
 
     public void CancelTextTree(TextTreeData textTree) => Cancel(_controllers.ElementAtOrDefault(_TextTrees.IndexOf(textTree)));

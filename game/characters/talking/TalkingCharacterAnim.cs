@@ -35,8 +35,8 @@ internal class TalkingCharacterAnim : CharacterAnim
     {
         // A queue starts its next tree before the running routine has seen the last one end, so that routine takes over.
         _speakingController = textTreeController;
-        if (_hasMouthFlapAmountParam && _mouthFlapRoutine is not { IsRunning: true } && Object.ActiveInHierarchy)
-            _mouthFlapRoutine = StartRoutine(UpdateMouthFlap());
+        if (_hasMouthFlapAmountParam && Object.ActiveInHierarchy)
+            StartOnce(ref _mouthFlapRoutine, UpdateMouthFlap());
     }
 
     public void SetIsInConversation(bool inConversation)

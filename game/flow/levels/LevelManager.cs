@@ -140,7 +140,7 @@ internal sealed class LevelManager : VXGameManagerBase
     IEnumerator Load(LevelData data)
     {
         SessionManager.instance?.SaveBeforeLeaving();
-        // What goes out with the level no longer counts. The new scene ends this pause.
+        // Nothing that happens while the scene fades out is saved any more. The new scene ends this pause.
         SessionManager.SetSavingEnabled(false, this);
         (_previousLevel, _activeLevel) = (_activeLevel, data);
         InitializeGoalSetForLevel(data);

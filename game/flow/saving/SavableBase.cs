@@ -14,11 +14,11 @@ internal interface ISavable
     /// <summary>Copies the current state into the record.</summary>
     void Save();
 
-    /// <summary>Puts the state that was kept at the last call into the record, and keeps the current one.</summary>
-    void Keep();
+    /// <summary>Puts the last snapshot into the record, and takes a new one.</summary>
+    void TakeSnapshot();
 
-    /// <summary>Drops the state that was kept: something that can't be saved half done may have begun since.</summary>
-    void DropKept();
+    /// <summary>Keeps the last snapshot out of the record: something that can't be saved half done may have begun before it was taken.</summary>
+    void DropSnapshot();
 
     /// <summary>Finds or creates the record. Returns true if it holds saved state.</summary>
     bool LoadData();
@@ -38,10 +38,12 @@ internal abstract class SavableBase<T> : Component, ISavable where T : SaveDataB
 
     protected T _SaveData = new();
 
-    // The level's records of this type, of which _SaveData is one, and a spare for the state that is kept.
+    // The level's records of this type, of which _SaveData is one.
     List<T>? _records;
-    T? _kept;
-    bool _hasKept;
+
+    // Changes places with _SaveData, so that no snapshot leaves garbage.
+    T? _snapshot;
+    bool _hasSnapshot;
 
     public int LoadOrderOverride => _loadOrderOverride;
 
@@ -62,19 +64,19 @@ internal abstract class SavableBase<T> : Component, ISavable where T : SaveDataB
         SaveData.IsFilled = true;
     }
 
-    public void Keep()
+    public void TakeSnapshot()
     {
-        if (_hasKept && _records!.IndexOf(_SaveData) is >= 0 and var index)
-            (_records[index], _SaveData, _kept) = (_kept!, _kept!, _SaveData);
+        if (_hasSnapshot && _records!.IndexOf(_SaveData) is >= 0 and var index)
+            (_records[index], _SaveData, _snapshot) = (_snapshot!, _snapshot!, _SaveData);
 
-        _kept ??= new T { id = _SaveData.id };
-        (_SaveData, _kept) = (_kept, _SaveData);
+        _snapshot ??= new T { id = _SaveData.id };
+        (_SaveData, _snapshot) = (_snapshot, _SaveData);
         Save();
-        (_SaveData, _kept) = (_kept, _SaveData);
-        _hasKept = _records is not null;
+        (_SaveData, _snapshot) = (_snapshot, _SaveData);
+        _hasSnapshot = _records is not null;
     }
 
-    public void DropKept() => _hasKept = false;
+    public void DropSnapshot() => _hasSnapshot = false;
 
     public virtual bool LoadData()
     {

@@ -104,7 +104,8 @@ internal class SaveObject : Component
             return;
 
         SessionManager.OnSaveStart.AddCallback(Save);
-        SessionManager.OnMomentPassed.AddCallback(KeepState);
+        SessionManager.OnSnapshot.AddCallback(TakeSnapshots);
+        SessionManager.OnSnapshotDropped.AddCallback(DropSnapshots);
         Object.GetAll(_Savables);
         if (_useLoadOrderOverride)
             _Savables = [.. _Savables.OrderBy(savable => savable.LoadOrderOverride)];
@@ -131,7 +132,8 @@ internal class SaveObject : Component
     protected override void OnDestroy()
     {
         SessionManager.OnSaveStart.RemoveCallback(Save);
-        SessionManager.OnMomentPassed.RemoveCallback(KeepState);
+        SessionManager.OnSnapshot.RemoveCallback(TakeSnapshots);
+        SessionManager.OnSnapshotDropped.RemoveCallback(DropSnapshots);
     }
 
     /// <summary>Skips components that have a savable of their own, which has already marked them.</summary>
@@ -155,22 +157,23 @@ internal class SaveObject : Component
         foreach (var savable in _Savables)
         {
             savable.Save();
-            savable.DropKept();
+            savable.DropSnapshot();
         }
     }
 
-    void KeepState(bool isWhole)
+    void TakeSnapshots()
     {
         if (!_hasState)
             return;
 
         foreach (var savable in _Savables)
-        {
-            if (isWhole)
-                savable.Keep();
-            else
-                savable.DropKept();
-        }
+            savable.TakeSnapshot();
+    }
+
+    void DropSnapshots()
+    {
+        foreach (var savable in _Savables)
+            savable.DropSnapshot();
     }
 }
 

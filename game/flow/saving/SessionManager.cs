@@ -9,7 +9,7 @@ using Vorlix.Locomotion;
 /// </summary>
 internal sealed class SessionManager : VXGameManagerBase
 {
-    const float MOMENT = 2;      // seconds
+    const float SNAPSHOT_INTERVAL = 2;      // seconds
 
     /// <summary>Entering this level reloads all slots from their files.</summary>
     internal LevelData? _mainMenuLevelData;
@@ -18,8 +18,7 @@ internal sealed class SessionManager : VXGameManagerBase
     SaveSlotData? _sessionSaveData;
     bool _isBound, _saveRequested, _subscribedToSaveEvents;
 
-    // Game time at which the objects' state is kept next.
-    float _nextMomentTime;
+    float _nextSnapshotTime;        // game time in seconds
 
     // Unscaled time of the last requested save, in seconds; negative before the first.
     float _lastTime = -1;
@@ -32,10 +31,13 @@ internal sealed class SessionManager : VXGameManagerBase
     public static VXCallback OnSaveStart => Shared.SaveStart;
 
     /// <summary>
-    /// Runs every two seconds with true, for objects to keep their state in memory, and with false when a pause begins. What a pause leaves in
-    /// the records is so at least two seconds older than its beginning, and seldom more than four.
+    /// Raised every two seconds, for objects to put their last snapshot into their records and take a new one. So whoever quits during a pause
+    /// comes back to some seconds before it, when what is under way had not begun.
     /// </summary>
-    public static VXCallback<bool> OnMomentPassed => Shared.MomentPassed;
+    public static VXCallback OnSnapshot => Shared.Snapshot;
+
+    /// <summary>Raised when a pause begins: the last snapshot may have been taken too late.</summary>
+    public static VXCallback OnSnapshotDropped => Shared.SnapshotDropped;
 
     /// <summary>Whether saves also capture the state of the level's objects: nobody pauses that.</summary>
     public static bool IsSavingEnabled => Shared.PauseOwners.Count == 0;
@@ -55,9 +57,8 @@ internal sealed class SessionManager : VXGameManagerBase
 
         Log.Info($"Saving enabled: {IsSavingEnabled}");
         if (!IsSavingEnabled)
-            OnMomentPassed.Run(false);
-
-        if (IsSavingEnabled && Shared.HasMissedObjects)
+            OnSnapshotDropped.Run();
+        else if (Shared.HasMissedObjects)
             instance?.RequestSave();
     }
 
@@ -201,12 +202,12 @@ internal sealed class SessionManager : VXGameManagerBase
 
     protected override void OnTick()
     {
-        if (Time.Now < _nextMomentTime)
+        if (Time.Now < _nextSnapshotTime)
             return;
 
-        _nextMomentTime = Time.Now + MOMENT;
+        _nextSnapshotTime = Time.Now + SNAPSHOT_INTERVAL;
         if (SaveManager.useSaving && IsSavingEnabled && !LevelRestorer.IsRestoring)
-            OnMomentPassed.Run(true);
+            OnSnapshot.Run();
     }
 
     protected override void OnDestroy()
@@ -267,7 +268,8 @@ internal sealed class SessionManager : VXGameManagerBase
     {
         public SessionManager? Instance { get; set; }
         public VXCallback SaveStart { get; } = new();
-        public VXCallback<bool> MomentPassed { get; } = new();
+        public VXCallback Snapshot { get; } = new();
+        public VXCallback SnapshotDropped { get; } = new();
         public HashSet<object> PauseOwners { get; } = [];
 
         /// <summary>The last save was written during a pause, without the level's objects.</summary>

@@ -92,8 +92,7 @@ internal sealed class MatchItem : VXObjectBase
         if (enabled)
         {
             _FlameRenderer.Object.ActiveSelf = true;
-            _flameRoutine?.Stop();
-            _flameRoutine = StartRoutine(Burn());
+            Restart(ref _flameRoutine, Burn());
         }
 
         if (!instantly)

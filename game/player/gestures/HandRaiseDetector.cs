@@ -30,11 +30,8 @@ internal sealed class HandRaiseDetector : Component
 
     void OnDetectionStart()
     {
-        if (_detectionActive)
-            return;
-
-        StopRoutine(_detectionRoutine);
-        _detectionRoutine = StartRoutine(DetectionRoutine());
+        if (!_detectionActive)
+            Restart(ref _detectionRoutine, DetectionRoutine());
     }
 
     void OnDetectionCancel()

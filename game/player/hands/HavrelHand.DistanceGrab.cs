@@ -79,11 +79,7 @@ internal sealed partial class HavrelHand
         return Vectors.Angle(collider.ClosestPoint(onGaze) - head.Position, head.Forward) <= RESTING_GAZE_ANGLE;
     }
 
-    void Fly(IEnumerator routine)
-    {
-        StopRoutine(_flight);
-        _flight = StartRoutine(routine);
-    }
+    void Fly(IEnumerator routine) => Restart(ref _flight, routine);
 
     IEnumerator LaunchHand()
     {

@@ -71,8 +71,7 @@ internal sealed class RoboHand : Component
             return;
 
         _Hand.SetActive(true);
-        StopRoutine(_following);
-        _following = StartRoutine(MoveWithPlayerHandRoutine(item.Transform));
+        Restart(ref _following, MoveWithPlayerHandRoutine(item.Transform));
     }
 
     void OnPowerGloveDetached(AttachableItem item)

@@ -72,9 +72,7 @@ internal sealed class IceBlock : StateMachine
     {
         Transform.LocalScale = new Vector3(1, 1 - amount, 1);
         _lastMeltTime = Time.SinceLoad;
-        if (_meltRoutine is not { IsRunning: true })
-            _meltRoutine = StartRoutine(PlayMeltSound());
-
+        StartOnce(ref _meltRoutine, PlayMeltSound());
         if (amount >= MELTED_AMOUNT)
             SetState(State.Melted);
 
