@@ -64,7 +64,9 @@ public sealed partial class Walkthrough
     /// <summary>Takes the elevator to the creatures, and fetches the first present.</summary>
     void VisitDaycare()
     {
-        RideTo(3);
+        if (Cabin.CurrentFloor?.Data.FloorNumber != 3)
+            RideTo(3);
+
         PlayInTurn(RingForDaycare, GetFirstPresent);
     }
 

@@ -12,6 +12,9 @@ internal sealed class ClumsyPlay : IDisposable
 
     static readonly Slip[] _slips = Enum.GetValues<Slip>();
 
+    // Its hatch is shut after a load, and can be opened again.
+    static string SeatWithHatch => DozewellItems.LiftSlot.Name;
+
     readonly Walkthrough _walk = new() { IsClumsy = true };
     readonly Course _course;
     readonly Step _step;
@@ -89,7 +92,7 @@ internal sealed class ClumsyPlay : IDisposable
             var present = played.GetSaveDataByLevelName(level)!.attachables.Find(record => record.id == item.id);
             if (item.gameObjectActive && present is not { gameObjectActive: true })
                 yield return $"{item.id} is gone";
-            else if (item.isSelectable && present is not { isSelectable: true })
+            else if (item.isSelectable && present is not { isSelectable: true } && present?.attachPoint != SeatWithHatch)
                 yield return $"{item.id} can't be taken, at {present?.position} {present?.attachPoint}";
         }
     }

@@ -1,18 +1,23 @@
 using System.Collections.Concurrent;
 
 /// <summary>
-/// Lets a clumsy player loose on some levels or all, and prints what goes wrong: <c>dotnet run --project tests clumsy Annex Dozewell 0-199</c>. One
-/// number in place of two repeats the play of that seed.
+/// Lets a clumsy player loose on some levels or all, and prints what goes wrong: <c>dotnet run --project tests clumsy Annex Dozewell 0-199</c>. A
+/// single number, or several, repeat the plays of those seeds.
 /// </summary>
 internal static class ClumsyProgram
 {
     public static void Play(string[] options)
     {
-        var range = Array.Find(options, static option => char.IsAsciiDigit(option[0])) ?? "0-199";
-        string[] levels = [.. options.Where(option => option != range)];
-        int[] ends = [.. range.Split('-').Select(int.Parse)];
-        var findings = Play(levels is [] ? Walkthrough.Courses.Keys : levels, Enumerable.Range(ends[0], ends[^1] - ends[0] + 1), Console.WriteLine);
+        var seedsAndLevels = options.ToLookup(static option => char.IsAsciiDigit(option[0]));
+        string[] ranges = [.. seedsAndLevels[true]], levels = [.. seedsAndLevels[false]];
+        var findings = Play(levels is [] ? Walkthrough.Courses.Keys : levels, (ranges is [] ? ["0-199"] : ranges).SelectMany(ParseRange), Console.WriteLine);
         Console.WriteLine($"{findings.Count} findings");
+    }
+
+    static IEnumerable<int> ParseRange(string range)
+    {
+        int[] ends = [.. range.Split('-').Select(int.Parse)];
+        return Enumerable.Range(ends[0], ends[^1] - ends[0] + 1);
     }
 
     /// <summary>Plays on all processors.</summary>

@@ -35,9 +35,10 @@ public sealed partial class Walkthrough
         Player.PutOn("socket_ring");
         var bulb = Visit.Find<Lightbulb>();
         Player.Hold("reactor_handle");
-        for (var way = 0; way < 60 && !IsGreen(bulb); way++)
+        // Pulls first, then pushes: somebody may have moved the handle before.
+        for (var way = 0; way < 180 && !IsGreen(bulb); way++)
         {
-            Player.Desk.MoveMouse(0, -12);
+            Player.Desk.MoveMouse(0, way < 60 ? -12 : 12);
             Visit.Wait(0.25f);
         }
 
