@@ -85,7 +85,7 @@ public sealed partial class Walkthrough : IDisposable
 
     static bool IsReached(GoalData goal) => GoalManager.GetState(goal);
 
-    static bool IsInPack(string name) => Scenes.FindAll<Item>(includeInactive: true).Exists(item => item.Object.Name == name && item.IsInInventory);
+    internal static bool IsInPack(string name) => Scenes.FindAll<InventorySlot>(includeInactive: true).Exists(slot => slot.Item?.Object.Name == name);
 
     /// <summary>The last line of every step.</summary>
     internal void EndStep([CallerMemberName] string step = "")

@@ -54,7 +54,9 @@ def spine():
 FOOT, TILT = .13, 24
 stand = node('stand', [lathe([(.15, 0), (.155, .012), (.12, .03), (.05, .05), (.035, .08), (.045, FOOT)], mat('#6E3A33', gloss=.5), soft=2, seg=28), torus((0, 0, .018), .148, .007, BRASSY, n=32),
                        *group([rbox((W + .1, H + .04, .022), mat('#6E3A33', gloss=.5), r=.009, step=.2), rbox((W + .1, .03, .04), BRASSY, (0, -H / 2 - .02, .02), r=.01)], (0, 0, FOOT + .03), (TILT, 0, 0))], reach=.1)
-collider('box', (W + .1, H, .2), (0, 0, .12), parent=stand, surface='Wood')
+# Plate and foot apart: whoever looks past the stand takes what lies beside it.
+collider('box', (W + .1, H + .04, .03), (0, 0, FOOT + .03), (TILT, 0, 0), parent=stand, surface='Wood')
+hull(stand, [(.15, 0), (.15, .015), (.045, .06), (.045, FOOT)], 'Wood')
 rest = spot('book_place', (0, 0, FOOT + .043), (TILT, 0, 0), stand)
 
 # ---------------------------------------------------------------- shut

@@ -143,7 +143,7 @@ public sealed partial class Walkthrough
         if (DeskPlayer.HeldBy() == item)
             return;
 
-        if (Visit.Find<Item>(item).IsInInventory)
+        if (IsInPack(item))
             Player.TakeFromPocket(item);
         else
             Player.Grab(item);

@@ -106,7 +106,7 @@ internal sealed class ClumsyPlayer(Walkthrough walk, Visit visit) : DeskPlayer(v
         if (HeldBy(hand) == name || item is null)
             return;
 
-        if (item.IsInInventory)
+        if (Walkthrough.IsInPack(name))
         {
             TogglePack();
             base.Grab(name, hand);
@@ -116,6 +116,10 @@ internal sealed class ClumsyPlayer(Walkthrough walk, Visit visit) : DeskPlayer(v
         {
             PickUp(name, hand);
             if (HeldBy(hand) == name || !item.InteractiveObject.CanBeSelected())
+                return;
+
+            GrabByEdge(item, hand);
+            if (HeldBy(hand) == name)
                 return;
 
             var here = Walkthrough.Here!;
@@ -129,7 +133,7 @@ internal sealed class ClumsyPlayer(Walkthrough walk, Visit visit) : DeskPlayer(v
         }
 
         if (HeldBy(hand) != name)
-            walk.Visit.Miss($"{name} can't be had, {(item.IsInInventory ? "in the pack" : $"at {item.Transform.Position}")}; the hands hold {HeldBy() ?? "nothing"} and {HeldBy(DesktopAction.LeftHand) ?? "nothing"}");
+            walk.Visit.Miss($"{name} can't be had, {(Walkthrough.IsInPack(name) ? "in the pack" : $"at {item.Transform.Position}")}; the hands hold {HeldBy() ?? "nothing"} and {HeldBy(DesktopAction.LeftHand) ?? "nothing"}");
     }
 
     /// <summary>Puts away what lay on it.</summary>
@@ -141,5 +145,16 @@ internal sealed class ClumsyPlayer(Walkthrough walk, Visit visit) : DeskPlayer(v
 
         base.Pocket();
         base.Grab(name, hand);
+    }
+
+    /// <summary>Takes what is half hidden by what it does show.</summary>
+    void GrabByEdge(Item item, DesktopAction hand)
+    {
+        var bounds = item.InteractiveObject.GetColliderBounds(recalculateFirst: true);
+        foreach (var direction in (Vector3[])[Vector3.UnitY, Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ])
+        {
+            if (HeldBy(hand) is null)
+                base.Grab(bounds.Centre + 0.45f * bounds.Size * direction, hand);
+        }
     }
 }

@@ -116,7 +116,7 @@ public sealed partial class Walkthrough
 
     internal void FitPieces(DesktopAction hand)
     {
-        var loose = Enumerable.Range(1, 3).Select(static number => $"piece_{number}").ToList();
+        var loose = Enumerable.Range(1, 3).Select(static number => $"piece_{number}").Where(static piece => !IsFitted(piece)).ToList();
         while (loose.Count > 0)
         {
             // One may lie on another.
@@ -126,10 +126,12 @@ public sealed partial class Walkthrough
             Player.LookAt($"{taken}_slot");
             Picture("PieceAimed");
             Player.Put(hand);
-            Assert.True(Visit.FindObject(taken).Get<AttachableItem>()!.IsAttachedToFinalAttachPoint, $"{taken} is not in its hole");
+            Assert.True(IsFitted(taken), $"{taken} is not in its hole");
         }
 
         LookAtCustomer();
+
+        static bool IsFitted(string piece) => Visit.FindObject(piece).Get<AttachableItem>()!.IsAttachedToFinalAttachPoint;
     }
 
     internal static Vector3 ToasterKnob(string control) => Visit.FindObject("toaster").Part(control).GetAllInChildren<Collider>()[^1].Bounds.Centre;
