@@ -189,6 +189,9 @@ internal abstract class ZedAveveBase : StateMachine
         // By then the restored attach points have had their say.
         yield return VXYielders.WaitForSeconds(0.5f);
         InteractiveObject.SetCanBeSelected(true);
+        // Some are held in place until they come out.
+        if (_Item.AttachableItem is not { IsAttached: true } && !InteractiveObject.HasInteractor())
+            InteractiveObject.SetKinematic(false, applyChachedVelocities: false);
     }
 
     /// <summary>Whether the slot has the creature collected, and the level's own record lags behind: the level has begun anew.</summary>

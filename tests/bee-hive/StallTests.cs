@@ -160,6 +160,10 @@ public sealed class StallTests
         walk.Visit.Wait(1.5f);
         walk.FindMunchie();
         Assert.False(VXTeleportManager.GetLocked());
+
+        // Whoever quits with it in hand finds it lying there, and not in mid-air as on its shelf.
+        walk.Visit.Reload("Hive_Stall");
+        Assert.False(Visit.FindObject("Munchie").Get<Body>()!.IsKinematic);
     }
 
     [Fact]

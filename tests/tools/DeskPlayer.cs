@@ -195,7 +195,7 @@ internal class DeskPlayer
     public void Continue() => Click(DesktopAction.SecondaryButton);
 
     /// <summary>Taps the key of a thumb.</summary>
-    public void Answer(bool yes) => Click(yes ? DesktopAction.ThumbsUp : DesktopAction.ThumbsDown);
+    public virtual void Answer(bool yes) => Click(yes ? DesktopAction.ThumbsUp : DesktopAction.ThumbsDown);
 
     /// <summary>Turns the carried thing with the mouse: to the right about the vertical, up away from the player.</summary>
     public void TurnHand(float right, float down)

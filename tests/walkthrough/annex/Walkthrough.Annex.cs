@@ -67,7 +67,7 @@ public sealed partial class Walkthrough
     [
         new(PostGem, static () => Duvuvs.Gem.IsCollected),
         new(PostKite, static () => Duvuvs.Kite.IsCollected),
-        new(BuryCapsule, () => Visit.Find<TimeCapsule>().CurrentStateIndex == TimeCapsuleBuilder.YEARS - TimeCapsule.SLOW_SPEED_AGE_AMOUNT),
+        new(BuryCapsule, () => Visit.Find<TimeCapsule>().CurrentStateIndex < TimeCapsuleBuilder.YEARS),
         new(FindEon, static () => Duvuvs.Eon.IsCollected),
         new(PostIcky, static () => Duvuvs.Icky.IsCollected),
         new(PostJammies, static () => Duvuvs.Jammies.IsCollected),

@@ -74,6 +74,19 @@ internal sealed class ClumsyPlayer(Walkthrough walk, Visit visit) : DeskPlayer(v
             base.Post(hand);
     }
 
+    /// <summary>Answers again if the question wasn't out yet.</summary>
+    public override void Answer(bool yes)
+    {
+        const float TIME_TO_REACT = 4;          // seconds
+        base.Answer(yes);
+        for (var tries = 0; StartsOver && tries < 2; tries++)
+        {
+            walk.Visit.Wait(TIME_TO_REACT);
+            if (Visit.Bubbles.Exists(static bubble => bubble.Type == TextBox.MessageType.YesOrNo))
+                base.Answer(yes);
+        }
+    }
+
     /// <summary>Finds the way from wherever the player has got to.</summary>
     public override void TeleportTo(string pointName)
     {
@@ -125,6 +138,12 @@ internal sealed class ClumsyPlayer(Walkthrough walk, Visit visit) : DeskPlayer(v
             var here = Walkthrough.Here!;
             walk.GoNear(name);
             PickUp(name, hand);
+            if (HeldBy(hand) != name && ElevatorManager.ActiveElevator is { } cabin && cabin.IsInsideElevator(item.Transform.Position))
+            {
+                walk.EnterCabin();
+                PickUp(name, hand);
+            }
+
             TeleportTo(here);
         }
         else

@@ -24,6 +24,7 @@ public sealed partial class Walkthrough
     internal void LearnToGrab()
     {
         Read("Class_Take_Mug", thenWait: 3);
+        GoTo("Training_Bench");
         Player.Grab("mug_1");
         Read("Class_Put_Tray");
         Player.PutOn("tray_ring");
@@ -61,6 +62,7 @@ public sealed partial class Walkthrough
 
     internal void WatchSlides()
     {
+        GoTo("Training_Desk");
         foreach (var line in (string[])["Pull", "Orange", "Floors", "Duvuvs", "Cabin"])
         {
             Player.LookAt(new Vector3(-2, 1.1f, 1));

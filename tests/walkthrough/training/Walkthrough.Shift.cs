@@ -97,10 +97,16 @@ public sealed partial class Walkthrough
 
     internal void RepeatMemoryToy()
     {
-        for (var length = 1; length <= 3; length++)
-            WatchMemoryToy(length).ForEach(PushMemoryButton);
+        // A round that went wrong comes again.
+        for (var tries = 0; tries < 6 && CountWonRounds() is < 3 and var won; tries++)
+        {
+            WatchMemoryToy(won + 1).ForEach(PushMemoryButton);
+            Visit.Wait(0.3f);
+        }
 
         LookAtCustomer();
+
+        static int CountWonRounds() => Enumerable.Range(1, 3).Count(static round => Visit.FindObject($"memory_round_{round}").Get<Renderer>()!.Color != Palette.Ink);
     }
 
     internal void OpenShop()
