@@ -91,11 +91,12 @@ internal class SaveObject : Component
         }
     }
 
+    /// <summary>Switches off what was saved so. What its own state has switched off meanwhile also stays off.</summary>
     public void FinishRestore()
     {
         _hasState = true;
-        if (SavedActivity is { } isActive)
-            Object.ActiveSelf = isActive;
+        if (SavedActivity == false)
+            Object.ActiveSelf = false;
     }
 
     protected override void OnRegister()

@@ -105,8 +105,6 @@ internal sealed partial class Entrance
         KeepCounterClear();
         shutter.Object.Add(new TicketBoothShutter { _TicketTakerData = TicketTakerGraph.Row, _TriggeredObject = shutter });
         clerk.Saved("Museum_Clerk");
-        // Her state tells whether she is there: the game may be saved after her last ticket, while she still shuts the booth.
-        clerk.Object.Get<SaveObject>()!._bypassSavedGameObjectActivation = true;
         return clerk;
     }
 
