@@ -1,6 +1,6 @@
 namespace Vorlix.Locomotion;
 
-/// <summary>Line-of-sight tests from a teleport point. Only scenery blocks the view: whatever a hand can move or open doesn't.</summary>
+/// <summary>Line-of-sight tests from a teleport point. Whatever a hand can move or open doesn't block the view.</summary>
 internal static class Sightlines
 {
     // Metres that a player steps or leans forward to look into a basin or over an edge.
@@ -30,7 +30,7 @@ internal static class Sightlines
     public static bool IsScenery(Collider collider) =>
         collider is { Object.Layer: Layers.DEFAULT, Body: null or { IsKinematic: true } } && collider.Object.GetInParents<IHandTarget>() is null;
 
-    /// <summary>Whether no scenery lies between the two positions.</summary>
+    /// <summary>Whether nothing lies between the two positions that stays there.</summary>
     static bool IsClear(Vector3 from, Vector3 to)
     {
         const float RAY_RADIUS = 0.001f;
@@ -38,12 +38,16 @@ internal static class Sightlines
         var count = Space.SphereCastAll(from, RAY_RADIUS, to - from, Vector3.Distance(from, to), hits, triggers: TriggerMode.Ignore);
         foreach (var hit in hits.AsSpan(0, count))
         {
-            if (IsScenery(hit.Collider))
+            if (IsScenery(hit.Collider) || IsFixedItem(hit.Collider))
                 return false;
         }
 
         return true;
     }
+
+    /// <summary>Whether the collider belongs to an item that stands in its seat and can't be taken, like a board that a customer has put up.</summary>
+    static bool IsFixedItem(Collider collider) =>
+        collider.Body is null or { IsKinematic: true } && collider.Object.GetInParents<IHandTarget>() is not (null or IFixture or { IsInteractable: true } or { IsHeld: true });
 
     sealed class Buffer
     {

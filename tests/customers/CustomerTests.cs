@@ -1,3 +1,4 @@
+using Vorlix.Locomotion;
 using static NamedAssets;
 
 /// <summary>The last four customers, served by a careful, a sloppy, an idle and an impatient player.</summary>
@@ -176,6 +177,16 @@ public sealed class CustomerTests
         Assert.False(Visit.FindObject("piece_1").Get<AttachableItem>()!.IsAttached);
         player.TakeFromPocket("lighter");
         ThrowAwayAndTakeBack(walk, "lighter");
+
+        // Nobody would find it behind the board, with the customers' side closed.
+        visit.Find<VXTeleportPoint>("Training_Snacks").SetPointAccessibility(VXTeleportPoint.Accessibility.Hidden);
+        walk.PutOnCounter(x: 3.6f);
+        lighter.Transform.Position = new Vector3(3.05f, 1.1f, 4.47f);
+        lighter.Transform.MarkTeleport();
+        visit.Wait(1);
+        visit.Until(() => lighter.Transform.Position.Z > 4.7f, seconds: 15, "the lighter is back in view");
+        visit.Wait(1);
+        player.Take("lighter");
         walk.MeltButter();
         player.Pocket();
         walk.FitPieces(DesktopAction.RightHand);

@@ -48,6 +48,7 @@ public sealed partial class Walkthrough
     {
         ListenUntil("Memory_Pocket_Well");
         Picture("PocketAsked");
+        TakeOut("spectacles");
         Player.Pocket();
         LookAtCustomer();
         ListenUntil("Memory_Goodbye_Pay");
