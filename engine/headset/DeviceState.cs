@@ -17,6 +17,9 @@ public record struct DeviceState
     /// <summary>The player asked to recentre the tracking space in this tick.</summary>
     public bool IsRecentred;
 
+    /// <summary>After a teleport the player stands in the centre of the play area again, as nobody does who steps in a real room.</summary>
+    public bool ReturnsToCentre;
+
     /// <summary>The default state: headset on, player standing with arms down.</summary>
     public static DeviceState Standing => new()
     {

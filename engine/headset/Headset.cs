@@ -56,6 +56,9 @@ public sealed class Headset
 
     public static bool IsMounted => Instance._state.IsMounted;
 
+    /// <inheritdoc cref="DeviceState.ReturnsToCentre"/>
+    public static bool ReturnsToCentre => Instance._state.ReturnsToCentre;
+
     /// <summary>Raised in the tick in which tracking space is recentred.</summary>
     public static event Action Recentred
     {

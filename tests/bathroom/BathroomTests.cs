@@ -1,8 +1,18 @@
+using Vorlix.Locomotion;
 using static Bathroom;
 
 public sealed class BathroomTests : BathroomVisit
 {
     static WetnessInfo Slush => new() { amount = 1, lastLiquidType = LiquidData.Type.Slushie };
+
+    [Fact]
+    public void Whoever_has_stepped_aside_arrives_on_the_next_mark_all_the_same()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Bathroom_Window");
+        walk.Player.Step(DesktopAction.Forward, seconds: 0.8f);
+        walk.EnterCabin();
+        Assert.Near(Headset.HeadCamera!.Transform.Position with { Y = 0 }, VXTeleportManager.GetCurrentPoint()!.Transform.Position with { Y = 0 }, 0.01f);
+    }
 
     [Fact]
     public void The_window_is_unlocked_at_the_bar_and_drops_the_sunglasses_into_the_museum()

@@ -75,6 +75,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         state.HasFocus = _input.HasFocus;
         state.IsMounted = _input.IsVisible;
         state.IsRecentred = _input.WasPressed(DesktopAction.Recentre);
+        state.ReturnsToCentre = true;
         _input.EndTick();
     }
 
