@@ -27,7 +27,7 @@ internal sealed class VXHighlightManager : VXGameManagerBase
     {
         for (var i = 0; i < obj.MeshFilters.Count; i++)
         {
-            if (obj.MeshFilters[i].Live() is not { Mesh: not null } source || GetUnusedHighlight() is not { } overlay)
+            if (obj.MeshFilters[i].Live() is not { Mesh: not null, Enabled: true } source || GetUnusedHighlight() is not { } overlay)
                 continue;
 
             overlay.Filter.Mesh = source.Mesh;

@@ -42,9 +42,9 @@ public sealed class HighlightTests : IDisposable
     }
 
     [Fact]
-    public void An_item_under_both_hands_is_highlighted_until_both_have_gone()
+    public void What_is_seen_of_an_item_under_both_hands_is_highlighted_until_both_have_gone()
     {
-        SpawnItem(parts: 1);
+        SpawnItem(parts: 2).Object.GetAllInChildren<MeshRenderer>()[^1].Enabled = false;
         _room.MoveRight(_position);
         _room.MoveLeft(_position);
         _room.Play(0.2f);
