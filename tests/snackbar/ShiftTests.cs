@@ -94,6 +94,38 @@ public sealed class ShiftTests : IDisposable
     }
 
     [Fact]
+    public void A_quick_player_who_already_looks_at_the_next_lamp_pushes_the_right_one()
+    {
+        using var walk = StartAfterLunch();
+        walk.OpenShop();
+        walk.ListenUntil("Memory_Toy_Copy");
+        var wonRounds = new List<int>();
+        walk.Visit.Find<SimonSays>().OnRoundWon.AddCallback(wonRounds.Add);
+        for (var round = 1; round <= 3; round++)
+        {
+            foreach (var number in walk.WatchMemoryToy(round))
+            {
+                Glance(number, seconds: 0.25f);
+                walk.Player.Desk.Press(DesktopAction.RightHand);
+                walk.Visit.Wait(0.05f);
+                walk.Player.Desk.Release(DesktopAction.RightHand);
+                Glance(number % 4 + 1, seconds: 0.6f);
+            }
+
+            walk.Visit.Wait(1);
+        }
+
+        Assert.Equal([1, 2, 3], wonRounds);
+
+        void Glance(int button, float seconds)
+        {
+            var target = Visit.FindObject($"memory_button_{button}").GetInChildren<Collider>()!.Bounds.Centre;
+            for (var end = Time.Now + seconds; Time.Now < end; walk.Visit.Wait(0.01f))
+                walk.Player.Desk.TurnTowards(target, default);
+        }
+    }
+
+    [Fact]
     public void A_wrong_push_replays_the_memory_toys_round_and_a_visit_to_the_options_loses_nothing()
     {
         using var walk = StartAfterLunch();

@@ -18,6 +18,9 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     float _time, _pressTime = float.NegativeInfinity, _releaseTime = float.NegativeInfinity;
     bool _isPressPending;
 
+    // What the player looked at when clicking. By the time that the hand is free, or the button works again, they may look at the next one.
+    GazeHit _pressedTarget;
+
     public Arm Arm => arm;
 
     public DesktopAction Button => button;
@@ -45,7 +48,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     public HandlePair? AimedPair => (Other.Drag?.Owner ?? gaze.Target.Owner)?.Get<HandlePair>();
 
     /// <summary>A button may ignore the hand for a moment after a push. A click waits until the button works again, instead of just touching it.</summary>
-    bool AwaitsButton => Click == ClickAction.Touch && gaze.Target.IsButton && _time - _pressTime < PRESS_BUFFER;
+    bool AwaitsButton => IsEmpty && _pressedTarget is { IsButton: true, IsInteractable: false } && IsInReach(_pressedTarget) && _time - _pressTime < PRESS_BUFFER;
 
     IAvatarHand? Avatar => AvatarHands.On(arm.IsRight);
 
@@ -88,7 +91,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     }
 
     /// <summary>Queues a press of the hand's button.</summary>
-    public void Press() => (_isPressPending, _pressTime) = (true, _time);
+    public void Press() => (_isPressPending, _pressTime, _pressedTarget) = (true, _time, gaze.Target);
 
     /// <param name="attention">What an idle hand does about the gaze target: at 1 it waits beside it, below that it rests and turns towards it.</param>
     public void Update(float attention)
@@ -204,7 +207,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         return isTable || gaze.FindSeat(Load!.Object, arm: null) is not null ? ClickAction.TooFarToPut : ClickAction.Drop;
     }
 
-    IEnumerator? ClickMove() => Click switch
+    IEnumerator? ClickMove() => IsEmpty && _pressedTarget is { IsButton: true, IsInteractable: true } && IsInReach(_pressedTarget) ? Push(_pressedTarget) : Click switch
     {
         ClickAction.Take => Take(gaze.Target),
         ClickAction.Fetch => Fetch(gaze.Target),
