@@ -24,7 +24,11 @@ internal sealed class Menu : GameScene
         var room = Model.Load("menu/menu").Place();
         room.Add(new ChasingBulbs { Even = room.Part("bulbs_even"), Odd = room.Part("bulbs_odd") });
         Place("Light on the name", new Light { Intensity = 0.55f, Range = 2.6f }).Transform.Position = new Vector3(0, 2.7f, 1.3f);
-        room.Part("player_start").Add(new Outlook { Pitch = 7, IsOnlyTeleportPoint = true });
+        var mat = room.Part("player_start");
+        var arrival = mat.Add(new Outlook { Pitch = 7, IsOnlyTeleportPoint = true });
+        var view = new SceneObject("View of the slots", mat.Transform) { ActiveSelf = false };
+        view.Add(new Outlook { Pitch = 12, IsOnlyTeleportPoint = true });
+        ChannelRelay.On(start).Call(() => (arrival.Enabled, view.ActiveSelf) = (false, true));
 
         PlaceScanner(room, handScanned);
         PointingCreature.Place(room, retractOn: handScanned);

@@ -1,3 +1,5 @@
+using Vorlix;
+
 /// <summary>The menu's side roads, and the ride for a player who does nothing.</summary>
 public sealed class MenuTests : IDisposable
 {
@@ -36,6 +38,15 @@ public sealed class MenuTests : IDisposable
 
         Assert.Contains("HandScanner_Scan", walk.Visit.PlayedSounds);
         Assert.Empty(Scenes.FindAll<SaveSlotButton>());
+    }
+
+    [Fact]
+    public void Whoever_has_stepped_forward_steps_back_from_the_slots()
+    {
+        using var walk = Walkthrough.StartGame(_saves.Path);
+        walk.Player.Step(DesktopAction.Forward, seconds: 0.8f);
+        walk.ChooseSlot(0);
+        Assert.Near(VXCameraRig.instance.Transform.Position, Headset.HeadCamera!.Transform.Position with { Y = 0 }, 0.02f);
     }
 
     [Fact]

@@ -80,6 +80,10 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
         {
             var isOnTheSpot = _outlook is { IsDetour: false } && travel.Length() < TELEPORT_DISTANCE;
             _turnRate = isOnTheSpot ? TURN_RATE_ON_THE_SPOT : TURN_RATE;
+            // What is to be seen may be right in front of whoever has stepped forward.
+            if (isOnTheSpot)
+                body.StepTo(Vector3.Zero);
+
             TurnTo(outlook, hasArrived ? travel : null);
         }
 
