@@ -104,6 +104,10 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         }
 
         _isPressPending &= _time - _pressTime < PRESS_BUFFER;
+        // A collider would keep its whole scene in memory.
+        if (!_isPressPending)
+            _pressedTarget = default;
+
         if (StepMove() || body.IsBusy(arm))
             return;
 
