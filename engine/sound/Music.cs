@@ -32,6 +32,8 @@ public sealed class Playlist(string name)
 /// <summary>The music player, which plays one song at a time. Playback and fades continue across scene loads.</summary>
 public sealed class Music
 {
+    const float MUFFLED_LOW_PASS = 600;     // hertz
+
     readonly Dictionary<string, Playlist> _playlists = [];
     readonly Dictionary<string, long> _lastSamples = [];
     Playlist? _playlist;
@@ -39,7 +41,7 @@ public sealed class Music
     Voice? _voice;
     Action<Song>? _songChanged;
     Fader _volume = new(1);
-    Fader _duckGain = new(1);
+    Fader _speechGain = new(1), _duckGain = new(1), _muffling;
     float _masterVolume = 1;
     float _duckingDecibels;
     bool _autoAdvances;
@@ -66,8 +68,8 @@ public sealed class Music
         }
     }
 
-    /// <summary>The volume that a running fade ends at, or else <see cref="Volume"/>.</summary>
-    public static float TargetVolume => Instance._volume.Target;
+    /// <summary>The volume at which the music is heard, with all that lowers it.</summary>
+    public static float Loudness => Instance.Gain;
 
     /// <summary>The player's music volume setting, 0 to 1.</summary>
     public static float MasterVolume
@@ -147,18 +149,27 @@ public sealed class Music
             Stop();
     }
 
-    internal float Gain => _volume.Value * _duckGain.Value * _masterVolume;
+    /// <summary>Lowers the music under something else, whatever becomes of <see cref="Volume"/> meanwhile. 1 brings it back.</summary>
+    public static void Duck(float gain, float seconds) => Instance._duckGain.Start(gain, seconds);
+
+    /// <summary>Lets the music sound as through a door, or clear again.</summary>
+    public static void Muffle(bool isMuffled, float seconds) => Instance._muffling.Start(isMuffled ? 1 : 0, seconds);
+
+    internal float Gain => _volume.Value * _speechGain.Value * _duckGain.Value * _masterVolume;
 
     internal void Advance(float duckingDecibels)
     {
         if (duckingDecibels != _duckingDecibels)
         {
             // Fast attack and slow release, or the ducking would pump.
-            _duckGain.Start(SoundPreset.DecibelsToGain(-duckingDecibels), duckingDecibels > _duckingDecibels ? 0.15f : 0.8f);
+            _speechGain.Start(SoundPreset.DecibelsToGain(-duckingDecibels), duckingDecibels > _duckingDecibels ? 0.15f : 0.8f);
             _duckingDecibels = duckingDecibels;
         }
 
+        _speechGain.Advance();
         _duckGain.Advance();
+        _muffling.Advance();
+        _voice?.LowPass = Voice.NO_LOW_PASS * MathF.Pow(MUFFLED_LOW_PASS / Voice.NO_LOW_PASS, _muffling.Value);
         if (_volume.Advance() && _stopsAfterFade)
             StopSong(seconds: 0);
 

@@ -36,11 +36,10 @@ internal sealed partial class Hive
         Root.Object.Add(new BeeHive());
         Place("Music", Root, new BeeMusicController
         {
-            _beeRegionData = Asset<VXTeleportRegionData>(Data.Name),
             _beeFloorData = Data,
             _normalTrack = WorkSong.Normal,
             _dizzyTrack = WorkSong.Dizzy,
-            _listeners = { SmokeStartEvent = HiveChannels.SmokeStart, SmokeStopEvent = HiveChannels.SmokeStop, IntroCompleteEvent = CabinBuilder.IntroComplete },
+            _listeners = { SmokeStartEvent = HiveChannels.SmokeStart, SmokeStopEvent = HiveChannels.SmokeStop },
         });
     }
 

@@ -11,7 +11,7 @@ internal sealed partial class Hive : FloorBuilder
     // Also behind the shut lid, or the gap would show another colour until it is open.
     static Sky DaySky => new(Color.Hex("#CFE4EE"));
 
-    public override FloorData Data => Asset(new FloorData { Name = nameof(Hive), _floorNumber = 3 });
+    public override FloorData Data => Asset(new FloorData { Name = nameof(Hive), _floorNumber = 3, _primaryMusicTrack = WorkSong.Normal });
 
     protected override string EntryPointName => GATE;
 

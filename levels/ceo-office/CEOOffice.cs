@@ -10,7 +10,7 @@ internal sealed partial class CEOOffice : FloorBuilder
     SceneObject _desk = null!;
     VXTeleportPoint _deskPoint = null!;
 
-    public override FloorData Data => Asset(new FloorData { Name = nameof(CEOOffice), _floorNumber = 0, _overrideFloorLabel = true, _floorLabelOverride = "★" });
+    public override FloorData Data => Asset(new FloorData { Name = nameof(CEOOffice), _floorNumber = 0, _overrideFloorLabel = true, _floorLabelOverride = "★", _primaryMusicTrack = OfficeMusic.Regular });
 
     protected override string EntryPointName => CARPET;
 

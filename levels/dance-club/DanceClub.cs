@@ -19,8 +19,6 @@ internal sealed partial class DanceClub : FloorBuilder
     {
         Name = nameof(DanceClub),
         _floorNumber = 3,
-        // The record player chooses the music.
-        _playMusicOnArrive = false,
         _ambianceGroups = [new() { _soundGroups = ["Music_Club_Dance", "Music_Record_Sleepy", "Music_Club_Nursery", AMBIENCE] }],
     });
 

@@ -5,7 +5,7 @@ using static Script;
 
 /// <summary>The first shift: the rail with its two ends, the cashier, the customers one after another, and the end.</summary>
 /// <param name="passed">Played forward when the last customer has left.</param>
-internal sealed class Shift(Classroom classroom, Storefront store, TriggeredObjectBase passed, CustomerVisit[] visits)
+internal sealed class Shift(Storefront store, TriggeredObjectBase passed, CustomerVisit[] visits)
 {
     static CharacterRow Cashier => new("Cashier", "snackbar/cashier")
     {
@@ -48,7 +48,7 @@ internal sealed class Shift(Classroom classroom, Storefront store, TriggeredObje
         When("Shift_Opened", Heard(opened)).Once().Raises(begun);
         Sequence("Shift",
             Together(Animate(cashier, "rise"), Raise(cashierCalled).Delayed(0.1f), PlaySound("Storefront_Cashier_Rise", cashier.Transform)),
-            Together(classroom.ChangeTune(Asset(new VXMusicTrackData { Name = "Music_Shift", _fadeInTime = 1 })), Talk(open).Delayed(0.8f)),
+            Together(PlayMusic(Asset(new VXMusicTrackData { Name = "Music_Shift", _fadeInTime = 1 })), Talk(open).Delayed(0.8f)),
             Raise(visits[0].Called)).StartedBy(begun);
         PlaceEnd(served);
     }
@@ -142,7 +142,7 @@ internal sealed class Shift(Classroom classroom, Storefront store, TriggeredObje
         Sequence("Shift_End",
             Together(Raise(TrainingChannels.Busy, false), Call(() => passed.PlayForward()), CompleteLevel()),
             SaveNow(),
-            Together(Talk(record), classroom.ChangeTune(Classroom.Tune), PlaySound("Storefront_ShiftOver", store.Locator("megaphone_place"))),
+            Together(Talk(record), PlayMusic(Classroom.Tune), PlaySound("Storefront_ShiftOver", store.Locator("megaphone_place"))),
             Talk(store.Trainer, hired).InTurn()).StartedBy(served);
     }
 }

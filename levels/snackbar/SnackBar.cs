@@ -19,7 +19,7 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
         var lunch = new Lunch(_store);
         lunch.Build();
         CustomerVisit[] visits = [new MemoryVisit(), new LostPetVisit(), new ButterVisit(), new ArsonistVisit(), new JigsawVisit(), new CopVisit()];
-        new Shift(classroom, _store, passed, visits).Build(lunch.Opened);
+        new Shift(_store, passed, visits).Build(lunch.Opened);
     }
 
     /// <summary>Returns the props that open the points: those of the snack bar when the class is over, and the way out.</summary>

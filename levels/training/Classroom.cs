@@ -26,7 +26,6 @@ internal sealed class Classroom : RoomBuilder
     ];
 
     readonly List<LightDef> _lights = [];
-    TeleportAreaAudio _audio = null!;
 
     public static VXMusicTrackData Tune => Asset(new VXMusicTrackData { Name = "Music_Practice", _fadeInTime = 3 });
 
@@ -36,9 +35,6 @@ internal sealed class Classroom : RoomBuilder
 
     protected override LightingConfig Lighting =>
         new LightingConfig { _MainLights = [.. _lights] }.WithAmbient("#FFF4E0", "#EEDFD2", "#B08C86", 0.86f).WithKey("#FFE6C0", 0.42f).WithLinearFog("#F3DEC6", 7, 45);
-
-    /// <summary>Plays a tune in both rooms, which goes on after a visit to the options room.</summary>
-    public ScriptedActionBase ChangeTune(VXMusicTrackData tune) => PlayMusic(tune).After(Call(() => _audio._areaMusic = tune));
 
     protected override void Populate()
     {
@@ -52,8 +48,8 @@ internal sealed class Classroom : RoomBuilder
         // Items that land here are out of the player's reach.
         Place("On the lockers", Locator("no_things_lockers"), new VXInvalidSettleVolume { _size = new Vector3(3.5f, 1.5f, 0.5f) });
         // The list itself, which the snack bar adds its points to: one tune plays in both rooms.
-        _audio = new TeleportAreaAudio { _points = TeleportPoints, _areaMusic = Tune };
-        Place("Room tone", Root, _audio, new AmbianceSource { _audioClipName = "Classroom_Ambience_Loop", _activePoints = [.. TeleportPoints] });
+        var audio = new TeleportAreaAudio { _points = TeleportPoints, _areaMusic = Tune };
+        Place("Room tone", Root, audio, new AmbianceSource { _audioClipName = "Classroom_Ambience_Loop", _activePoints = [.. TeleportPoints] });
 
         var desk = new ProjectorDesk(Room);
         desk.Build();

@@ -20,16 +20,30 @@ public sealed class HubTests
     }
 
     [Fact]
-    public void Each_floor_has_its_music_and_the_cabin_its_own_in_between()
+    public void Each_floor_has_its_music_which_is_muffled_on_a_ride()
     {
         using var visit = Visit.To<Hub>("Elevator");
         var elevator = visit.Find<Elevator>();
-        Assert.Equal(elevator.CurrentFloor!.Data.MusicTrack!.Name, Music.Song?.Name);
+        AssertMusic(isMuffled: false);
         elevator.MoveToNextFloor(1);
         visit.Wait(2);
-        Assert.Equal("Music_Elevator", Music.Song?.Name);
+        AssertMusic(isMuffled: true);
         visit.Until(() => elevator.Doors.CurrentOpenAmount == 1, seconds: 5);
-        Assert.Equal(elevator.CurrentFloor!.Data.MusicTrack!.Name, Music.Song?.Name);
+        AssertMusic(isMuffled: false);
+
+        // Whoever stays behind closed doors is entertained.
+        elevator.StartRoutine(elevator.Doors.Close(instantly: false));
+        visit.Wait(9);
+        Assert.Equal("Music_Elevator", Music.Song?.Name);
+        elevator.StartRoutine(elevator.Doors.Open(instantly: false));
+        visit.Wait(1);
+        AssertMusic(isMuffled: false);
+
+        void AssertMusic(bool isMuffled)
+        {
+            Assert.Equal(elevator.CurrentFloor!.Data.MusicTrack!.Name, Music.Song?.Name);
+            Assert.Equal(isMuffled, Music.Voice!.LowPass < 2000);
+        }
     }
 
     [Theory]

@@ -60,11 +60,11 @@ public sealed class SoundStationTests : IDisposable
         Assert.InRange(Assert.Single(AudioRoom.VoicesOf("Drag_Metal_Squeak_Loop")).Volume, 0, 0.02f);
         player.Release();
 
-        var musicVolume = Music.Volume;
+        var musicVolume = Music.Loudness;
         player.Click(set.Part("mystical_place"));
         _visit.Wait(1);
         // The stinger ducks the music.
-        Assert.Equal(0.25f, Music.Volume / musicVolume, 0.001f);
+        Assert.Equal(0.25f, Music.Loudness / musicVolume, 0.001f);
         Assert.Empty(AudioRoom.VoicesOf("Drag_Metal_Squeak_Loop"));
         Assert.Superset(new HashSet<string> { "Grab_Plastic", "Collide_Wood_Light", "Stinger_Mystical_01" }, _visit.PlayedSounds.ToHashSet());
         Assert.Empty(_visit.Errors);

@@ -64,7 +64,7 @@ internal sealed class FadeScriptedAction : ScriptedActionBase
     }
 }
 
-/// <summary>Changes the music.</summary>
+/// <summary>Changes the music of the place where the player is.</summary>
 internal sealed class MusicScriptedAction : ScriptedActionBase
 {
     /// <summary>Null stops the music.</summary>
@@ -72,7 +72,7 @@ internal sealed class MusicScriptedAction : ScriptedActionBase
 
     public override IEnumerator ActionRoutine()
     {
-        VXMusicManager.SetPrimaryMusic(_musicTrackData);
+        AreaAudioBase.ChangeMusicHere(_musicTrackData);
         yield return null;
     }
 }
@@ -84,7 +84,7 @@ internal sealed class MusicFadeScriptedAction : ScriptedActionBase
 
     public override IEnumerator ActionRoutine()
     {
-        VXMusicManager.FadeOut(_fadeTime);
+        AreaAudioBase.FadeMusicOutHere(_fadeTime);
         yield return null;
     }
 }

@@ -1,10 +1,16 @@
 using Vorlix;
 
-/// <summary>Plays the elevator's sounds. Its own music plays while the doors are closed; the floor's music returns as they open.</summary>
+/// <summary>
+/// Plays the elevator's sounds. Through closed doors the floor's music is muffled. Its own music takes over on a long ride, or if there is no other.
+/// </summary>
 internal sealed class ElevatorAudio : Component
 {
     // Mutes the initial arrival, which is only the cabin being placed at level start.
     const float STARTUP_MUTE_TIME = 1;              // seconds
+
+    // Seconds behind closed doors until the cabin's own music begins.
+    const float PATIENCE = 8;
+    const float MUFFLE_TIME = 0.5f;                 // seconds
 
     Elevator _elevator = null!;
     ElevatorDoors _doors = null!;
@@ -50,14 +56,27 @@ internal sealed class ElevatorAudio : Component
     {
         Play(Profile.doorOpenGroup, _doors.CenterTransform);
         StartDoorsLoop();
+        CancelCalls(PlayCabinMusic);
+        Music.Muffle(false, MUFFLE_TIME);
         PlayAreaMusic();
+        VXMusicManager.EndInterruption(this);
     }
 
     void OnDoorsCloseStart()
     {
         Play(Profile.readoutDepartGroup, _readout.Transform);
         StartDoorsLoop();
-        VXMusicManager.SetPrimaryMusic(Profile.music);
+        Music.Muffle(true, MUFFLE_TIME);
+        if (VXMusicManager.ActiveMusicData is null)
+            PlayCabinMusic();
+        else
+            CallLater(PlayCabinMusic, PATIENCE);
+    }
+
+    void PlayCabinMusic()
+    {
+        Music.Muffle(false, MUFFLE_TIME);
+        VXMusicManager.Interrupt(this, Profile.music);
     }
 
     void OnDoorsCloseComplete()

@@ -9,11 +9,21 @@ internal sealed class FloorAudio : AreaAudioBase
 
     Floor? _floor;
 
+    protected override bool IsPlayerHere =>
+        ElevatorManager.ActiveElevator is not { Intro.HasPlayedIntro: false } && _floor?.Region is { } region && VXTeleportManager.GetCurrentRegion() == region;
+
     /// <summary>Skipped for a scene's only floor, whose music already plays from the start.</summary>
     public override void PlayAreaMusic()
     {
         if (_floor?.Data is { PlayMusic: true, IsOnlyFloorInScene: false })
             base.PlayAreaMusic();
+    }
+
+    /// <summary>In the cabin only the floor at its doors is heard, so the others are silent until it arrives.</summary>
+    public override void RegisterAmbianceSource(AmbianceSource source)
+    {
+        base.RegisterAmbianceSource(source);
+        source.Enabled = _floor?.ActiveLocation is null;
     }
 
     protected override void OnCreate()

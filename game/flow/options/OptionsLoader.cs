@@ -17,7 +17,6 @@ internal sealed class OptionsLoader : Component
     internal VXMusicTrackData? _optionsMusic;
 
     SceneObject? _FloorContainer;
-    VXMusicTrackData? _lastTrackData;
     Routine? _optionsTransitionRoutine;
 
     /// <summary>The player is in the room or on the way there.</summary>
@@ -76,9 +75,10 @@ internal sealed class OptionsLoader : Component
     {
         _OptionsEnabled = toOptions;
         if (toOptions)
-            _lastTrackData = VXMusicManager.ActiveMusicData;
+            VXMusicManager.Interrupt(this, _optionsMusic);
+        else
+            VXMusicManager.EndInterruption(this);
 
-        VXMusicManager.SetPrimaryMusic(toOptions ? _optionsMusic : _lastTrackData);
         Restart(ref _optionsTransitionRoutine, Transition());
     }
 
@@ -106,13 +106,6 @@ internal sealed class OptionsLoader : Component
 
     void EnterRoom()
     {
-        // The level has run on during the fade, and may have begun another tune.
-        if (VXMusicManager.ActiveMusicData != _optionsMusic)
-        {
-            _lastTrackData = VXMusicManager.ActiveMusicData;
-            VXMusicManager.SetPrimaryMusic(_optionsMusic);
-        }
-
         OnGoToOptions.Run();
         Player.instance?.ToggleFannyPackFromOptions(false);
         LevelManager.instance?.PauseLevel();

@@ -18,6 +18,29 @@ internal abstract class AreaAudioBase : Component
     readonly List<Voice> _pausedLoops = [];
     Routine? _pauseRoutine;
 
+    static State Shared => Run.Get<State>();
+
+    /// <summary>The player is where this is heard.</summary>
+    protected abstract bool IsPlayerHere { get; }
+
+    /// <summary>Changes the music of the place where the player is, until another is told.</summary>
+    public static void ChangeMusicHere(VXMusicTrackData? track)
+    {
+        if (Shared.Area.Live() is { IsPlayerHere: true } area)
+            area.ChangeMusic(track);
+        else
+            VXMusicManager.SetPrimaryMusic(track);
+    }
+
+    /// <summary>Silences the place where the player is, until it is given other music.</summary>
+    public static void FadeMusicOutHere(float seconds)
+    {
+        if (Shared.Area.Live() is { IsPlayerHere: true } area)
+            area._areaMusic = null;
+
+        VXMusicManager.FadeOut(seconds);
+    }
+
     /// <summary>Fades the area's audio in as the player arrives. Music and ambiance are skipped until the elevator intro has played.</summary>
     public void OnAreaArrive()
     {
@@ -59,9 +82,18 @@ internal abstract class AreaAudioBase : Component
         ToggleAmbianceSources(false);
     }
 
+    /// <summary>Gives the area other music from now on, or none. It is heard as soon as the player is here.</summary>
+    public void ChangeMusic(VXMusicTrackData? track)
+    {
+        _areaMusic = track;
+        if (IsPlayerHere)
+            PlayAreaMusic();
+    }
+
     public virtual void PlayAreaMusic()
     {
         Log.Info("playing area music!");
+        Shared.Area = this;
         VXMusicManager.SetPrimaryMusic(_areaMusic);
     }
 
@@ -70,7 +102,7 @@ internal abstract class AreaAudioBase : Component
         foreach (var source in _ambianceSources)
         {
             source.Enabled = on;
-            if (on)
+            if (on && source.IsActive)
                 source.UpdateAmbiance();
         }
     }
@@ -93,5 +125,11 @@ internal abstract class AreaAudioBase : Component
         yield return VXYielders.WaitForSeconds(FADE_TIME);
         foreach (var loop in _pausedLoops)
             loop.Pause();
+    }
+
+    sealed class State
+    {
+        /// <summary>The area whose music was played last.</summary>
+        public AreaAudioBase? Area;
     }
 }

@@ -53,28 +53,23 @@ internal sealed class StingerEventTrigger : Component
 
     IEnumerator Play(string soundGroup)
     {
-        var ducking = SharedDucking;
-        // The target, because the music may still be on its way back up from the previous stinger.
-        if (ducking.StingerCount++ == 0)
-            ducking.MusicVolume = Music.TargetVolume;
-
+        var song = Music.Voice;
+        SharedDucking.StingerCount++;
         _playingCount++;
-        VXAudioManager.FadePlaylist(_restoreMusicAfterPlaying ? ducking.MusicVolume * _musicVolPercentage : 0, _musicFadeOutTime);
+        Music.Duck(_restoreMusicAfterPlaying ? _musicVolPercentage : 0, _musicFadeOutTime);
         yield return soundGroup.Length > 0 ? Sound.Play(soundGroup) : null;
+        // What has begun meanwhile is to be heard.
+        if (!_restoreMusicAfterPlaying && Music.Voice == song && !VXMusicManager.IsInSceneChange)
+            Music.Stop();
+
         EndDucking();
     }
 
     void EndDucking()
     {
         _playingCount--;
-        var isLast = --SharedDucking.StingerCount == 0;
-        if (VXMusicManager.IsInSceneChange)
-            return;
-
-        if (!_restoreMusicAfterPlaying)
-            Music.Stop();
-        else if (isLast)
-            VXAudioManager.FadePlaylist(SharedDucking.MusicVolume, _musicRestoreTime);
+        if (--SharedDucking.StingerCount == 0)
+            Music.Duck(1, _musicRestoreTime);
     }
 
     internal sealed class Listeners
@@ -82,10 +77,9 @@ internal sealed class StingerEventTrigger : Component
         public BasicEventData? startEvent;
     }
 
-    /// <summary>Shared by all stingers that overlap: the last to end restores the volume from before the first.</summary>
+    /// <summary>Shared by all stingers that overlap: the last to end brings the music back.</summary>
     sealed class Ducking
     {
         public int StingerCount;
-        public float MusicVolume;
     }
 }

@@ -11,6 +11,8 @@ internal sealed class TeleportAreaAudio : AreaAudioBase
 
     bool _hasStarted, _isInside;
 
+    protected override bool IsPlayerHere => _isInside;
+
     protected override void OnCreate() => LoadSoundGroups(_soundGroups);
 
     protected override void OnEnable()

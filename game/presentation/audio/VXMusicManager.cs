@@ -17,32 +17,41 @@ internal sealed class VXMusicManager : VXGameManagerBase
 
     static State RunState => Run.Get<State>();
 
-    /// <summary>The track to pass back to <see cref="SetPrimaryMusic(VXMusicTrackData)"/> after an interruption. Of a chain, the queued one.</summary>
+    /// <summary>The track that is heard. Of a chain, the queued one.</summary>
     public static VXMusicTrackData? ActiveMusicData => RunState.ActiveTrack;
 
     /// <summary>True from a scene's fade-out until the next scene's fade-in.</summary>
     public static bool IsInSceneChange => RunState.IsInSceneChange;
 
-    /// <summary>Switches to a track, or fades the music out for null. A track that already plays goes on.</summary>
+    /// <summary>
+    /// Switches to a track, or fades the music out for null. A track that already plays goes on. While somebody interrupts the music, it is
+    /// heard afterwards.
+    /// </summary>
     public static void SetPrimaryMusic(VXMusicTrackData? data)
     {
-        var state = RunState;
-        (state.LastTrack, state.ActiveTrack) = (state.ActiveTrack, data);
-        if (data is null)
-        {
-            SetPrimaryMusic(clipName: null, volume: 0);
-            return;
-        }
+        RunState.Primary.Track = data;
+        if (RunState.Heard == RunState.Primary)
+            SwitchTo(data);
+    }
 
-        for (var track = data; track is not null && state.LoadedTracks.Add(track); track = track.NextTrack)
-            AddClipToPlaylist(track.AudioClip, track.Volume, loop: track.NextTrack is null);
+    /// <summary>
+    /// Plays another track, or nothing, until <see cref="EndInterruption"/>: for the options room, a ride, a dance. Of several, the last is heard.
+    /// </summary>
+    public static void Interrupt(object owner, VXMusicTrackData? data)
+    {
+        var interruptions = RunState.Interruptions;
+        interruptions.RemoveAll(request => request.Owner == owner);
+        interruptions.Add(new Request(owner) { Track = data });
+        SwitchTo(data);
+    }
 
-        var mode = state.IsFirstInScene ? VXMusicFadeMode.FromStart
-            : state.LastTrack?.SynchronizedTracks.Contains(data) == true ? VXMusicFadeMode.InStep
-            : data.FadeMode;
-        state.IsFirstInScene = false;
-        Music.Playlist?.Crossfade = data.CrossfadeTime > -0.1f ? Math.Max(0, data.CrossfadeTime) : DEFAULT_CROSSFADE_TIME;
-        SetPrimaryMusic(data.AudioClip, data.Volume, mode);
+    /// <summary>Brings back what is to be heard by now. Does nothing if the owner doesn't interrupt.</summary>
+    public static void EndInterruption(object owner)
+    {
+        var heard = RunState.Heard;
+        RunState.Interruptions.RemoveAll(request => request.Owner == owner);
+        if (RunState.Heard != heard)
+            SwitchTo(RunState.Heard.Track);
     }
 
     /// <summary>Switches to a clip that is already in the playlist, or fades the music out for null.</summary>
@@ -69,7 +78,7 @@ internal sealed class VXMusicManager : VXGameManagerBase
         {
             Music.AutoAdvances = true;
             Music.Queue(next.AudioClip);
-            state.ActiveTrack = next;
+            state.ActiveTrack = state.Heard.Track = next;
         }
     }
 
@@ -83,17 +92,19 @@ internal sealed class VXMusicManager : VXGameManagerBase
     /// <summary>Fades the music out over the given seconds, then stops it.</summary>
     public static void FadeOut(float duration)
     {
-        (RunState.LastTrack, RunState.ActiveTrack) = (RunState.ActiveTrack, null);
+        var state = RunState;
+        state.Heard.Track = null;
+        (state.LastTrack, state.ActiveTrack) = (state.ActiveTrack, null);
         Music.FadeTo(0, duration, stopsAfterwards: true);
     }
 
-    /// <summary>Slows the music down to a standstill while it fades out, like a record that loses its drive. The next request for a track restores the speed.</summary>
+    /// <summary>Fades the music out while it slows down to a standstill, like a record that loses its drive.</summary>
     public static void WindDown(float duration)
     {
         if (Music.Voice is { } voice)
             BendPitch(voice, 0, duration);
 
-        VXAudioManager.FadePlaylist(0, duration);
+        FadeOut(duration);
     }
 
     /// <summary>Brings a track that has just been requested up to speed from a standstill.</summary>
@@ -126,7 +137,12 @@ internal sealed class VXMusicManager : VXGameManagerBase
     }
 
     /// <summary>Rewinds the playlist and leaves it stopped: a silent song would keep its samples in memory through the next level.</summary>
-    public static void OnRightBeforeSceneChange() => Music.Rewind();
+    public static void OnRightBeforeSceneChange()
+    {
+        RunState.Interruptions.Clear();
+        Music.Muffle(false, seconds: 0);
+        Music.Rewind();
+    }
 
     protected override void OnEnable()
     {
@@ -140,6 +156,27 @@ internal sealed class VXMusicManager : VXGameManagerBase
         VXSceneManager.OnNewSceneFadeIn.RemoveCallback(OnSceneFadeIn);
         VXSceneManager.OnSceneFadeOut.RemoveCallback(OnSceneFadeOut);
         VXSceneManager.OnRightBeforeSceneChange.RemoveCallback(OnRightBeforeSceneChange);
+    }
+
+    static void SwitchTo(VXMusicTrackData? data)
+    {
+        var state = RunState;
+        (state.LastTrack, state.ActiveTrack) = (state.ActiveTrack, data);
+        if (data is null)
+        {
+            SetPrimaryMusic(clipName: null, volume: 0);
+            return;
+        }
+
+        for (var track = data; track is not null && state.LoadedTracks.Add(track); track = track.NextTrack)
+            AddClipToPlaylist(track.AudioClip, track.Volume, loop: track.NextTrack is null);
+
+        var mode = state.IsFirstInScene ? VXMusicFadeMode.FromStart
+            : state.LastTrack?.SynchronizedTracks.Contains(data) == true ? VXMusicFadeMode.InStep
+            : data.FadeMode;
+        state.IsFirstInScene = false;
+        Music.Playlist?.Crossfade = data.CrossfadeTime > -0.1f ? Math.Max(0, data.CrossfadeTime) : DEFAULT_CROSSFADE_TIME;
+        SetPrimaryMusic(data.AudioClip, data.Volume, mode);
     }
 
     static void TryPlayMusicClip(string clipName, float volume, bool overrideSceneChange, float fadeTime)
@@ -172,5 +209,16 @@ internal sealed class VXMusicManager : VXGameManagerBase
         public VXMusicTrackData? ActiveTrack, LastTrack;
         public bool IsInSceneChange = true, IsFirstInScene = true;
         public HashSet<VXMusicTrackData> LoadedTracks { get; } = [];
+        public Request Primary { get; } = new(owner: null);
+        public List<Request> Interruptions { get; } = [];
+        public Request Heard => Interruptions is [.., var last] ? last : Primary;
+    }
+
+    /// <param name="owner">Who interrupts the music; null for the primary music itself.</param>
+    sealed class Request(object? owner)
+    {
+        public object? Owner => owner;
+
+        public VXMusicTrackData? Track { get; set; }
     }
 }

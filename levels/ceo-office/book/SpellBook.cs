@@ -1,5 +1,4 @@
 using Vorlix;
-using Vorlix.Audio;
 using Vorlix.InteractionSystem;
 
 /// <summary>
@@ -32,7 +31,6 @@ internal sealed class SpellBook : StateMachine
 
     MagicKey? _MagicKey;
     float _maxGlowLightIntensity;
-    VXMusicTrackData? _musicTrack;
 
     public enum State { Closed = 0, Opened = 1 }
 
@@ -87,7 +85,7 @@ internal sealed class SpellBook : StateMachine
     {
         _KeySlotAttachPoint.Activate();
         StartRoutine(HumNearKey());
-        _musicTrack = VXMusicManager.ActiveMusicData;
+        VXMusicManager.Interrupt(this, data: null);
         VXMusicManager.FadeOut(2);
     }
 
@@ -144,9 +142,7 @@ internal sealed class SpellBook : StateMachine
         VXAudioManager.PlaySound3DAtTransform("Tome_Unlock", Transform);
         yield return VXYielders.WaitForSeconds(1.5f);
 
-        if (_musicTrack is not null)
-            VXMusicManager.SetPrimaryMusic(_musicTrack);
-
+        VXMusicManager.EndInterruption(this);
         _Delegates.OnBookUnlocked?.Invoke();
     }
 

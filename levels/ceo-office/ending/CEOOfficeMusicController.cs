@@ -17,6 +17,6 @@ internal sealed class CEOOfficeMusicController : Component
         yield return null;
         var ceo = VXInstanceIDManager.GetComponentOnObject<CEOCharacter>(_CEOIDData);
         var isInTrance = ceo?.CurrentState is CEOCharacter.State.Possessed or CEOCharacter.State.Giant;
-        VXMusicManager.SetPrimaryMusic(isInTrance ? _bossOfficeMusic : _regularOfficeMusic);
+        Object.GetInParents<FloorAudio>()!.ChangeMusic(isInTrance ? _bossOfficeMusic : _regularOfficeMusic);
     }
 }

@@ -94,7 +94,7 @@ internal sealed class GiantCEOZedAveveCharacter : CharacterBase
 
     IEnumerator Jump()
     {
-        VXMusicManager.FadeOut(MUSIC_FADE_TIME);
+        AreaAudioBase.FadeMusicOutHere(MUSIC_FADE_TIME);
         yield return VXYielders.WaitForSeconds(0.66f);
 
         VXAudioManager.PlaySound3DAtTransform(PURR, Transform);

@@ -23,6 +23,8 @@ internal sealed class DanceClubMusicController : Component
     internal required BPMTracker _bpmTracker;
     internal float _transitionTime = 1;     // seconds
 
+    FloorAudio Audio => Object.GetInParents<FloorAudio>()!;
+
     bool IsClub => LevelManager.instance?.ActiveLevel is { } level && _beatTrackerLevels.Contains(level);
 
     protected override void OnEnable()
@@ -71,18 +73,14 @@ internal sealed class DanceClubMusicController : Component
         _bpmTracker.SetBPM(tempo);
 
         var isPlaying = Music.Voice is { IsPlaying: true, Pitch: > 0 } && Music.Volume > 0;
-        VXMusicManager.SetPrimaryMusic(track);
+        Audio.ChangeMusic(track);
         if (!isPlaying)
-        {
-            Music.Volume = 0;
             VXMusicManager.SpinUp(_transitionTime);
-        }
-
-        VXAudioManager.FadePlaylist(1, _transitionTime);
     }
 
     void StopMusic()
     {
+        Audio.ChangeMusic(track: null);
         VXMusicManager.WindDown(_transitionTime);
         _onStopClubbingEvent?.Invoke();
     }
@@ -92,7 +90,7 @@ internal sealed class DanceClubMusicController : Component
         if (IsClub)
             _bpmTracker.Enabled = true;
         else
-            VXMusicManager.SetPrimaryMusic(_nurseryMusicTrack);
+            Audio.ChangeMusic(_nurseryMusicTrack);
     }
 
     void OnRegionExit()

@@ -124,7 +124,8 @@ internal sealed class BoomBox : Component
     void OnTeleportPointExited()
     {
         _RecordSpinner.ForceStop();
-        // The button's channel turns the power off. The music of the player's next point is left alone.
+        VXMusicManager.EndInterruption(this);
+        // The button's channel turns the power off.
         if (_powerOn && RecordType == MusicType.Dance)
             _powerButton.ForceDeactivate();
     }
@@ -215,20 +216,15 @@ internal sealed class BoomBox : Component
             return;
 
         if (!_powerOn)
-            VXMusicManager.SetPrimaryMusic(data: null);
+            VXMusicManager.Interrupt(this, data: null);
         else if (RecordType == MusicType.Sleepy)
             StartMusic();
     }
 
     void StartMusic()
     {
-        var wasPlaying = Music.Voice is { IsPlaying: true };
         Log.Info("Starting egypt music!");
-        VXMusicManager.SetPrimaryMusic(_sleepyMusicTrack);
-        if (!wasPlaying)
-            Music.Volume = 0;
-
-        VXAudioManager.FadePlaylist(1, _musicTransitionTime);
+        VXMusicManager.Interrupt(this, _sleepyMusicTrack);
     }
 
     void StopMusic()

@@ -82,9 +82,7 @@ internal sealed class DanceManager : Component
             return;
         }
 
-        // The first beat counts, so the song doesn't fade in.
-        VXAudioManager.FadePlaylist(1, 0);
-        VXMusicManager.SetPrimaryMusic(_activeSong.CallTrack);
+        VXMusicManager.Interrupt(this, _activeSong.CallTrack);
         _bpmTracker.Enabled = true;
         _bpmTracker.SetBPM(_activeSong.GetBPM());
         _delegates.OnMummyDanceStart?.Invoke();
@@ -184,6 +182,7 @@ internal sealed class DanceManager : Component
         switch (state)
         {
             case DanceState.Stopped:
+                VXMusicManager.EndInterruption(this);
                 _delegates.OnDanceGameReset?.Invoke();
                 break;
 
@@ -201,7 +200,8 @@ internal sealed class DanceManager : Component
                 _activeSong = _songs[0];
                 _activeSong.Reset();
                 (successfulBeats, matchBuffer, matchedFrames) = (0, 0, 0);
-                // A song that was wound down is still there, at pitch 0 and in the middle of a beat.
+                // The first beat counts, so the song doesn't fade in.
+                VXMusicManager.Interrupt(this, data: null);
                 VXMusicManager.StopPrimaryMusic();
                 CancelCalls(StartMummyDancing);
                 CallLater(StartMummyDancing, START_DELAY);
@@ -209,7 +209,7 @@ internal sealed class DanceManager : Component
                 break;
 
             case DanceState.Completing or DanceState.CompletingAlt:
-                VXMusicManager.SetPrimaryMusic(data: null);
+                VXMusicManager.Interrupt(this, data: null);
                 _outroStinger.PlayStinger();
                 break;
         }

@@ -52,8 +52,30 @@ public sealed class MusicTests : IDisposable
         _visit.Wait(1);
         var seconds = Music.Voice!.Seconds;
         _visit.Wait(1);
-        Assert.Equal((isTheSame, 1), (Music.Voice == before, Music.Voice.Pitch));
+        Assert.Equal((isTheSame ? "Music_Lobby" : "Music_Workshop", 1), (Music.Song!.Name, Music.Voice.Pitch));
         Assert.Equal(1, Music.Voice.Seconds - seconds, 0.03f);
+    }
+
+    [Fact]
+    public void Music_that_is_asked_for_during_an_interruption_is_heard_after_it()
+    {
+        var (ride, dance) = (new object(), new object());
+        SetPrimaryMusic(_lobby);
+        Interrupt(ride, _workshop);
+        Interrupt(dance, data: null);
+        AssertHeard(null);
+        EndInterruption(ride);
+        AssertHeard(null);
+        SetPrimaryMusic(_workshop);
+        AssertHeard(null);
+        EndInterruption(dance);
+        AssertHeard("Music_Workshop");
+
+        void AssertHeard(string? song)
+        {
+            _visit.Wait(1);
+            Assert.Equal(song, Music.Song?.Name);
+        }
     }
 
     [Fact]
@@ -111,9 +133,9 @@ public sealed class MusicTests : IDisposable
         _visit.Wait(secondAfter);
         second.PlayStinger();
         _visit.Wait(2);
-        Assert.Equal(0.2f, Music.Volume, 0.001f);
+        Assert.Equal(0.2f, Music.Loudness, 0.001f);
         _visit.Wait(3);
-        Assert.Equal(0.8f, Music.Volume);
+        Assert.Equal(0.8f, Music.Loudness, 0.001f);
     }
 
     [Fact]
@@ -126,7 +148,17 @@ public sealed class MusicTests : IDisposable
         _visit.Wait(1);
         cutOff.Object.Destroy();
         _visit.Wait(1);
-        Assert.Equal(0.8f, Music.Volume);
+        Assert.Equal(0.8f, Music.Loudness, 0.001f);
+
+        // Music that ends, or begins, under a stinger stays as it should be.
+        cutOff = Stinger(StingerEventTrigger.Stinger.Big_01);
+        cutOff.PlayStinger();
+        _visit.Wait(0.2f);
+        SetPrimaryMusic(data: null);
+        _visit.Wait(5);
+        Assert.Null(Music.Song);
+        SetPrimaryMusic(_workshop);
+        _visit.Wait(1);
 
         final._restoreMusicAfterPlaying = false;
         final.PlayStinger();
