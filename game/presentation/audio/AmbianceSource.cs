@@ -41,9 +41,6 @@ internal class AmbianceSource : Component
     {
         _soundResult?.Stop();
         _soundResult = VXAudioManager.PlaySound3DAtTransform(_audioClipName, Transform);
-        // Otherwise the point at which a scene starts would stay silent until the first teleport.
-        if (VXAudioManager.IsMutedAfterLoad)
-            RetryNextFrame();
     }
 
     public virtual void StopAmbiance()

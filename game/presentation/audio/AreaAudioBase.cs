@@ -115,6 +115,13 @@ internal abstract class AreaAudioBase : Component
             VXAudioManager.LoadSoundGroupsFromData(group);
     }
 
+    /// <summary>Or the area would keep its level in memory.</summary>
+    protected override void OnDestroy()
+    {
+        if (Shared.Area == this)
+            Shared.Area = null;
+    }
+
     /// <summary>Pauses the bus's loops after the fade-out, so that they resume where they were when the player returns.</summary>
     IEnumerator PauseLoops(SoundBus bus)
     {

@@ -8,7 +8,7 @@ namespace Vorlix;
 /// </summary>
 internal sealed partial class VXAudioManager : VXGameManagerBase
 {
-    /// <summary>Seconds after a scene load in which nothing plays, because objects settle noisily.</summary>
+    /// <summary>Seconds after a scene load in which nothing plays, because objects settle noisily. Loops begin after it.</summary>
     public const float MUTE_AFTER_LOAD = 0.1f;
 
     const int MAX_SPATIALIZED_SOUNDS = 24;
@@ -38,7 +38,7 @@ internal sealed partial class VXAudioManager : VXGameManagerBase
     public static Voice? PlaySound3DAtTransform(
         string soundName, Transform? transform = null, float volumePercentage = 1, float? pitch = null, float delay = 0, string? variationName = null)
     {
-        if (!CanPlay(soundName))
+        if (!CanPlay(soundName, ref delay))
             return null;
 
         return Spatialize(transform is null
@@ -54,14 +54,14 @@ internal sealed partial class VXAudioManager : VXGameManagerBase
         if (transform is null)
             return PlaySound3DAtTransform(soundName, null, volumePercentage, pitch, delay, variationName);
 
-        return CanPlay(soundName) ? Spatialize(Sound.PlayAttached(soundName, transform, volumePercentage, pitch, delay, variationName)) : null;
+        return CanPlay(soundName, ref delay) ? Spatialize(Sound.PlayAttached(soundName, transform, volumePercentage, pitch, delay, variationName)) : null;
     }
 
     /// <summary>Plays a sound at a world position.</summary>
     /// <inheritdoc cref="PlaySound3DAtTransform"/>
     public static Voice? PlaySound3DAtVector3(
         string soundName, Vector3 position, float volumePercentage = 1, float? pitch = null, float delay = 0, string? variationName = null) =>
-        CanPlay(soundName) ? Spatialize(Sound.Play(soundName, position, volumePercentage, pitch, delay, variationName)) : null;
+        CanPlay(soundName, ref delay) ? Spatialize(Sound.Play(soundName, position, volumePercentage, pitch, delay, variationName)) : null;
 
     /// <summary>Hands a voice to the spatializer profile. Beyond the cap a voice plays on as a plain point source.</summary>
     public static void AddSpatializedSound(Voice voice)
@@ -156,7 +156,15 @@ internal sealed partial class VXAudioManager : VXGameManagerBase
         VXSceneManager.OnNewSceneFadeIn.RemoveCallback(OnNewSceneFadeIn);
     }
 
-    static bool CanPlay(string soundName) => !IsMutedAfterLoad && !string.IsNullOrEmpty(soundName);
+    static bool CanPlay(string soundName, ref float delay)
+    {
+        if (string.IsNullOrEmpty(soundName) || (IsMutedAfterLoad && !Sound.Group(soundName).Preset.Loops))
+            return false;
+
+        // A loop tells how things are, and nobody asks for it again.
+        delay = Math.Max(delay, MUTE_AFTER_LOAD - Time.SinceLoad);
+        return true;
+    }
 
     static Voice? Spatialize(Voice? voice)
     {
