@@ -193,6 +193,7 @@ internal sealed class DanceManager : Component
                 CancelCalls(StartMummyDancing);
                 _danceRoutine?.Stop();
                 StopJudging();
+                VXMusicManager.EndInterruption(this);
                 _delegates.OnDanceGameCanceled?.Invoke();
                 break;
 

@@ -47,9 +47,11 @@ public sealed class DanceTests : IDisposable
         PressPower();
         Visit.Wait(after);
         Visit.StandAt("Museum_Hall");
+        Visit.Wait(1.5f);
+        Assert.Equal(("Music_Museum", 1), (Music.Song?.Name, Music.Voice?.Pitch));
         Visit.Until(() => _dance.ActiveState == DanceState.Stopped, seconds: 8);
         Visit.Wait(1);
-        Assert.Equal(("Music_Museum", 1), (Music.Song?.Name, Music.Voice!.Pitch));
+        Assert.Equal(("Music_Museum", 1), (Music.Song?.Name, Music.Voice?.Pitch));
         Assert.All(_dance._securityCameras, static camera => Assert.False(camera.IsSpotlightOn));
 
         Visit.StandAt("Museum_Dance");
