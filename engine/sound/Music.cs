@@ -32,7 +32,9 @@ public sealed class Playlist(string name)
 /// <summary>The music player, which plays one song at a time. Playback and fades continue across scene loads.</summary>
 public sealed class Music
 {
+    // Tunes have little treble that a closed door could take away, so they also become softer.
     const float MUFFLED_LOW_PASS = 600;     // hertz
+    const float MUFFLED_GAIN = 0.35f;
 
     readonly Dictionary<string, Playlist> _playlists = [];
     readonly Dictionary<string, long> _lastSamples = [];
@@ -155,7 +157,7 @@ public sealed class Music
     /// <summary>Lets the music sound as through a door, or clear again.</summary>
     public static void Muffle(bool isMuffled, float seconds) => Instance._muffling.Start(isMuffled ? 1 : 0, seconds);
 
-    internal float Gain => _volume.Value * _speechGain.Value * _duckGain.Value * _masterVolume;
+    internal float Gain => _volume.Value * _speechGain.Value * _duckGain.Value * float.Lerp(1, MUFFLED_GAIN, _muffling.Value) * _masterVolume;
 
     internal void Advance(float duckingDecibels)
     {

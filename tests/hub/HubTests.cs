@@ -42,7 +42,7 @@ public sealed class HubTests
         void AssertMusic(bool isMuffled)
         {
             Assert.Equal(elevator.CurrentFloor!.Data.MusicTrack!.Name, Music.Song?.Name);
-            Assert.Equal(isMuffled, Music.Voice!.LowPass < 2000);
+            Assert.Equal(isMuffled, Music.Loudness < 0.4f);
         }
     }
 

@@ -47,8 +47,11 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     /// <summary>The pair of handles that the other hand holds one of, or that the player looks at.</summary>
     public HandlePair? AimedPair => (Other.Drag?.Owner ?? gaze.Target.Owner)?.Get<HandlePair>();
 
+    /// <summary>The button that the pending press is meant for, if any.</summary>
+    GazeHit? PressedButton => IsEmpty && _pressedTarget.IsButton && IsInReach(_pressedTarget) ? _pressedTarget : null;
+
     /// <summary>A button may ignore the hand for a moment after a push. A click waits until the button works again, instead of just touching it.</summary>
-    bool AwaitsButton => IsEmpty && _pressedTarget is { IsButton: true, IsInteractable: false } && IsInReach(_pressedTarget) && _time - _pressTime < PRESS_BUFFER;
+    bool AwaitsButton => PressedButton is { IsInteractable: false } && _time - _pressTime < PRESS_BUFFER;
 
     IAvatarHand? Avatar => AvatarHands.On(arm.IsRight);
 
@@ -211,8 +214,9 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         return isTable || gaze.FindSeat(Load!.Object, arm: null) is not null ? ClickAction.TooFarToPut : ClickAction.Drop;
     }
 
-    IEnumerator? ClickMove() => IsEmpty && _pressedTarget is { IsButton: true, IsInteractable: true } && IsInReach(_pressedTarget) ? Push(_pressedTarget) : Click switch
+    IEnumerator? ClickMove() => Click switch
     {
+        _ when PressedButton is { IsInteractable: true } button => Push(button),
         ClickAction.Take => Take(gaze.Target),
         ClickAction.Fetch => Fetch(gaze.Target),
         ClickAction.Push => Push(gaze.Target),

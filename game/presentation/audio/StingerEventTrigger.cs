@@ -20,8 +20,6 @@ internal sealed class StingerEventTrigger : Component
     internal float _musicFadeOutTime = 0.5f, _musicRestoreTime = 0.5f;      // seconds
     internal readonly Listeners _listeners = new();
 
-    int _playingCount;
-
     /// <summary>None ducks and restores the music without a sound.</summary>
     public enum Stinger { Big_01 = 0, Mystical_01 = 10, Whimsical_01 = 20, Small_01 = 30, Small_02 = 31, Small_03 = 32, None = 1000 }
 
@@ -45,31 +43,27 @@ internal sealed class StingerEventTrigger : Component
     protected override void OnDisable()
     {
         _listeners.startEvent?.Unsubscribe(PlayStinger);
-        // A trigger that is switched off in mid-stinger must not leave the music ducked.
         StopRoutines();
-        while (_playingCount > 0)
-            EndDucking();
     }
 
     IEnumerator Play(string soundGroup)
     {
         var song = Music.Voice;
         SharedDucking.StingerCount++;
-        _playingCount++;
         Music.Duck(_restoreMusicAfterPlaying ? _musicVolPercentage : 0, _musicFadeOutTime);
-        yield return soundGroup.Length > 0 ? Sound.Play(soundGroup) : null;
-        // What has begun meanwhile is to be heard.
-        if (!_restoreMusicAfterPlaying && Music.Voice == song && !VXMusicManager.IsInSceneChange)
-            Music.Stop();
-
-        EndDucking();
-    }
-
-    void EndDucking()
-    {
-        _playingCount--;
-        if (--SharedDucking.StingerCount == 0)
-            Music.Duck(1, _musicRestoreTime);
+        try
+        {
+            yield return soundGroup.Length > 0 ? Sound.Play(soundGroup) : null;
+            // What has begun meanwhile is to be heard.
+            if (!_restoreMusicAfterPlaying && Music.Voice == song && !VXMusicManager.IsInSceneChange)
+                Music.Stop();
+        }
+        finally
+        {
+            // Also after a stinger that is cut off.
+            if (--SharedDucking.StingerCount == 0)
+                Music.Duck(1, _musicRestoreTime);
+        }
     }
 
     internal sealed class Listeners
