@@ -29,7 +29,6 @@ internal sealed unsafe class Mixer : IDisposable
     readonly List<Channel> _drainingChannels = [];
     readonly List<uint> _buffersToDelete = [];
     int _channelCount;
-    Vector3 _listenerPosition;
     int _listenerVersion = -1;
 
     public Mixer()
@@ -139,10 +138,9 @@ internal sealed unsafe class Mixer : IDisposable
         if (head.Version == _listenerVersion)
             return;
 
-        _listenerPosition = head.Position;
         _listenerVersion = head.Version;
-        var (forward, up) = (head.Forward, head.Up);
-        OpenAl.alListener3f(OpenAl.POSITION, _listenerPosition.X, _listenerPosition.Y, -_listenerPosition.Z);
+        var (position, forward, up) = (head.Position, head.Forward, head.Up);
+        OpenAl.alListener3f(OpenAl.POSITION, position.X, position.Y, -position.Z);
         var orientation = stackalloc float[] { forward.X, forward.Y, -forward.Z, up.X, up.Y, -up.Z };
         OpenAl.alListenerfv(OpenAl.ORIENTATION, orientation);
     }
@@ -150,9 +148,6 @@ internal sealed unsafe class Mixer : IDisposable
     void Sync(Voice voice, SoundSystem sounds)
     {
         var gain = sounds.GainOf(voice);
-        if (voice.IsSpatial)
-            gain *= voice.Spatializer.AttenuationAt(Vector3.Distance(voice.Position, _listenerPosition), voice.Group.Preset);
-
         if (voice.Channel is null && !TryStart(voice, gain, sounds))
             return;
 

@@ -42,6 +42,9 @@ public static class Sound
     /// <summary>The active voices, oldest first.</summary>
     public static IReadOnlyList<Voice> Voices => Instance.Voices;
 
+    /// <summary>The gain with which a voice is heard now, by its distance and all volumes. 0 while it is paused or waits for its start.</summary>
+    public static float HeardGain(Voice voice) => voice is { IsPlaying: true, IsDelayed: false } && !IsPaused ? Instance.GainOf(voice) : 0;
+
     /// <summary>Registers playback presets. A sound group uses the first that matches its name, and those of its own folder come first.</summary>
     public static void AddPresets(params ReadOnlySpan<SoundPreset> presets) => Instance.Library.AddPresets(presets);
 

@@ -19,6 +19,9 @@ internal sealed class SoundSystem : IDisposable
 
     public List<SoundListener> Listeners { get; } = [];
 
+    /// <summary>The last one listens. Without any, sounds are heard from the origin.</summary>
+    public Vector3 ListenerPosition => Listeners is [.., var listener] ? listener.Transform.Position : default;
+
     public float MasterVolume { get; set; } = 1;
 
     public float FadeVolume { get; set; } = 1;
@@ -125,8 +128,12 @@ internal sealed class SoundSystem : IDisposable
         _mixer = null;
     }
 
-    public float GainOf(Voice voice) =>
-        voice.Volume * voice.Group.Gain * voice.Group.Bus.Volume * (voice.IsMusic ? _music.Gain : MasterVolume * FadeVolume);
+    /// <summary>The gain with which a voice arrives at the listener.</summary>
+    public float GainOf(Voice voice)
+    {
+        var gain = voice.Volume * voice.Group.Gain * voice.Group.Bus.Volume * (voice.IsMusic ? _music.Gain : MasterVolume * FadeVolume);
+        return voice.IsSpatial ? gain * voice.Spatializer.AttenuationAt(Vector3.Distance(voice.Position, ListenerPosition), voice.Group.Preset) : gain;
+    }
 
     static float RandomPitch(SoundGroup group) => 1 + RandomSource.Cosmetic.Range(-group.Preset.PitchSpread, group.Preset.PitchSpread);
 
