@@ -131,7 +131,7 @@ internal sealed class SoundSystem : IDisposable
     /// <summary>The gain with which a voice arrives at the listener.</summary>
     public float GainOf(Voice voice)
     {
-        var gain = voice.Volume * voice.Group.Gain * voice.Group.Bus.Volume * (voice.IsMusic ? _music.Gain : MasterVolume * FadeVolume);
+        var gain = voice.Volume * voice.Group.Gain * voice.Bus.Volume * (voice.IsMusic ? _music.Gain : MasterVolume * FadeVolume);
         return voice.IsSpatial ? gain * voice.Spatializer.AttenuationAt(Vector3.Distance(voice.Position, ListenerPosition), voice.Group.Preset) : gain;
     }
 
@@ -145,7 +145,6 @@ internal sealed class SoundSystem : IDisposable
             voice = new Voice(group, clip, location, volume, pitch, delay);
 
         _voices.Add(voice);
-        group.Bus.Add(voice);
         group.VoiceCount++;
         return voice;
     }
@@ -183,7 +182,7 @@ internal sealed class SoundSystem : IDisposable
                 continue;
             }
 
-            voice.Group.Bus.Remove(voice);
+            voice.Bus.Remove(voice);
             voice.Group.VoiceCount--;
             _mixer?.Release(voice);
             voice.ForgetEmitter();

@@ -9,6 +9,7 @@ public sealed class Voice : IWaitable
     /// <summary>The value of <see cref="LowPass"/> that turns the filter off.</summary>
     public const float NO_LOW_PASS = 22000;
 
+    SoundBus _bus;
     Transform? _emitter;
     bool _follows;
     Fader _volume;
@@ -19,11 +20,24 @@ public sealed class Voice : IWaitable
 
     internal Voice(SoundGroup group, SoundClip clip, in SoundLocation location, float volume, float pitch, float delay)
     {
-        (Group, Clip) = (group, clip);
+        (Group, Clip, _bus) = (group, clip, group.Bus);
         Reset(group, clip, location, volume, pitch, delay);
     }
 
     public SoundGroup Group { get; private set; }
+
+    /// <summary>Its group's, unless it is moved to another.</summary>
+    public SoundBus Bus
+    {
+        get => _bus;
+        set
+        {
+            _bus.Remove(this);
+            _bus = value;
+            value.Add(this);
+        }
+    }
+
     public SoundClip Clip { get; private set; }
 
     /// <summary>The transform that the voice was started at or follows. Null if there is none, it has been destroyed or the voice has ended.</summary>
@@ -166,6 +180,7 @@ public sealed class Voice : IWaitable
     internal void Reset(SoundGroup group, SoundClip clip, in SoundLocation location, float volume, float pitch, float delay)
     {
         (Group, Clip) = (group, clip);
+        Bus = group.Bus;
         Loops = group.Preset.Loops;
         (Pitch, LowPass) = (pitch, NO_LOW_PASS);
         IsSpatial = location.IsSpatial && !group.Preset.IsNonSpatial;

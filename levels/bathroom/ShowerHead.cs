@@ -74,6 +74,9 @@ internal sealed class ShowerHead : Component
     {
         UpdateWetAction(LiquidData.Type.Water);
         _GuardInBathroom = true;
+        // The player may be here already.
+        if (VXTeleportManager.GetCurrentRegion()?.Data == _bathroomRegion)
+            StartShowerAudio();
     }
 
     void OnFlush()

@@ -86,7 +86,7 @@ internal sealed class Museum : FloorBuilder
         foreach (var (from, to) in _opaqueWalls)
             PlaceOccluder(from, to);
 
-        PlaceAmbience(AMBIENCE);
+        PlaceAmbience(AMBIENCE, DANCE);
 
         PlaceLamps("pendant_0", "pendant_1", "pendant_2");
         LightPoints([LOBBY], [Pendant(2), Pendant(1)]);

@@ -70,7 +70,7 @@ internal sealed partial class SpaceStation
 
     void PlaceHums()
     {
-        var hums = _hums.Select(PlaceAmbience).ToArray();
+        var hums = _hums.Select(hum => PlaceAmbience(hum)).ToArray();
         for (var level = 1; level < hums.Length; level++)
             hums[level].ActiveSelf = false;
 

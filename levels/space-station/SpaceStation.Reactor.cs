@@ -52,12 +52,12 @@ internal sealed partial class SpaceStation
         LocalisedText.Place(Machine("keypad_note_text"), "Station_NewCode", Palette.Ink, size: 0.036f, maxWidth: 0.5f);
         Machine("keypad_note").Object.OnlyInOvertime();
         Machine("astronaut_sign").Object.OnlyByDay();
-        ChannelRelay.On(ReactorChannels.CodeRefused).Call(() => VXAudioManager.PlaySound3DAtTransform("Keypad_Refuse", pad.Transform));
+        ChannelRelay.On(ReactorChannels.CodeRefused).Call(() => VXAudioManager.PlaySound3DAtTransform("Keypad_Refuse", Machine("readout_1")));
 
         // With a clean window, the code can be asked for.
         var lamp = Place("Lamp", pad.Transform, new Light { Color = Palette.Amber, Intensity = 0, Range = 1.2f }, new LightPulser { _maxIntensity = 2.4f, _minIntensity = 0, _intensityFadeTime = 1.6f, _intensityEvent = BotanyChannels.WindowWiped });
         lamp.Transform.Position = Machine("readout_1").Position + 0.3f * Vector3.UnitX;
-        ChannelRelay.On(BotanyChannels.WindowWiped).Call(() => VXAudioManager.PlaySound3DAtTransform("Keypad_Ding", pad.Transform)).Under(pad);
+        ChannelRelay.On(BotanyChannels.WindowWiped).Call(() => VXAudioManager.PlaySound3DAtTransform("Keypad_Ding", Machine("readout_1"))).Under(pad);
 
         // Neither the door nor the way in is saved: a restored panel raises the channel again.
         Machine("reactor_door").Object.Add(new Body { IsKinematic = true });

@@ -21,6 +21,7 @@ public sealed class FloorSoundTests
 
         visit.Wait(2);
         var first = elevator.CurrentFloor!;
+        var seen = new HashSet<Floor>();
         foreach (var floor in Scenes.FindAll<Floor>().Where(static floor => floor.ActiveLocation is not null).OrderBy(floor => floor != first))
         {
             if (floor != first)
@@ -28,6 +29,8 @@ public sealed class FloorSoundTests
 
             visit.Until(() => elevator.CurrentFloor == floor && elevator.Doors.CurrentOpenAmount == 1, seconds: 20, $"the doors are open on {floor.Object.Name}");
             visit.Wait(2);
+            Assert.DoesNotContain(Sound.Voices, voice => voice is { IsPlaying: true, Loops: true, IsSpatial: true, Emitter.Object: var emitter } && emitter.GetInParents<Floor>() is { } left && left != floor && seen.Contains(left));
+            seen.Add(floor);
             var heard = $"{floor.Object.Name}: {Music.Song?.Name} at {Music.Loudness:0.0}, {string.Join(" and ", Ambiences.Select(static voice => voice.Group.Name))}";
             // In the living room only the television plays.
             Assert.True(floor.Object.Name == nameof(LivingRoom) ? Music.Song is null : Music.Song is not null && Music.Loudness > 0.1f, heard);

@@ -77,8 +77,22 @@ public sealed partial class Walkthrough
     /// <summary>A ride saves the game.</summary>
     void SaveAndStartAgain()
     {
+        LoadHere();
         RideTo(Cabin.CurrentFloor!.Data.FloorNumber == 1 ? 3 : 1);
         StartAgain();
+    }
+
+    /// <summary>Loads the level where the player stands, and expects to hear the same loops there.</summary>
+    void LoadHere()
+    {
+        // A load leads back to the floor where the level begins, but for one who has stepped out of the cabin.
+        if (Here == FloorBuilder.CabinPoint.Name)
+            Player.TeleportTo(Cabin.CurrentFloor!.ActiveLocation!.EntryTeleportPoint!.Data.Name);
+
+        Visit.Wait(1);
+        var (place, heard) = (Here!, SoundMonitor.HeardLoops);
+        Visit.Reload(place);
+        Visit.Until(() => SoundMonitor.HeardLoops.SetEquals(heard), seconds: 8, $"at {place} it sounds as before the load: {string.Join(", ", heard)}");
     }
 
     /// <summary>Quits, and goes on from the menu.</summary>

@@ -1,3 +1,5 @@
+using Vorlix.Locomotion;
+
 /// <summary>
 /// Switches between two lighting configurations. A floor applies its own again whenever the elevator arrives, also after a load: for a
 /// change that lasts, give the floor a <see cref="MultiConfigLightingApplicator"/> and use a <see cref="LightingBlenderTriggeredObject"/>.
@@ -6,11 +8,18 @@ internal sealed class LightingTriggeredObject : SwitchTriggeredObject, IContentC
 {
     internal required LightingConfigData _ForwardConfigData, _ReverseConfigData;
 
+    /// <summary>The only point that is lit by this, as other points have light of their own. Null if it is the whole floor.</summary>
+    internal VXTeleportPointData? _onlyPoint;
+
     protected override bool TakesOneFrame => true;
 
     public IEnumerable<string> FindContentProblems() => LightingManager.FindUnknownKeys(_ForwardConfigData, _ReverseConfigData);
 
-    protected override void Switch(bool forward) => LightingManager.SetCurrentConfigAndApply(forward ? _ForwardConfigData : _ReverseConfigData);
+    protected override void Switch(bool forward)
+    {
+        if (_onlyPoint is null || VXTeleportManager.GetCurrentPoint()?.Data == _onlyPoint)
+            LightingManager.SetCurrentConfigAndApply(forward ? _ForwardConfigData : _ReverseConfigData);
+    }
 }
 
 /// <summary>Blends between two of an applicator's configurations. Its end poses only choose one: the applicator's next apply shows it.</summary>

@@ -8,8 +8,9 @@ internal sealed class FloorAudio : AreaAudioBase
     internal bool _useRegionEvents;
 
     Floor? _floor;
+    bool _isHeard;
 
-    protected override bool IsPlayerHere =>
+    public override bool IsPlayerHere =>
         ElevatorManager.ActiveElevator is not { Intro.HasPlayedIntro: false } && _floor?.Region is { } region && VXTeleportManager.GetCurrentRegion() == region;
 
     /// <summary>Skipped for a scene's only floor, whose music already plays from the start.</summary>
@@ -19,11 +20,17 @@ internal sealed class FloorAudio : AreaAudioBase
             base.PlayAreaMusic();
     }
 
-    /// <summary>In the cabin only the floor at its doors is heard, so the others are silent until it arrives.</summary>
+    /// <summary>What comes to the floor while it is heard joins in.</summary>
     public override void RegisterAmbianceSource(AmbianceSource source)
     {
         base.RegisterAmbianceSource(source);
-        source.Enabled = _floor?.ActiveLocation is null;
+        source.Enabled = _isHeard || _floor?.ActiveLocation is null;
+    }
+
+    public override void ToggleAmbianceSources(bool on)
+    {
+        _isHeard = on;
+        base.ToggleAmbianceSources(on);
     }
 
     protected override void OnCreate()
@@ -36,6 +43,9 @@ internal sealed class FloorAudio : AreaAudioBase
         }
 
         _areaBus = _floor.Data.FloorBus;
+        if (_floor.ActiveLocation is not null)
+            Sound.Bus(_areaBus).Volume = 0;
+
         _areaMusic = FindMusic(_floor.Data);
         LoadSoundGroups(_floor.Data.AmbianceGroups);
         LoadSoundGroups(_floor.Data.SFXGroups);

@@ -45,7 +45,9 @@ internal abstract class FloorBuilder : RoomBuilder
     }
 
     /// <summary>Plays a loop while the player is on this floor or in the cabin before it. Place the teleport points first.</summary>
-    protected SceneObject PlaceAmbience([SoundName] string sound) => Place(sound, Root, new AmbianceSource { _audioClipName = sound, _activePoints = [.. TeleportPoints, CabinPoint] });
+    /// <param name="quietPoints">The names of points with a room tone of their own.</param>
+    protected SceneObject PlaceAmbience([SoundName] string sound, params string[] quietPoints) =>
+        Place(sound, Root, new AmbianceSource { _audioClipName = sound, _activePoints = [.. TeleportPoints.Except(AllPointData(quietPoints)), CabinPoint] });
 
     /// <summary>Turns the named pendants into swinging lamps that sway when the cabin arrives or departs.</summary>
     protected void PlaceLamps(params ReadOnlySpan<string> pendants)

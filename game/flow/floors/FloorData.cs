@@ -9,7 +9,10 @@ internal sealed class FloorData : ObjectDataBase
     internal bool _overrideFloorLabel;
     internal string _floorLabelOverride = "";
     internal bool _onlyFloorInScene;
+
+    /// <summary>The bus of the loops that sound on this floor. Called after the floor by default.</summary>
     internal string _floorBus = "";
+
     internal IReadOnlyList<VXSoundGroupData> _sfxGroups = [];
     internal IReadOnlyList<VXSoundGroupData> _ambianceGroups = [];
     internal VXMusicTrackData? _primaryMusicTrack;
@@ -25,7 +28,7 @@ internal sealed class FloorData : ObjectDataBase
     /// <summary>The text shown on buttons and readouts.</summary>
     public string FloorLabel => _overrideFloorLabel ? _floorLabelOverride : $"{_floorNumber}";
 
-    public string FloorBus => _floorBus;
+    public string FloorBus => _floorBus.Length > 0 ? _floorBus : Name;
     public IReadOnlyList<VXSoundGroupData> SFXGroups => _sfxGroups;
     public IReadOnlyList<VXSoundGroupData> AmbianceGroups => _ambianceGroups;
     public VXMusicTrackData? MusicTrack => _primaryMusicTrack;

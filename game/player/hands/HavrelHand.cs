@@ -90,7 +90,10 @@ internal sealed partial class HavrelHand : VXInteractorHand
     protected override void Deselect()
     {
         base.Deselect();
-        PlayerHandSkinManager.GrabButtonUp(controller, Transform);
+        // What is taken out of a hand doesn't open it.
+        if (VXInput.GetButtonUp(selectButton, SelectController))
+            PlayerHandSkinManager.GrabButtonUp(controller, Transform);
+
         if (_flight is not null)
             Fly(ReturnHand());
     }

@@ -21,7 +21,7 @@ internal abstract class AreaAudioBase : Component
     static State Shared => Run.Get<State>();
 
     /// <summary>The player is where this is heard.</summary>
-    protected abstract bool IsPlayerHere { get; }
+    public abstract bool IsPlayerHere { get; }
 
     /// <summary>Changes the music of the place where the player is, until another is told.</summary>
     public static void ChangeMusicHere(VXMusicTrackData? track)
@@ -131,7 +131,11 @@ internal abstract class AreaAudioBase : Component
         _pausedLoops.AddRange(bus.Voices.Where(static voice => voice is { Loops: true, IsPlaying: true }));
         yield return VXYielders.WaitForSeconds(FADE_TIME);
         foreach (var loop in _pausedLoops)
-            loop.Pause();
+        {
+            // Or the end of its fade would be heard when the player returns.
+            if (!loop.IsFadingOut)
+                loop.Pause();
+        }
     }
 
     sealed class State

@@ -12,9 +12,11 @@ internal sealed class CommonMix() : MixTable(folder: null)
 
     protected override SoundPreset[] Presets =>
     [
+        // The first sound of the game, by which players set their volume.
+        Jingle("Jingle_Sunrise") with { Decibels = -11 },
         Jingle("Jingle_*"),
         Jingle("Stinger_*_0?") with { Decibels = -9 },
-        new("Music_*") { Decibels = -9, IsNonSpatial = true, Loops = true, FadeOutSeconds = 1 },
+        new("Music_*") { Decibels = -6, IsNonSpatial = true, Loops = true, FadeOutSeconds = 1 },
         Ambience("*_Ambience_Loop"),
         Speech("Babble_*"),
 
@@ -25,11 +27,14 @@ internal sealed class CommonMix() : MixTable(folder: null)
         Loop("zedAveve_purr") with { MinDistance = 0.4f, MaxDistance = 5 },
 
         OneShot("zedAveve_*") with { Decibels = -12, MaxDistance = 14 },
-        Impact("Grab_*") with { Decibels = -12, MaxDistance = 10 },
-        Impact("Collide_*"),
+        Impact("Grab_*") with { Decibels = -5, MaxDistance = 10 },
+        Impact("Collide_*") with { Decibels = -2 },
         Impact("Hand_*"),
         OneShot("FS_*") with { Decibels = -14, MaxDistance = 12 },
 
+        // Heard more often than anything else.
+        OneShot("FannyPack_*") with { Decibels = -13 },
+        Tuned("Elevator_Depart") with { Decibels = -12, MinDistance = 1.5f, MaxDistance = 25 },
         Tuned("Elevator_*") with { Decibels = -9, MinDistance = 1.5f, MaxDistance = 25 },
         Loop("HandScanner_Scan") with { Decibels = 2 },
         Tuned("HandScanner_*"),

@@ -11,7 +11,7 @@ internal sealed class TeleportAreaAudio : AreaAudioBase
 
     bool _hasStarted, _isInside;
 
-    protected override bool IsPlayerHere => _isInside;
+    public override bool IsPlayerHere => _isInside;
 
     protected override void OnCreate() => LoadSoundGroups(_soundGroups);
 

@@ -168,11 +168,18 @@ internal sealed partial class VXAudioManager : VXGameManagerBase
 
     static Voice? Spatialize(Voice? voice)
     {
-        if (voice is { IsSpatial: true })
-            AddSpatializedSound(voice);
+        if (voice is not { IsSpatial: true })
+            return voice;
+
+        AddSpatializedSound(voice);
+        if (voice is { Loops: true, Emitter.Object: var emitter } && FindFloor(emitter) is { Data.FloorBus: [_, ..] bus })
+            voice.Bus = Sound.Bus(bus);
 
         return voice;
     }
+
+    /// <summary>The floor whose loops rest while the player is elsewhere. What can be carried away belongs to none.</summary>
+    static Floor? FindFloor(SceneObject emitter) => emitter.GetInParents<Item>() is null ? emitter.GetInParents<Floor>() : null;
 
     static void LoadSoundGroup(string group, bool isGlobal)
     {

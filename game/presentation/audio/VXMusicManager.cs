@@ -20,6 +20,9 @@ internal sealed class VXMusicManager : VXGameManagerBase
     /// <summary>The track that is heard. Of a chain, the queued one.</summary>
     public static VXMusicTrackData? ActiveMusicData => RunState.ActiveTrack;
 
+    /// <summary>Somebody else than the place where the player is says what is heard, or that nothing is.</summary>
+    public static bool IsInterrupted => RunState.Heard != RunState.Primary;
+
     /// <summary>True from a scene's fade-out until the next scene's fade-in.</summary>
     public static bool IsInSceneChange => RunState.IsInSceneChange;
 

@@ -66,7 +66,7 @@ internal sealed class LightingManager : VXGameManagerBase
         }
 
         Shared.Current?.Unapply();
-        SetCurrentConfig(config);
+        (Shared.Previous, Shared.Current) = (Shared.Current, config);
         config.Apply();
     }
 

@@ -64,13 +64,7 @@ internal sealed class MechanicalScaffoldingControlPanel : Component
     // ---- the light
 
     /// <summary>Blinks between two colours until something else is shown.</summary>
-    public void FlashIndiactorLight(Color startColor, Color endColor, float time)
-    {
-        StopFlashing();
-        ShowColor(startColor);
-        Play(LIGHT_ON_SOUND);
-        Tween.Value(startColor, endColor, time, ShowColor).Ease(Ease.OutExpo).Loops(Tween.INFINITE, LoopKind.Yoyo).Target(this).OnLoop(() => Play(LIGHT_OFF_SOUND));
-    }
+    public void FlashIndiactorLight(Color startColor, Color endColor, float time) => Flash(startColor, endColor, time);
 
     /// <summary>Blinks red for a while, when the player tries to use the console without power.</summary>
     public void FlashLowPowerLight()
@@ -79,7 +73,7 @@ internal sealed class MechanicalScaffoldingControlPanel : Component
             return;
 
         _isWarning = true;
-        FlashIndiactorLight(_off, _unpoweredColor, WARNING_FLASH_TIME);
+        Flash(_off, _unpoweredColor, WARNING_FLASH_TIME).OnLoop(() => Play(LIGHT_OFF_SOUND));
         CallLater(QuitFlashingLowPowerLight, WARNING_TIME);
     }
 
@@ -209,6 +203,15 @@ internal sealed class MechanicalScaffoldingControlPanel : Component
         StopFlashing();
         ShowColor(_poweredColor);
         Play(LIGHT_ON_SOUND);
+    }
+
+    /// <summary>Silent but for its start: an overdriven console flashes for as long as the player stands there.</summary>
+    Tween Flash(Color startColor, Color endColor, float time)
+    {
+        StopFlashing();
+        ShowColor(startColor);
+        Play(LIGHT_ON_SOUND);
+        return Tween.Value(startColor, endColor, time, ShowColor).Ease(Ease.OutExpo).Loops(Tween.INFINITE, LoopKind.Yoyo).Target(this);
     }
 
     void StopFlashing() => Tween.Kill(this);

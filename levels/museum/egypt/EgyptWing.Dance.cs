@@ -106,6 +106,7 @@ internal sealed partial class EgyptWing
         {
             _ForwardConfigData = Asset<LightingConfigData>($"{Museum.Data.Name}_{Museum.DANCE}"),
             _ReverseConfigData = dark._Data,
+            _onlyPoint = Museum.PointData(Museum.DANCE),
             _initialStateOverrides = [],
             _Listeners = { PlayForwardOrReverse = isLit },
         });

@@ -92,7 +92,7 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
         slider.Object.Name = "Museum_Dimmer";
 
         EgyptWing.Thing("photo", Locator("photo_place"));
-        Set.Add(new SecurityConsoleLights
+        slider.Object.Add(new SecurityConsoleLights
         {
             _lightRenderers = [.. Enumerable.Range(1, LAMPS).Select(i => new SecurityConsoleLights.RendererPairs { meshRenderer = Set.Part($"lamp_{i}").Get<MeshRenderer>()!, threshold = i / (LAMPS + 0.5f) })],
             _onColor = _lampOn,

@@ -38,7 +38,7 @@ internal sealed class SpaceStationBatteryCompartment : Component
         Hover.Watch(item.Object.Get<Battery>());
         ReportBattery();
         _ClampsTriggeredObject.PlayForward();
-        VXAudioManager.PlaySound3DAtTransform(LOCK_SOUND, Transform);
+        VXAudioManager.PlaySound3DAtTransform(LOCK_SOUND, _BatteryAttachPoint.Transform);
     }
 
     void OnItemDetached(AttachableItem item)
@@ -49,7 +49,7 @@ internal sealed class SpaceStationBatteryCompartment : Component
         Hover.Watch(null);
         _Delegates.OnBatteryAttachedAndAtFullCharge?.Invoke(false);
         _ClampsTriggeredObject.PlayReverse();
-        VXAudioManager.PlaySound3DAtTransform(UNLOCK_SOUND, Transform);
+        VXAudioManager.PlaySound3DAtTransform(UNLOCK_SOUND, _BatteryAttachPoint.Transform);
     }
 
     /// <summary>Called again once the level is restored: a saved battery is in its slot before it knows its charge.</summary>

@@ -49,8 +49,10 @@ public sealed class DanceTests : IDisposable
         Visit.StandAt("Museum_Hall");
         Visit.Wait(1.5f);
         Assert.Equal(("Music_Museum", 1), (Music.Song?.Name, Music.Voice?.Pitch));
+        var hall = LightingManager.GetCurrentConfig();
         Visit.Until(() => _dance.ActiveState == DanceState.Stopped, seconds: 8);
         Visit.Wait(1);
+        Assert.Same(hall, LightingManager.GetCurrentConfig());
         Assert.Equal(("Music_Museum", 1), (Music.Song?.Name, Music.Voice?.Pitch));
         Assert.All(_dance._securityCameras, static camera => Assert.False(camera.IsSpotlightOn));
 

@@ -102,7 +102,7 @@ public sealed partial class Walkthrough
     void QuitInOffice()
     {
         Player.TeleportTo(Here == MACHINE ? DISH : MACHINE);
-        Visit.Wait(1);
+        LoadHere();
         StartAgain(static () => Levels.OfficeEnding);
         Visit.Wait(3);
         Assert.Equal(FloorBuilder.CabinPoint.Name, Here);

@@ -65,7 +65,7 @@ internal sealed class ClumsyPlay : IDisposable
         _walk.Begin(_course.Level, _rehearsed.SaveBefore);
         var inspection = new Inspection((key, seconds) => Player.Press(key, seconds));
         inspection.Begin();
-        Visit.Ticked = OnTick;
+        Visit.Ticked += OnTick;
         if (!Finish())
             return;
 
@@ -272,7 +272,7 @@ internal sealed class ClumsyPlay : IDisposable
     void CloseWindow()
     {
         _walk.CloseWindow();
-        Visit.Ticked = OnTick;
+        Visit.Ticked += OnTick;
         Player.StartOver();
     }
 

@@ -54,6 +54,23 @@ public sealed class HandSkinTests
     }
 
     [Fact]
+    public void Only_a_hand_that_opens_makes_its_release_sound()
+    {
+        using var visit = Visit.To<Workshop>(PLACE);
+        Wear(Skins.Frog);
+        visit.PlayedSounds.Clear();
+        Manager.RightHand.ForceDeselect();
+        visit.RightHand.Grab();
+        Manager.RightHand.ForceDeselect();
+        visit.Wait(0.1f);
+        Assert.DoesNotContain(Skins.Frog._releaseSound, visit.PlayedSounds);
+
+        visit.RightHand.Release();
+        visit.Wait(0.1f);
+        Assert.Single(visit.PlayedSounds, Skins.Frog._releaseSound);
+    }
+
+    [Fact]
     public void A_mesh_with_its_bones_in_another_order_bends_like_the_gloves()
     {
         using var visit = Visit.To<Workshop>(PLACE);

@@ -1,0 +1,121 @@
+using Vorlix;
+using Vorlix.Locomotion;
+
+/// <summary>
+/// Listens along while the game is played, and logs as an error what nobody should hear: a room without its tune, two rooms at once, a loop without
+/// what made it, a sound that repeats without end, or one that comes from elsewhere.
+/// </summary>
+internal sealed class SoundMonitor(Visit visit)
+{
+    const int TICKS_PER_CHECK = 18;
+    const float FAINTEST = 0.003f;                  // gain
+    const float FARTHEST = 0.5f;                    // metres between a sound and what makes it
+
+    // Seconds that a fault may last.
+    const float SILENCE = 5, CROSSFADE = 2.5f, ECHO = 1.5f;
+
+    // More than 4 starts a second.
+    const int MANY_STARTS = 13;
+    const float MANY_STARTS_TIME = 3;               // seconds
+
+    // Loops of what somebody is doing, which a load puts an end to.
+    static readonly string[] _deeds = ["BeeSmoker_Smoke_Loop", "Bee_Barf_Loop", "PlasmaBall_Spark_Loop"];
+
+    readonly Dictionary<Voice, (Transform Emitter, SoundGroup Sound)> _loops = [];
+    readonly Dictionary<(string Sound, Transform Emitter), Queue<float>> _starts = [];
+    readonly Dictionary<string, float> _faultTimes = [];
+
+    /// <summary>How it sounds where the player is: the room, and what goes on in it.</summary>
+    public static HashSet<string> HeardLoops =>
+    [
+        .. Sound.Voices
+            .Where(static voice => voice is { Loops: true, IsFadingOut: false, Group.Preset.MusicDucking: 0 } && voice != Music.Voice && Sound.HeardGain(voice) > FAINTEST)
+            .Select(static voice => voice.Group.Name)
+            .Except(_deeds),
+    ];
+
+    public void Listen()
+    {
+        foreach (var voice in Sound.Voices)
+        {
+            if (voice is { SecondsPlayed: > 0 and < 0.02f, IsSpatial: true, Emitter: { } emitter } && Sound.HeardGain(voice) > FAINTEST)
+                HearStart(voice, emitter);
+        }
+
+        if (Time.Tick % TICKS_PER_CHECK != 0 || Time.Scale == 0)
+            return;
+
+        Judge(SILENCE, "The music is missing", FindSilentRoom());
+        var rooms = Sound.Bus(AreaAudioBase.AMBIANCE_BUS).Voices.Where(static voice => Sound.HeardGain(voice) > FAINTEST).Select(static voice => voice.Group.Name).Distinct().ToArray();
+        Judge(CROSSFADE, "Several rooms are heard", rooms.Length > 1 ? string.Join(" and ", rooms) : null);
+        CheckLoops();
+    }
+
+    void HearStart(Voice voice, Transform emitter)
+    {
+        var sound = voice.Group.Name;
+        if (voice.Loops)
+            _loops[voice] = (emitter, voice.Group);
+
+        if (!_starts.TryGetValue((sound, emitter), out var times))
+        {
+            _starts.Add((sound, emitter), times = []);
+            if (FindWrongPlace(emitter) is { } place)
+                Log($"{sound} of {emitter.Object.Name} comes from {place}");
+        }
+
+        times.Enqueue(Time.UnscaledNow);
+        while (times.Peek() < Time.UnscaledNow - MANY_STARTS_TIME)
+            times.Dequeue();
+
+        if (times.Count == MANY_STARTS)
+            Log($"{sound} starts again and again at {emitter.Object.Name}");
+    }
+
+    /// <summary>Models begin in the origin of their floor, and so do pieces whose pivot nobody has moved.</summary>
+    static string? FindWrongPlace(Transform emitter)
+    {
+        if (emitter.Object.Get<Renderer>() is { Bounds: { IsEmpty: false } bounds })
+            return Vector3.Distance(bounds.ClosestPoint(emitter.Position), emitter.Position) is > FARTHEST and var distance ? $"{distance:0.0} m beside it" : null;
+
+        return emitter.Object.GetInParents<Floor>() is { } floor && floor.Transform != emitter && emitter.Position == floor.Transform.Position ? "the origin of its floor" : null;
+    }
+
+    static string? FindSilentRoom()
+    {
+        if (VXMusicManager.IsInterrupted || (Music.Voice is { } song && Sound.HeardGain(song) > FAINTEST))
+            return null;
+
+        var area = Scenes.FindAll<AreaAudioBase>().Find(static area => area is { IsPlayerHere: true, _areaMusic: not null });
+        return area?._areaMusic?.AudioClip;
+    }
+
+    void CheckLoops()
+    {
+        foreach (var (loop, (emitter, sound)) in _loops)
+        {
+            // A voice that has ended may already play another sound.
+            if (loop.IsOver || loop.Group != sound)
+                _loops.Remove(loop);
+            else
+                Judge(ECHO, "A loop outlives what made it", emitter.Object.ActiveInHierarchy || Sound.HeardGain(loop) < FAINTEST ? null : sound.Name, sound.Name);
+        }
+    }
+
+    /// <summary>Logs a fault once it has lasted for some seconds.</summary>
+    void Judge(float patience, string kind, string? fault, string? subject = null)
+    {
+        if (fault is null)
+        {
+            _faultTimes.Remove(kind + subject);
+            return;
+        }
+
+        var before = _faultTimes.GetValueOrDefault(kind + subject);
+        var now = _faultTimes[kind + subject] = before + TICKS_PER_CHECK / Time.Rate;
+        if (before <= patience && now > patience)
+            Log($"{kind}: {fault}");
+    }
+
+    void Log(string fault) => visit.Errors.Add($"{fault}, at {VXTeleportManager.GetCurrentPoint()?.Data.Name}");
+}
