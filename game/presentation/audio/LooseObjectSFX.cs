@@ -9,6 +9,7 @@ using static Vorlix.Audio.VXPhysicsSFXManager;
 internal sealed class LooseObjectSFX : VXPhysicsSFX
 {
     const float LOUDEST_IMPACT_SPEED = 3.5f;        // metres per second, with the rebound
+    const float SOFTEST_IMPACT = MIN_IMPACT_SPEED / LOUDEST_IMPACT_SPEED;
     const float REFERENCE_MASS = 0.2f;              // kilograms; the sounds have their own pitch at this mass
     const float SETTLE_TIME = 0.3f;                 // seconds after a load in which items drop into place unheard
     const float IMPACT_COOLDOWN = 0.07f;            // seconds; a rattling item touches down many times a second
@@ -19,8 +20,6 @@ internal sealed class LooseObjectSFX : VXPhysicsSFX
     protected override bool DragsWhileHeld => false;
 
     protected override float Pitch => _pitch;
-
-    protected override float GrabVolume => 0.6f;
 
     /// <summary>Sounds for an item that answers every touch with one sound, and slides like its surface.</summary>
     public static PhysicsSFXData Cry(string sound, string surface) =>
@@ -71,7 +70,9 @@ internal sealed class LooseObjectSFX : VXPhysicsSFX
         _lastImpactTime = Time.Now;
         // A glove damps what it touches, and a carpet what falls on it.
         var isSoft = contact.Other.Surface is "Carpet" or "Clothing";
-        var voice = VXAudioManager.PlaySound3DAtVector3(contact.IsWithHand() ? sounds.grabSound : sounds.collisionSound, contact.Point, isSoft ? volume / 2 : volume);
+        // The square root brings out ordinary knocks. Those of an item that settles hardly pass the threshold and stay faint.
+        var loudness = MathF.Sqrt(Math.Max(0, volume - SOFTEST_IMPACT) / (1 - SOFTEST_IMPACT)) * (isSoft ? 0.5f : 1);
+        var voice = VXAudioManager.PlaySound3DAtVector3(contact.IsWithHand() ? sounds.grabSound : sounds.collisionSound, contact.Point, loudness);
         voice?.LowPass = isSoft ? MUFFLED_CUTOFF : Voice.NO_LOW_PASS;
         Finish(voice);
     }

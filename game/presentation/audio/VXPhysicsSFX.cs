@@ -12,8 +12,9 @@ internal class VXPhysicsSFX : Component, IContentCheck
     /// <summary>The fraction of <see cref="maxSpeed"/> below which the object counts as resting.</summary>
     protected const float MIN_DRAG_SPEED = 0.05f;
 
+    protected const float MIN_IMPACT_SPEED = 0.25f; // metres per second
+
     const float MIN_RUMBLE_SPEED = 0.06f;           // fraction of maxSpeed
-    const float MIN_IMPACT_SPEED = 0.25f;           // metres per second
     const float ROTATOR_MAX_SPEED = 10;             // degrees per tick
     const float SPEED_SMOOTHING = 20;               // per second
     const int TICKS_PER_DRAG_UPDATE = 2;
@@ -65,8 +66,6 @@ internal class VXPhysicsSFX : Component, IContentCheck
 
     /// <summary>A factor on the pitch of all sounds.</summary>
     protected virtual float Pitch => 1;
-
-    protected virtual float GrabVolume => 1;
 
     protected Transform SoundPosition => _soundPositionOverride ?? Transform;
 
@@ -174,7 +173,7 @@ internal class VXPhysicsSFX : Component, IContentCheck
         if (Rigidbody is { IsKinematic: false } body)
             return body.Velocity.Length();
 
-        return _anchoredRotator is null ? distance / Time.UnscaledDelta : Math.Abs(_lastAngle - angle) / TICKS_PER_DRAG_UPDATE;
+        return _anchoredRotator is null ? distance / Time.UnscaledDelta : Math.Abs(MathF.IEEERemainder(_lastAngle - angle, 360)) / TICKS_PER_DRAG_UPDATE;
     }
 
     protected void StartDrag(float normalizedSpeed)
@@ -207,7 +206,7 @@ internal class VXPhysicsSFX : Component, IContentCheck
     {
         _isSelected = true;
         if (playGrabSounds && SoundsOf(grabSubstance) is { } sounds)
-            Finish(VXAudioManager.PlaySound3DAtTransform(sounds.grabSound, SoundPosition, GrabVolume));
+            Finish(VXAudioManager.PlaySound3DAtTransform(sounds.grabSound, SoundPosition));
 
         if (grabHaptics.enable)
             VXInput.StartRumblePulse(interactor.controller, grabHaptics.strength, grabHaptics.length);

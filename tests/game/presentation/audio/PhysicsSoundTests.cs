@@ -78,6 +78,42 @@ public sealed class PhysicsSoundTests : IDisposable
         Assert.Empty(Sound.Voices);
     }
 
+    /// <summary>The height is in metres. What has hardly left the floor stays faint, so that nothing rattles while it settles.</summary>
+    [Theory]
+    [InlineData(0.1f, 0.6f)]
+    [InlineData(0.03f, 0.45f)]
+    [InlineData(0.004f, 0.2f)]
+    public void A_loose_object_is_heard_at_an_ordinary_knock(float height, float volume)
+    {
+        Box(new LooseObjectSFX(), new Vector3(3, 0.05f + height, 0), mass: 0.2f, surface: "Wood");
+        _visit.Until(() => AudioRoom.VoicesOf("Collide_Wood_Light").Count > 0, seconds: 1);
+        Assert.Equal(volume, AudioRoom.VoicesOf("Collide_Wood_Light")[0].Volume, 0.1f);
+        _visit.Wait(1);
+        Assert.Single(_visit.PlayedSounds);
+    }
+
+    [Fact]
+    public void A_wheel_that_turns_evenly_is_heard_evenly()
+    {
+        var wheel = new SceneObject("Wheel") { ActiveSelf = false };
+        wheel.Transform.Position = new Vector3(0.1f, 1.2f, 0.4f);
+        var collider = wheel.Add(new SphereCollider { Radius = 0.05f });
+        wheel.Add(new Body { IsKinematic = true });
+        var spinner = wheel.Add(new AnchoredSpinner { _Movement = new MovementData { _axis = MovementData.MovementAxis.Y } });
+        wheel.Add(new VXPhysicsSFX { playSlideSounds = true, slideSubstance = Substance.Metal });
+        wheel.SetLayer(GameLayers.INTERACTABLE);
+        wheel.ActiveSelf = true;
+        _visit.RightHand.ReachFor(collider);
+        _visit.RightHand.Grab();
+
+        // Two degrees a tick are a fifth of the loudest speed, and a turn takes two and a half seconds.
+        _visit.Ticked = () => spinner.IncrementCurrentMovementAmount(2);
+        _visit.Wait(1);
+        var loop = Assert.Single(AudioRoom.VoicesOf("Drag_Metal_Loop"));
+        _visit.Ticked += () => Assert.Equal(0.2f, loop.Volume, 0.01f);
+        _visit.Wait(3);
+    }
+
     static VXPhysicsSFX Box(VXPhysicsSFX sounds, Vector3 position, float mass = 1, string surface = "Generic")
     {
         var box = new SceneObject("Box") { ActiveSelf = false };
