@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>
@@ -37,7 +39,7 @@ internal sealed unsafe class Mixer : IDisposable
         var attributes = stackalloc int[]
         {
             OpenAl.FORMAT_CHANNELS, OpenAl.STEREO, OpenAl.FORMAT_TYPE, OpenAl.FLOAT, OpenAl.FREQUENCY, SAMPLE_RATE,
-            OpenAl.HRTF, OpenAl.TRUE, OpenAl.OUTPUT_LIMITER, OpenAl.TRUE, 0,
+            OpenAl.HRTF, OpenAl.TRUE, OpenAl.HRTF_ID, FindBuiltInHrtf(), OpenAl.OUTPUT_LIMITER, OpenAl.TRUE, 0,
         };
         _context = OpenAl.alcCreateContext(_device, attributes);
         OpenAl.alcSetThreadContext(_context);
@@ -117,6 +119,23 @@ internal sealed unsafe class Mixer : IDisposable
         OpenAl.alcSetThreadContext(0);
         OpenAl.alcDestroyContext(_context);
         OpenAl.alcCloseDevice(_device);
+    }
+
+    /// <summary>
+    /// The index of the head-related filters that come with the library, or -1 for its default. Others that are installed on the machine
+    /// would change the levels of the mix.
+    /// </summary>
+    int FindBuiltInHrtf()
+    {
+        int count;
+        OpenAl.alcGetIntegerv(_device, OpenAl.HRTF_COUNT, 1, &count);
+        for (var i = 0; i < count; i++)
+        {
+            if (Marshal.PtrToStringUTF8((nint)OpenAl.alcGetStringiSOFT(_device, OpenAl.HRTF_NAME, i)) == "Built-In HRTF")
+                return i;
+        }
+
+        return -1;
     }
 
     void Free(Channel channel)

@@ -9,6 +9,7 @@ internal static unsafe partial class OpenAl
 
     public const int TRUE = 1, STEREO = 0x1501, FLOAT = 0x1406;
     public const int FREQUENCY = 0x1007, FORMAT_CHANNELS = 0x1990, FORMAT_TYPE = 0x1991, HRTF = 0x1992, OUTPUT_LIMITER = 0x199A;
+    public const int HRTF_COUNT = 0x1994, HRTF_NAME = 0x1995, HRTF_ID = 0x1996;
     public const int MONO_16 = 0x1101, STEREO_16 = 0x1103;
     public const int PITCH = 0x1003, POSITION = 0x1004, LOOPING = 0x1007, BUFFER = 0x1009, GAIN = 0x100A, ORIENTATION = 0x100F;
     public const int SOURCE_STATE = 0x1010, PLAYING = 0x1012, STOPPED = 0x1014, SAMPLE_OFFSET = 0x1025;
@@ -17,6 +18,8 @@ internal static unsafe partial class OpenAl
     public const int DIRECT_FILTER = 0x20005, FILTER_TYPE = 0x8001, LOW_PASS = 1, LOW_PASS_GAIN_HIGH = 2;
 
     [LibraryImport(LIBRARY)] public static partial nint alcLoopbackOpenDeviceSOFT(byte* name);
+    [LibraryImport(LIBRARY)] public static partial void alcGetIntegerv(nint device, int parameter, int size, int* values);
+    [LibraryImport(LIBRARY)] public static partial byte* alcGetStringiSOFT(nint device, int parameter, int index);
     [LibraryImport(LIBRARY)] public static partial nint alcCreateContext(nint device, int* attributes);
     [LibraryImport(LIBRARY)] public static partial byte alcSetThreadContext(nint context);
     [LibraryImport(LIBRARY)] public static partial void alcRenderSamplesSOFT(nint device, float* samples, int count);
