@@ -180,13 +180,9 @@ internal sealed unsafe class Mixer : IDisposable
         if (voice.IsSpatial)
             channel.SetPosition(voice.Position);
 
-        if (!channel.IsFullyQueued)
-        {
-            QueueNextChunk(voice.Clip, channel);
-            // Buffer underrun: the next chunk wasn't decoded in time.
-            if (channel.State == OpenAl.STOPPED)
-                channel.Start(voice);
-        }
+        // A buffer underrun: the next chunk was queued too late.
+        if (!channel.IsFullyQueued && TryQueueNextChunk(voice.Clip, channel) && channel.State == OpenAl.STOPPED)
+            channel.Start(voice, voice.IsContinuous ? (channel.QueuedChunks - 1) * CHUNK_SAMPLES : voice.Sample);
 
         CorrectDrift(voice, channel);
     }
@@ -194,28 +190,38 @@ internal sealed unsafe class Mixer : IDisposable
     bool TryStart(Voice voice, float gain, SoundSystem sounds)
     {
         var isAudible = gain > AUDIBLE_GAIN && voice.IsPlaying && !voice.IsDelayed && !sounds.IsPaused;
-        if (!isAudible || !IsDecodedAt(voice) || AcquireChannel() is not { } channel)
+        if (!isAudible)
+            return false;
+
+        var start = StartOf(voice, sounds);
+        if (!IsDecodedAt(voice.Clip, start) || AcquireChannel() is not { } channel)
             return false;
 
         voice.Channel = channel;
         channel.Prepare(voice, gain);
         do
-            QueueNextChunk(voice.Clip, channel);
-        while (channel.QueuedChunks * (long)CHUNK_SAMPLES <= voice.Sample);
+            TryQueueNextChunk(voice.Clip, channel);
+        while (channel.QueuedChunks * (long)CHUNK_SAMPLES <= start);
 
-        channel.Start(voice);
+        channel.Start(voice, start);
         return true;
     }
 
-    static bool IsDecodedAt(Voice voice) => voice.Clip.DecodedLength >= Math.Min(voice.Clip.Length, (voice.Sample / CHUNK_SAMPLES + 1) * CHUNK_SAMPLES);
+    /// <summary>A synchronized song takes over where the other is heard, which isn't where the game is after a stall.</summary>
+    static long StartOf(Voice voice, SoundSystem sounds) =>
+        voice.IsSynchronized && sounds.Voices.FindLast(static other => other.IsMusic && other.Channel is not null) is { } previous
+            ? previous.Channel!.Sample % voice.Clip.Length
+            : voice.Sample;
+
+    static bool IsDecodedAt(SoundClip clip, long sample) => clip.DecodedLength >= Math.Min(clip.Length, (sample / CHUNK_SAMPLES + 1) * CHUNK_SAMPLES);
 
     /// <summary>Queues the clip's next chunk on the channel, if it has been decoded.</summary>
-    void QueueNextChunk(SoundClip clip, Channel channel)
+    bool TryQueueNextChunk(SoundClip clip, Channel channel)
     {
         var first = channel.QueuedChunks * CHUNK_SAMPLES;
         var length = (int)Math.Min(CHUNK_SAMPLES, clip.Length - first);
         if (clip.DecodedLength < first + length)
-            return;
+            return false;
 
         if (!_clipBuffers.TryGetValue(clip, out var buffers))
             _clipBuffers.Add(clip, buffers = []);
@@ -232,6 +238,7 @@ internal sealed unsafe class Mixer : IDisposable
 
         channel.QueueBuffer(buffers[channel.QueuedChunks]);
         channel.IsFullyQueued = first + length == clip.Length;
+        return true;
     }
 
     static void CorrectDrift(Voice voice, Channel channel)
@@ -251,6 +258,12 @@ internal sealed unsafe class Mixer : IDisposable
             behind -= Math.Sign(behind) * voice.Clip.Length;
 
         channel.Lag += (behind / (float)voice.Clip.SampleRate - channel.Lag) * 0.05f;
+        if (voice.CountedBeat > 0)
+            BeatAlignment.Advance(voice, channel);
+
+        if (voice.IsContinuous)
+            return;
+
         var lag = Math.Abs(channel.Lag);
         if (lag > MAX_DRIFT)
             channel.SeekTo(voice);
@@ -291,6 +304,9 @@ internal sealed unsafe class Mixer : IDisposable
 
         public float PitchCorrection { get; set; }
 
+        /// <summary>The voice's playing time in seconds at the last stroke of a counted beat, and the lag at that time.</summary>
+        public (float Time, float Lag)? LastStroke { get; set; }
+
         public int State => GetInt(OpenAl.SOURCE_STATE);
 
         public int Sample => GetInt(OpenAl.SAMPLE_OFFSET);
@@ -316,14 +332,14 @@ internal sealed unsafe class Mixer : IDisposable
             QueuedChunks++;
         }
 
-        public void Start(Voice voice)
+        public void Start(Voice voice, long sample)
         {
             // A slightly late sound still starts from its first sample, so that its attack isn't cut off.
             SeekCount = voice.SeekCount;
-            if (voice.Sample > MAX_DRIFT * voice.Clip.SampleRate)
-                SeekTo(voice);
+            if (sample > MAX_DRIFT * voice.Clip.SampleRate)
+                OpenAl.alSourcei(source, OpenAl.SAMPLE_OFFSET, (int)sample);
 
-            Lag = 0;
+            (Lag, LastStroke) = (0, null);
             OpenAl.alSourcePlay(source);
         }
 
@@ -331,6 +347,12 @@ internal sealed unsafe class Mixer : IDisposable
         {
             OpenAl.alSourcei(source, OpenAl.SAMPLE_OFFSET, (int)voice.Sample);
             (SeekCount, Lag, PitchCorrection) = (voice.SeekCount, 0, 0);
+        }
+
+        public void SeekBy(int samples, SoundClip clip)
+        {
+            OpenAl.alSourcei(source, OpenAl.SAMPLE_OFFSET, Sample + samples);
+            Lag -= samples / (float)clip.SampleRate;
         }
 
         public void SetPaused(bool isPaused)

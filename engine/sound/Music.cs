@@ -192,7 +192,8 @@ public sealed class Music
             return;
 
         _voice.Loops = song.Loops;
-        if (playlist.Transition == Transition.Synchronized && previous is not null)
+        _voice.IsSynchronized = playlist.Transition == Transition.Synchronized && previous is not null;
+        if (_voice.IsSynchronized)
             _voice.Seek(previousSample % _voice.Clip.Length);
         else if (playlist.Transition == Transition.FromLastPosition)
             _voice.Seek(_lastSamples.GetValueOrDefault(song.Name));

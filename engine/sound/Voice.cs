@@ -65,6 +65,9 @@ public sealed class Voice : IWaitable
 
     public bool Loops { get; set; }
 
+    /// <summary>The seconds between the beats of a song that the game counts, or 0. After a stall the mixer brings them back into step.</summary>
+    public float CountedBeat { get; set; }
+
     public bool IsPaused { get; private set; }
 
     /// <summary>The voice has finished, been stopped or faded out. It can't be restarted.</summary>
@@ -111,6 +114,12 @@ public sealed class Voice : IWaitable
 
     /// <summary>The voice uses the music volume instead of the effects volume.</summary>
     internal bool IsMusic { get; set; }
+
+    /// <summary>The voice takes over from another song, at that song's position.</summary>
+    internal bool IsSynchronized { get; set; }
+
+    /// <summary>The voice is heard without a break when the game stalls, since a jump back would be noticed.</summary>
+    internal bool IsContinuous => Loops || IsMusic;
 
     internal bool IsDelayed => _delayTicks > 0;
 
@@ -190,7 +199,8 @@ public sealed class Voice : IWaitable
         _volume = new Fader(volume);
         _delayTicks = (int)MathF.Round(delay * Time.Rate);
         (Sample, _sampleRemainder, _ticksPlayed) = (0, 0, 0);
-        IsOver = IsPaused = IsFadingOut = IsMusic = IsPooled = false;
+        IsOver = IsPaused = IsFadingOut = IsMusic = IsSynchronized = IsPooled = false;
+        CountedBeat = 0;
         (Channel, _spatializer) = (null, default);
     }
 
