@@ -1,11 +1,11 @@
 /// <summary>
 /// Raises channels on the beats of the music, four to a bar. It follows the playing position instead of a clock, so it pauses,
-/// loops and changes speed with the music.
+/// loops and changes speed with the music. The song needs a stroke on each beat, from its first sample on.
 /// </summary>
 internal sealed class BPMTracker : Component
 {
     const int BEATS_PER_BAR = 4;
-    const int START_DELAY_TICKS = 2;
+    const float STROKE_DELAY = 0.003f;      // seconds; a song's instruments speak later after their beat than the sounds that answer them
 
     internal float _BPM = 128;
 
@@ -20,10 +20,9 @@ internal sealed class BPMTracker : Component
 
     [Raises] internal BasicEventData? _fourthBeatEvent, _fourthOffBeatEvent;
 
-    int _beatCount = 1, _ticksToStart;
+    int _beatCount = 1;
+    int? _halfBeat;         // within the song
     bool _needOffbeat = true;
-    long? _lastSample;
-    float _sinceBeat;
 
     /// <summary>In seconds.</summary>
     public float BeatDuration => 60 / _BPM;
@@ -35,8 +34,8 @@ internal sealed class BPMTracker : Component
             _BPM = beats;
     }
 
-    /// <summary>Starts timing afresh. The count within the bar goes on.</summary>
-    public void RefreshSong(Song? newSong = null) => (_ticksToStart, _lastSample, _sinceBeat) = (START_DELAY_TICKS, null, 0);
+    /// <summary>Starts with the song's next beat. The count within the bar goes on.</summary>
+    public void RefreshSong(Song? newSong = null) => _halfBeat = null;
 
     protected override void OnEnable()
     {
@@ -48,23 +47,24 @@ internal sealed class BPMTracker : Component
 
     protected override void OnTick()
     {
-        if ((_ticksToStart > 0 && --_ticksToStart > 0) || Music.Voice is not { } voice)
+        if (Music.Voice is not { } voice)
             return;
 
-        var samples = voice.Sample - (_lastSample ?? voice.Sample);
-        _lastSample = voice.Sample;
-        // The position goes back when the clip loops.
-        var step = (samples < 0 ? samples + voice.Clip.Length : samples) / (float)voice.Clip.SampleRate;
-        // A seek counts as one beat, not as a burst of them.
-        _sinceBeat += step > 2 * BeatDuration ? BeatDuration : step;
+        voice.CountedBeat = BeatDuration;
+        // What starts in this tick is heard together with the song's present position. So the tick that is nearest to a stroke meets it.
+        var ahead = (0.5f / Time.Rate - STROKE_DELAY) * voice.Pitch * voice.Clip.SampleRate;
+        var halfBeat = (int)((voice.Sample + ahead) % voice.Clip.Length / (BeatDuration / 2 * voice.Clip.SampleRate));
+        var isNew = _halfBeat is { } last && last != halfBeat;
+        _halfBeat = halfBeat;
+        if (!isNew)
+            return;
 
-        if (_sinceBeat >= BeatDuration)
+        if (halfBeat % 2 == 0)
         {
-            _sinceBeat -= BeatDuration;
             (_beatCount, _needOffbeat) = (_beatCount % BEATS_PER_BAR + 1, true);
             Raise(_onBeatEvent, _firstBeatEvent, _secondBeatEvent, _fourthBeatEvent);
         }
-        else if (_sinceBeat > BeatDuration / 2 && _needOffbeat)
+        else if (_needOffbeat)
         {
             _needOffbeat = false;
             Raise(_offBeatEvent, _firstOffBeatEvent, _secondOffBeatEvent, _fourthOffBeatEvent);
