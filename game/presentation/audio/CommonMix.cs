@@ -27,8 +27,8 @@ internal sealed class CommonMix() : MixTable(folder: null)
         Loop("zedAveve_purr") with { MinDistance = 0.4f, MaxDistance = 5 },
 
         OneShot("zedAveve_*") with { Decibels = -12, MaxDistance = 14 },
-        Impact("Grab_*") with { Decibels = -5, MaxDistance = 10 },
-        Impact("Collide_*") with { Decibels = -2 },
+        Impact("Grab_*") with { Decibels = -9, MaxDistance = 10 },
+        Impact("Collide_*") with { Decibels = -4 },
         Impact("Hand_*"),
         OneShot("FS_*") with { Decibels = -14, MaxDistance = 12 },
 

@@ -52,8 +52,9 @@ internal sealed class LooseObjectSFX : VXPhysicsSFX
         var velocity = body.Velocity + Vector3.Cross(body.AngularVelocity, arm) - (contact.Body?.Velocity ?? Vector3.Zero);
         var slip = Vectors.ProjectOnPlane(velocity, contact.Normal).Length();
         _fastestSlip = IsDragging ? Math.Max(_fastestSlip, slip) : slip;
-        if (!IsDragging && slip > MIN_DRAG_SPEED * maxSpeed)
-            StartDrag(MIN_DRAG_SPEED);
+        // Faster than the speed at which it ends, or an item that creeps would begin again and again.
+        if (!IsDragging && slip > 2 * MIN_DRAG_SPEED * maxSpeed)
+            StartDrag(2 * MIN_DRAG_SPEED);
     }
 
     protected override float MeasureSpeed()
