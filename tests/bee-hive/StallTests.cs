@@ -156,7 +156,9 @@ public sealed class StallTests
         Assert.False(walk.Visit.Find<MerchantBeeCharacter>().GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!.IsActivated());
 
         // The merchant is told again of what is in the hand.
-        walk.Visit.Find<BeeSmoker>().SetSmoking(true);
+        var smoker = walk.Visit.Find<BeeSmoker>();
+        smoker.Object.ActiveSelf = true;
+        smoker.SetSmoking(true);
         walk.Visit.Wait(1.5f);
         walk.FindMunchie();
         Assert.False(VXTeleportManager.GetLocked());
