@@ -27,6 +27,9 @@ internal static class OwnProcess
             case ["clumsy", .. var options]:
                 ClumsyProgram.Play(options);
                 break;
+            case ["record", var folder, .. var options]:
+                RecordProgram.Play(folder, options);
+                break;
             case [nameof(ReplayProgram)]:
                 ReplayProgram.Play(Console.OpenStandardInput());
                 break;
