@@ -51,7 +51,7 @@ public sealed partial class Walkthrough
     {
         var course = Courses[level];
         Begin(course.Level, course.Save);
-        Visit.Ticked = Ticked;
+        Visit.Ticked += Ticked;
     }
 
     /// <summary>Stands still on each floor, as somebody does who thinks.</summary>
