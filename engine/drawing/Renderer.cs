@@ -9,6 +9,10 @@ public abstract class Renderer : Component
     Material[] _materials = [];
     Transform[]? _poseTransforms;
 
+    /// <summary>The world bounds of all that an object shows, with its children. Empty if that is nothing.</summary>
+    public static Bounds BoundsOf(SceneObject shown) =>
+        shown.GetAllInChildren<Renderer>().Aggregate(Bounds.EMPTY, static (bounds, renderer) => bounds.Including(renderer.Bounds));
+
     /// <summary>The first submesh's material. It is shared: changing its values affects every renderer that uses it.</summary>
     public Material Material
     {

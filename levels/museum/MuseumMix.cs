@@ -2,6 +2,8 @@ internal sealed class MuseumMix() : MixTable("museum")
 {
     protected override SoundPreset[] Presets =>
     [
+        // Also from below the shower.
+        Speech("Babble_Guard") with { MinDistance = 3, MaxDistance = 20 },
         // The game plays these at a fraction of their volume.
         Tuned("MetalDetector_Pass") with { Decibels = 2, MinDistance = 2 },
         Tuned("MetalDetector_Fail") with { Decibels = 2, MinDistance = 2 },

@@ -27,8 +27,8 @@ internal sealed class CommonMix() : MixTable(folder: null)
         Loop("zedAveve_purr") with { MinDistance = 0.4f, MaxDistance = 5 },
 
         OneShot("zedAveve_*") with { Decibels = -12, MaxDistance = 14 },
-        Impact("Grab_*") with { Decibels = -9, MaxDistance = 10 },
-        Impact("Collide_*") with { Decibels = -4 },
+        Impact("Grab_*") with { Decibels = -8, MaxDistance = 10 },
+        Impact("Collide_*") with { Decibels = -2, MinDistance = 1.2f },
         Impact("Hand_*"),
         OneShot("FS_*") with { Decibels = -14, MaxDistance = 12 },
 
@@ -40,6 +40,9 @@ internal sealed class CommonMix() : MixTable(folder: null)
         Tuned("HandScanner_*"),
         Tuned("Reception_ElevatorEntry_*") with { Decibels = -13 },
         Control("Button_*"),
+        // Both have to be heard over what they end.
+        Control("Lever_Stop") with { Decibels = -3 },
+        Control("Selection_Continue") with { Decibels = -5 },
         Control("Lever_*"),
         Control("Dial_*"),
         Control("Attach_*"),

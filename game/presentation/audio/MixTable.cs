@@ -31,7 +31,7 @@ internal abstract class MixTable(string? folder)
 
     /// <summary>A babbling voice. The music steps back for it.</summary>
     protected static SoundPreset Speech(string pattern) =>
-        new(pattern) { Loops = true, MinDistance = 1.2f, MaxDistance = 14, MusicDucking = 6, FadeOutSeconds = 0.08f };
+        new(pattern) { Loops = true, MinDistance = 1.6f, MaxDistance = 14, MusicDucking = 7, FadeOutSeconds = 0.08f };
 
     protected static SoundPreset Ambience(string pattern) =>
         new(pattern) { Decibels = -12, IsNonSpatial = true, Loops = true, FadeOutSeconds = 1.5f, Bus = AreaAudioBase.AMBIANCE_BUS };

@@ -107,7 +107,7 @@ internal sealed class GiantCEOZedAveveCharacter : CharacterBase
         LeapTo(_Window.ZedAveveJumpDestination);
         yield return VXYielders.WaitForSeconds(JUMP_TIME);
 
-        VXAudioManager.PlaySound3DAtTransform(FALL, Transform);
+        VXAudioManager.PlaySound3DAtVector3(FALL, Renderer.BoundsOf(Object).Centre);
         _Delegates.OnSlideDownWindowComplete?.Invoke();
     }
 

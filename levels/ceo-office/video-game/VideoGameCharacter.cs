@@ -26,7 +26,7 @@ internal sealed class VideoGameCharacter : CharacterBase
 
     VideoGame _VideoGame = null!;
     VideoGameTrampoline _Trampoline = null!;
-    Transform _TVTransform = null!;
+    SceneObject _television = null!;
     Vector3 _startingPoint;
     bool _jumpRequested;
     bool _isGrounded = true;
@@ -77,7 +77,7 @@ internal sealed class VideoGameCharacter : CharacterBase
         base.OnCreate();
         _VideoGame = Object.GetInParents<VideoGame>()!;
         _Trampoline = VXInstanceIDManager.GetComponentOnObject<VideoGameTrampoline>(_TrampolineID)!;
-        _TVTransform = VXInstanceIDManager.GetObject(_gameTVID)!.Transform;
+        _television = VXInstanceIDManager.GetObject(_gameTVID)!;
         _startingPoint = Transform.Position;
     }
 
@@ -194,7 +194,7 @@ internal sealed class VideoGameCharacter : CharacterBase
         ToggleVisibility(false);
     }
 
-    void PlaySound([SoundName] string sound) => VXAudioManager.PlaySound3DAtTransform(sound, _TVTransform);
+    void PlaySound([SoundName] string sound) => VXAudioManager.PlaySound3DAtVector3(sound, Renderer.BoundsOf(_television).Centre);
 
     internal sealed class Listeners
     {

@@ -20,7 +20,7 @@ internal sealed class DinoCeilingTrack : Component
         Tween.RotateBy(Transform, Vector3.UnitY, _movementAmount, TURN_TIME).Ease(Ease.InOutSine).OnComplete(OnRotateComplete);
         _movementAudioLoop?.Stop();
         // The ring hangs high above its pivot.
-        _movementAudioLoop = VXAudioManager.PlaySound3DAtVector3(MOVE_SOUND, Object.Get<Renderer>()?.Bounds.Centre ?? Transform.Position, LOOP_VOLUME);
+        _movementAudioLoop = VXAudioManager.PlaySound3DAtVector3(MOVE_SOUND, Renderer.BoundsOf(Object).Centre, LOOP_VOLUME);
     }
 
     protected override void OnEnable() => _Listeners.buttonPressed?.Subscribe(OnRotatePressed);

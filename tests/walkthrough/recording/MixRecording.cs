@@ -79,7 +79,7 @@ internal sealed class MixRecording(string path, VoiceMeter meter) : IDisposable
         // The player has no body to be seen.
         for (var source = voice.IsSpatial ? voice.Emitter : null; source is not null && source.Object.Get<VXCameraRig>() is null; source = source.Parent)
         {
-            var shown = source.Object.GetAllInChildren<Renderer>().Aggregate(Bounds.EMPTY, static (bounds, renderer) => bounds.Including(renderer.Bounds));
+            var shown = Renderer.BoundsOf(source.Object);
             if (!shown.IsEmpty)
                 return Vector3.Distance(voice.Position, shown.ClosestPoint(voice.Position));
         }
