@@ -40,6 +40,7 @@ public abstract class SoundTable(string folder)
         orderby type.Name
         select (SoundTable)Activator.CreateInstance(type)!;
 
-    protected static Sound Babble(string who, Voice voice, Func<double[], double[]>? effect = null) =>
-        new($"Babble_{who}", SPEECH, 1, random => effect?.Invoke(voice.Babble(random)) ?? voice.Babble(random));
+    /// <param name="variations">More than one for those who have some 40 lines or more.</param>
+    protected static Sound Babble(string who, Voice voice, Func<double[], double[]>? effect = null, int variations = 1) =>
+        new($"Babble_{who}", SPEECH, variations, random => effect?.Invoke(voice.Babble(random)) ?? voice.Babble(random));
 }
