@@ -37,8 +37,8 @@ public static class FloorCheck
     {
         var files = (from table in tables
                      from sound in table.Sounds
-                     from name in sound.FileNames
-                     select (table.Folder, Sound: sound, Name: name, Path: SoundFile.PathOf(table.Folder, name) + ".ogg")).ToList();
+                     from file in sound.Files
+                     select (table.Folder, Sound: sound, file.Name, file.Recipe, Path: SoundFile.PathOf(table.Folder, file.Name) + ".ogg")).ToList();
         faults.AddRange(from file in files where file.Folder == floor && !File.Exists(file.Path) select $"{file.Name}: not made yet");
         faults.AddRange(from twins in files.GroupBy(file => file.Name)
                         where twins.Count() > 1 && twins.Any(file => file.Folder == floor)
@@ -46,7 +46,7 @@ public static class FloorCheck
         faults.AddRange(from path in Directory.CreateDirectory(SoundFile.PathOf(floor, "")).EnumerateFiles().Select(file => file.Name)
                         where !files.Exists(file => file.Folder == floor && file.Name + ".ogg" == path)
                         select $"{path}: has no recipe");
-        return [.. files.Where(file => File.Exists(file.Path)).AsParallel().AsOrdered().Select(file => new Recording(file.Name, file.Sound, SoundFile.Read(file.Path)))];
+        return [.. files.Where(file => File.Exists(file.Path)).AsParallel().AsOrdered().Select(file => new Recording(file.Name, file.Sound, file.Recipe, SoundFile.Read(file.Path)))];
     }
 
     static IEnumerable<string> FindLevelFaults(Recording recording)
