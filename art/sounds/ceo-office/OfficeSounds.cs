@@ -128,7 +128,7 @@ public sealed class OfficeSounds() : SoundTable("ceo-office")
         var sound = random.Noise(LOOP + 0.8).Filter(Pass.Low, time => 300 + 500 * draught(time % LOOP)).Filter(Pass.High, 90).CrossfadeLoop(LOOP).Normalize(0.35);
         var stalks = Silence(LOOP + 0.3);
         for (var i = 0; i < 190; i++)
-            stalks.Add(Hit(random, Material.Cardboard, random.Between(0.1, 0.35), 0.1 + 0.9 * Math.Pow(random.NextDouble(), 3), 0.25, 0.4), random.NextDouble() * LOOP);
+            stalks.Add(Hit(random, Material.Cardboard, random.Between(0.1, 0.35), 0.1 + 0.5 * Math.Pow(random.NextDouble(), 3), 0.25, 0.6), random.NextDouble() * LOOP);
 
         return sound.Add(stalks.WrapLoop(LOOP));
     }

@@ -16,6 +16,9 @@ public sealed record Sound(string Name, Family Family, Func<Random, Clip>[] Reci
 /// <summary>The recipes for a folder of assets/sounds. Subclasses are found by reflection, and a folder may have several.</summary>
 public abstract class SoundTable(string folder)
 {
+    // Decibels. The attacks of syllables and notes need it, and they rise from a phrase, where a click rises from a murmur.
+    const double PHRASE_CREST = 18;
+
     protected static readonly Family GRAB = new("Grab", -15);
     protected static readonly Family COLLIDE = new("Collide", -15);
     protected static readonly Family STEP = new("Step", -16);
@@ -24,10 +27,10 @@ public abstract class SoundTable(string folder)
     protected static readonly Family CREATURE = new("Creature", -10);
     protected static readonly Family DRAG = new("Drag", -26, IsLoop: true);
     protected static readonly Family PLACE = new("Place", -28, IsLoop: true);
-    protected static readonly Family SPEECH = new("Speech", -23, IsLoop: true, HasPhrases: true);
+    protected static readonly Family SPEECH = new("Speech", -23, IsLoop: true, HasPhrases: true, PHRASE_CREST);
     protected static readonly Family AMBIENCE = new("Ambience", -32, IsLoop: true);
     protected static readonly Family EVENT = new("Event", -16);
-    protected static readonly Family MUSIC = new("Music", -20, IsLoop: true, HasPhrases: true);
+    protected static readonly Family MUSIC = new("Music", -20, IsLoop: true, HasPhrases: true, PHRASE_CREST);
     protected static readonly Family JINGLE = new("Jingle", -14);
     protected static readonly Family MOTOR = new("Motor", -28, IsLoop: true);
     protected static readonly Family MOTOR_END = new("MotorEnd", -15);
