@@ -38,5 +38,5 @@ public sealed class FloorSoundTests
         }
     }
 
-    static Voice[] Ambiences => [.. Sound.Bus(AreaAudioBase.AMBIANCE_BUS).Voices.Where(static voice => voice is { IsPlaying: true, IsFadingOut: false })];
+    static Voice[] Ambiences => [.. Sound.Bus(AreaAudioBase.AMBIANCE_BUS).Voices.Where(static voice => voice is { IsPlaying: true, IsFadingOut: false, Loops: true })];
 }

@@ -29,7 +29,8 @@ public sealed class BathroomSounds() : SoundTable("bathroom")
         new("Bathroom_Pipe_Knock", COLLIDE, 1, PipeKnocks),
         new("Bathroom_Jacket_Deflate", WONDER, 1, JacketDeflates),
 
-        new("Bathroom_Ambience_Loop", AMBIENCE, 1, Drips),
+        new("Bathroom_Ambience_Loop", AMBIENCE, 1, TiledRoom),
+        Events("Bathroom_Ambience", 1.8, Drip, Drip, Drip, PipeClearsItsThroat, PipeClearsItsThroat, DrumSettles),
         new("Music_Bathroom", MUSIC, 1, TubAria),
     ];
 
@@ -196,26 +197,36 @@ public sealed class BathroomSounds() : SoundTable("bathroom")
             .Add(Elements.Wind(random, SECONDS, Curve((0, 2600), (SECONDS, 900)), Curve((0, 0), (0.05, 1), (SECONDS, 0))).Normalize(0.16), 0.02);
     }
 
-    /// <summary>Drops that keep different time, a pipe that clears its throat, and the drum settling on its rollers.</summary>
-    static Clip Drips(Random random)
+    /// <summary>Air between tiles, and the boiler's hum.</summary>
+    static Clip TiledRoom(Random random)
     {
-        const double LOOP = 21;
-        var events = Silence(LOOP + 5);
-        foreach (var (period, pitch, level) in ((double, double, double)[])[(3, 932, 0.026), (4.2, 698, 0.022), (7, 1175, 0.017)])
-        {
-            for (var time = period * 0.37; time < LOOP; time += period)
-                events.Add(Elements.Bubble(pitch * random.Between(0.98, 1.02), 0.05, 0.7), time, level)
-                    .Add(Hit(random, Material.Stone, 0.9, level * 0.25), time);
-        }
+        const double LOOP = 12;
+        return new Clip(Air(), Air());
 
-        foreach (var (at, size) in ((double, double)[])[(5.3, 1.6), (5.52, 1.6), (5.9, 1.9), (16.1, 2.2), (16.25, 2.2)])
-            events.Add(Pipe(random, size, 0.024, 0.5).Filter(Pass.Low, 1500), at);
-
-        events.Add(Machines.Thud(random, 3, 0).Left.Filter(Pass.Low, 400).Normalize(0.025), 11.4);
-        return Elements.Ambience(events, LOOP, 1.8, 1, () =>
-            random.Noise(LOOP + 3).Filter(Pass.Band, 330, 0.8).CrossfadeLoop(LOOP).Normalize(0.022)
-                .Add(Tone(LOOP, _ => 2447 / LOOP, time => 0.003 * (1 + 0.5 * Math.Sin(Math.Tau * time / 7)))));
+        double[] Air() => random.Noise(LOOP + 3).Filter(Pass.Band, 330, 0.8).CrossfadeLoop(LOOP).Normalize(0.022)
+            .Add(Tone(LOOP, _ => 1398 / LOOP, time => 0.003 * (1 + 0.5 * Math.Sin(Math.Tau * time / 6))));
     }
+
+    /// <summary>One to three drops on stone.</summary>
+    static double[] Drip(Random random)
+    {
+        var (drops, pitch) = (random.Next(1, 4), random.Between(690, 1180));
+        var sound = Silence(0.9 * drops);
+        for (var drop = 0; drop < drops; drop++)
+            sound.Add(Elements.Bubble(pitch * random.Between(0.97, 1.03), 0.05, 0.7), 0.8 * drop).Add(Hit(random, Material.Stone, 0.9, 0.25), 0.8 * drop);
+
+        return sound;
+    }
+
+    static double[] PipeClearsItsThroat(Random random)
+    {
+        var size = random.Between(1.6, 2.2);
+        return Silence(1.2).Add(Pipe(random, size, 1, 0.5)).Add(Pipe(random, size, 0.8, 0.5), 0.2)
+            .Add(Pipe(random, 1.2 * size, 0.9, 0.5), random.Between(0.45, 0.65)).Filter(Pass.Low, 1500);
+    }
+
+    /// <summary>The room is a drum on rollers.</summary>
+    static double[] DrumSettles(Random random) => Machines.Thud(random, 3, 0).Left.Filter(Pass.Low, 400);
 
     /// <summary>Somebody whistles an aria in the tub, because it sounds so good in there. 28 bars; the soap gets away before the last four.</summary>
     static Clip TubAria(Random random)

@@ -36,6 +36,7 @@ public sealed class WorksSounds() : SoundTable("bee-hive")
         Babble("ConstructionBee", CONSTRUCTION_BEE),
         Babble("Keeper", KEEPER),
         new("BeeHive_Ambience_Loop", AMBIENCE, 1, Hall),
+        Events("BeeHive_Ambience", 0.8, BeePasses, BeePasses, HoneyDrips, WallSettles),
     ];
 
     /// <summary>Whole partials, so that whole cycles make a loop.</summary>
@@ -148,21 +149,24 @@ public sealed class WorksSounds() : SoundTable("bee-hive")
 
     static Clip SandGlassTurns(Random random) => Silence(1.1).Add(Hit(random, Material.Wood, 1.2)).Add(Elements.Rustle(random, 0.7, 2600, 40).Normalize(0.4), 0.15).Add(Hit(random, Material.Glass, 1.4, 0.5, 0.3), 0.6).Add(Hit(random, Material.Wood, 1.4, 0.8), 0.78);
 
-    /// <summary>A drone on F, of some thousand wings; now and then a drip, a visitor, and a wall that settles.</summary>
+    /// <summary>A drone on F, of some thousand wings.</summary>
     static Clip Hall(Random random)
     {
-        const double LOOP = 20;
-        var events = Silence(LOOP + 2);
-        for (var drip = 0; drip < 7; drip++)
-            events.Add(Elements.Bubble(random.Between(240, 420), 0.09, 0.5), LOOP * (drip + random.Between(0, 0.8)) / 7, 0.5);
+        const double LOOP = 12;
+        return new Clip(Wings(cycles: 1047), Wings(cycles: 1053));
 
-        for (var visitor = 0; visitor < 3; visitor++)
-        {
-            var pitch = random.Between(190, 240);
-            events.Add(Buzz(2.2, time => pitch * (1.04 - 0.035 * time), Curve((0, 0), (1, 1), (2.2, 0))).Normalize(0.28), LOOP * (visitor + random.Between(0.1, 0.7)) / 3);
-        }
-
-        events.Add(Creak(random, 0.8, 50, 80).Normalize(0.25), 13);
-        return Elements.Ambience(events, LOOP, 0.8, 0.25, () => Buzz(LOOP + 1, _ => 87.3, time => 0.75 + 0.2 * Math.Sin(Math.Tau * 3 * time / LOOP)).Filter(Pass.Low, 700)[Samples(0.2)..].CrossfadeLoop(LOOP).Normalize(0.4));
+        // Skips the start, where the filter is still settling.
+        double[] Wings(double cycles) => Buzz(LOOP + 0.2, _ => cycles / LOOP, time => 0.75 + 0.2 * Math.Sin(Math.Tau * 3 * time / LOOP)).Filter(Pass.Low, 700)[Samples(0.2)..];
     }
+
+    static double[] BeePasses(Random random)
+    {
+        var pitch = random.Between(190, 240);
+        return Buzz(2.2, time => pitch * (1.04 - 0.035 * time), Curve((0, 0), (1, 1), (2.2, 0)));
+    }
+
+    static double[] HoneyDrips(Random random) =>
+        Silence(1).Add(Elements.Bubble(random.Between(300, 420), 0.09, 0.5)).Add(Elements.Bubble(random.Between(240, 300), 0.09, 0.5), random.Between(0.5, 0.8));
+
+    static double[] WallSettles(Random random) => Creak(random, 0.8, 50, 80).Envelope(Curve((0, 0), (0.15, 1), (0.6, 1), (0.9, 0)));
 }

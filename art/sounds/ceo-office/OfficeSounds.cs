@@ -46,7 +46,9 @@ public sealed class OfficeSounds() : SoundTable("ceo-office")
         new("Music_CEO_Fast", MUSIC, 1, Review),
         new("Jingle_Morning", JINGLE, 1, Morning),
         new("CEO_Ambience_Loop", AMBIENCE, 1, LongClock),
+        Events("CEO_Ambience", 1.8, Gust, Gust, CablesRun),
         new("CEO_Storm_Ambience_Loop", AMBIENCE, 1, Storm),
+        Events("CEO_Storm_Ambience", 1.8, Thunder, Thunder, PapersFly, PapersFly),
     ];
 
     /// <summary>Two seconds of a cob on its way down, in a machine that is really meant for coffee.</summary>
@@ -126,7 +128,7 @@ public sealed class OfficeSounds() : SoundTable("ceo-office")
         var sound = random.Noise(LOOP + 0.8).Filter(Pass.Low, time => 300 + 500 * draught(time % LOOP)).Filter(Pass.High, 90).CrossfadeLoop(LOOP).Normalize(0.35);
         var stalks = Silence(LOOP + 0.3);
         for (var i = 0; i < 190; i++)
-            stalks.Add(Hit(random, Material.Cardboard, random.Between(0.1, 0.35), 0.1 + 0.9 * Math.Pow(random.NextDouble(), 3), 0.25, 0.4), random.NextDouble() * LOOP);
+            stalks.Add(Hit(random, Material.Cardboard, random.Between(0.1, 0.35), 0.1 + 0.5 * Math.Pow(random.NextDouble(), 3), 0.25, 0.6), random.NextDouble() * LOOP);
 
         return sound.Add(stalks.WrapLoop(LOOP));
     }
@@ -327,38 +329,59 @@ public sealed class OfficeSounds() : SoundTable("ceo-office")
         return band.Render();
     }
 
-    /// <summary>High above the street: a clock with a case like a wardrobe, and wind that has nothing to hold on to. Every so often the lift's cables are asked for by somebody else.</summary>
+    /// <summary>High above the street: wind, and a clock with a case like a wardrobe.</summary>
     static Clip LongClock(Random random)
     {
-        const double LOOP = 20;
-        var events = Silence(LOOP + 4);
-        for (var beat = 0; beat < 8; beat++)
-            events.Add(Hit(random, Material.Wood, beat % 2 == 0 ? 3 : 3.4, 0.5), 2.5 * beat + 0.6).Add(Hit(random, Material.Bell with { Pitch = beat % 2 == 0 ? 349 : 294, Ring = 0.9 }, 1, 0.07), 2.5 * beat + 0.62);
+        const double LOOP = 15;
+        var clock = Silence(LOOP + 2);
+        for (var beat = 0; beat < 6; beat++)
+            clock.Add(Hit(random, Material.Wood, beat % 2 == 0 ? 3 : 3.4, 0.2), 2.5 * beat + 0.6)
+                .Add(Hit(random, Material.Bell with { Pitch = beat % 2 == 0 ? 349 : 294, Ring = 0.9 }, 1, 0.04), 2.5 * beat + 0.62);
 
-        foreach (var (at, top) in ((double, double)[])[(2, 900), (8.5, 1300), (14.6, 1050)])
-            events.Add(Elements.Wind(random, 4.4, Curve((0, top * 0.4), (2.2, top), (4.4, top * 0.45)), Curve((0, 0), (2.2, 1), (4.4, 0)), 6).Normalize(0.2), at);
-
-        for (var cable = 0; cable < 14; cable++)
-            events.Add(Hit(random, Material.Metal, 4.5, 0.06, 0.2), 11 + 0.13 * cable);
-
-        return Elements.Ambience(events, LOOP, 1.8, 0.5, () => random.Noise(LOOP + 1).Filter(Pass.Band, 420, 0.8).Filter(Pass.High, 90).CrossfadeLoop(LOOP).Normalize(0.1));
+        return Elements.Ambience(clock, LOOP, 1.8, 0.5, () => random.Noise(LOOP + 1).Filter(Pass.Band, 420, 0.8).Filter(Pass.High, 90).CrossfadeLoop(LOOP).Normalize(0.1));
     }
 
-    /// <summary>A whirl round a very large hat: gusts, paper, and far thunder that is really the giant's stomach.</summary>
+    static double[] Gust(Random random)
+    {
+        var top = random.Between(900, 1300);
+        return Elements.Wind(random, 4.4, Curve((0, top * 0.4), (2.2, top), (4.4, top * 0.45)), Curve((0, 0), (2.2, 1), (4.4, 0)), 6);
+    }
+
+    /// <summary>The cables of a lift that passes.</summary>
+    static double[] CablesRun(Random random)
+    {
+        var sound = Silence(2.4);
+        for (var cable = 0; cable < 14; cable++)
+            sound.Add(Hit(random, Material.Metal, 4.5, Math.Sin(Math.PI * (cable + 1) / 15), 0.2), 0.13 * cable);
+
+        return sound.Filter(Pass.Low, 1800);
+    }
+
+    /// <summary>Gusts, and papers that fly round the room.</summary>
     static Clip Storm(Random random)
     {
         const double LOOP = 20;
-        var events = Silence(LOOP + 4);
-        for (var sheet = 0; sheet < 16; sheet++)
-            events.Add(Elements.Rustle(random, random.Between(0.3, 0.7), random.Between(1500, 2800), 26).Normalize(random.Between(0.06, 0.16)), LOOP * (sheet + random.Between(0, 0.9)) / 16);
+        var papers = Silence(LOOP + 2);
+        for (var sheet = 0; sheet < 60; sheet++)
+            papers.Add(Elements.Rustle(random, random.Between(0.4, 0.9), random.Between(1500, 2800), 26).Normalize(0.1), LOOP * (sheet + random.Between(0, 0.9)) / 60);
 
-        foreach (var at in (double[])[4.3, 13.8])
-            events.Add(random.Noise(3).Filter(Pass.Low, Curve((0, 240), (3, 70))).Filter(Pass.High, 48).Envelope(Curve((0, 0), (0.2, 1), (1, 0.5), (3, 0))).Normalize(0.6), at);
-
-        return Elements.Ambience(events, LOOP, 1.8, 0.3, () =>
+        return Elements.Ambience(papers, LOOP, 1.8, 0.3, () =>
         {
-            var gusts = random.SmoothNoise(LOOP, 0.5);
-            return random.Noise(LOOP + 1).Filter(Pass.Band, time => 240 + 520 * gusts(time % LOOP), 1.3).Envelope(time => 0.35 + 0.65 * gusts(time % LOOP)).CrossfadeLoop(LOOP).Normalize(0.8);
+            var gusts = random.SmoothNoise(LOOP, 2);
+            return random.Noise(LOOP + 1).Filter(Pass.Band, time => 240 + 520 * gusts(time % LOOP), 2)
+                .Envelope(time => 0.5 + 0.5 * gusts(time % LOOP)).CrossfadeLoop(LOOP).Normalize(0.8);
         });
+    }
+
+    static double[] Thunder(Random random) =>
+        random.Noise(3).Filter(Pass.Low, Curve((0, random.Between(200, 280)), (3, 70))).Filter(Pass.High, 48).Envelope(Curve((0, 0), (0.2, 1), (1, 0.5), (3, 0)));
+
+    static double[] PapersFly(Random random)
+    {
+        var sound = Silence(1.8);
+        for (var sheet = 0; sheet < 4; sheet++)
+            sound.Add(Elements.Rustle(random, random.Between(0.4, 0.8), random.Between(1500, 2800), 26).Normalize(random.Between(0.5, 1)), 0.3 * sheet);
+
+        return sound;
     }
 }

@@ -3,8 +3,8 @@ namespace SoundKit;
 /// <summary>Checks a floor's files, as the game will decode them: levels, beeps, copies, and sheets of spectrograms to look at.</summary>
 public static class FloorCheck
 {
-    // Mastering stops at -3 dBFS, and the lossy encoder overshoots that a little.
-    const double MAX_PEAK = -2;
+    // Decibels. Mastering stops at -3 dBFS and at a loop's highest crest, and the lossy encoder overshoots both a little.
+    const double MAX_PEAK = -2, MAX_CREST_EXCESS = 1;
     const double MAX_SEAM = 3, MAX_SEAM_LEVEL_STEP = 2;
     const double MAX_HISS = 0.1, MAX_RUMBLE = 0.05;       // shares of the energy
     const double BEEP_TONALITY = 0.9;
@@ -37,8 +37,8 @@ public static class FloorCheck
     {
         var files = (from table in tables
                      from sound in table.Sounds
-                     from name in sound.FileNames
-                     select (table.Folder, Sound: sound, Name: name, Path: SoundFile.PathOf(table.Folder, name) + ".ogg")).ToList();
+                     from file in sound.Files
+                     select (table.Folder, Sound: sound, file.Name, file.Recipe, Path: SoundFile.PathOf(table.Folder, file.Name) + ".ogg")).ToList();
         faults.AddRange(from file in files where file.Folder == floor && !File.Exists(file.Path) select $"{file.Name}: not made yet");
         faults.AddRange(from twins in files.GroupBy(file => file.Name)
                         where twins.Count() > 1 && twins.Any(file => file.Folder == floor)
@@ -46,7 +46,7 @@ public static class FloorCheck
         faults.AddRange(from path in Directory.CreateDirectory(SoundFile.PathOf(floor, "")).EnumerateFiles().Select(file => file.Name)
                         where !files.Exists(file => file.Folder == floor && file.Name + ".ogg" == path)
                         select $"{path}: has no recipe");
-        return [.. files.Where(file => File.Exists(file.Path)).AsParallel().AsOrdered().Select(file => new Recording(file.Name, file.Sound, SoundFile.Read(file.Path)))];
+        return [.. files.Where(file => File.Exists(file.Path)).AsParallel().AsOrdered().Select(file => new Recording(file.Name, file.Sound, file.Recipe, SoundFile.Read(file.Path)))];
     }
 
     static IEnumerable<string> FindLevelFaults(Recording recording)
@@ -57,6 +57,8 @@ public static class FloorCheck
             yield return $"{loudness:0.0} LUFS, but the family {family.Name} has {family.Loudness}";
         if (20 * Math.Log10(clip.Peak) is > MAX_PEAK and var peak)
             yield return $"peaks at {peak:0.0} dBFS";
+        if (family.IsLoop && Measure.Crest(clip) - family.MaxCrest is > MAX_CREST_EXCESS and var excess)
+            yield return $"peaks {family.MaxCrest + excess:0.0} dB above its loudness, but the family {family.Name} has {family.MaxCrest} at most";
         if (family.IsLoop && ClicksAtSeam(clip))
             yield return $"clicks at the seam: {clip.Channels.Max(Measure.Seam):0.0}";
         if (family is { IsLoop: true, HasPhrases: false } && recording.SeamLevelStep is > MAX_SEAM_LEVEL_STEP and var step)

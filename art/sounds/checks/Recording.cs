@@ -3,7 +3,7 @@ using static SoundKit.Signal;
 namespace SoundKit;
 
 /// <summary>One decoded file of a sound, and what the checks measure on it.</summary>
-public sealed class Recording(string name, Sound sound, Clip clip)
+public sealed class Recording(string name, Sound sound, Func<Random, Clip> recipe, Clip clip)
 {
     const int BANDS = 24, MOMENTS = 16;
     const double SHAPE_RANGE = 45;          // decibels below the strongest cell
@@ -13,6 +13,7 @@ public sealed class Recording(string name, Sound sound, Clip clip)
 
     public string Name => name;
     public Sound Sound => sound;
+    public Func<Random, Clip> Recipe => recipe;
     public Clip Clip => clip;
 
     double[] Shape => field ??= MeasureShape();

@@ -3,7 +3,7 @@ using System.IO.Compression;
 
 namespace SoundKit;
 
-/// <summary>Draws labelled spectrograms, 24 to a page, as greyscale PNG files. Of a sound's variations only the first is drawn.</summary>
+/// <summary>Draws labelled spectrograms, 24 to a page, as greyscale PNG files. Of variations that share a recipe only the first is drawn.</summary>
 public static class SpectrogramSheet
 {
     const int COLUMNS = 4, ROWS = 6;
@@ -19,7 +19,7 @@ public static class SpectrogramSheet
     public static List<string> Write(IEnumerable<Recording> recordings, string pathPrefix)
     {
         var paths = new List<string>();
-        foreach (var page in recordings.DistinctBy(recording => recording.Sound.Name).Chunk(COLUMNS * ROWS))
+        foreach (var page in recordings.DistinctBy(recording => (recording.Sound.Name, recording.Recipe)).Chunk(COLUMNS * ROWS))
         {
             var pixels = new byte[(page.Length + COLUMNS - 1) / COLUMNS * CELL_HEIGHT, COLUMNS * CELL_WIDTH];
             Parallel.For(0, page.Length, i => DrawCell(pixels, i % COLUMNS * CELL_WIDTH, i / COLUMNS * CELL_HEIGHT, page[i]));
@@ -49,7 +49,7 @@ public static class SpectrogramSheet
             }
         }
 
-        DrawText(pixels, left + 2, top + 5, $"{recording.Sound.Name} {(double)once.Length / Signal.RATE:0.00}S");
+        DrawText(pixels, left + 2, top + 5, $"{recording.Name} {(double)once.Length / Signal.RATE:0.00}S");
         for (var y = 1; isLoop && y <= 4; y++)
             pixels[top + LABEL_HEIGHT - y, left + WIDTH / 2] = byte.MaxValue;
     }

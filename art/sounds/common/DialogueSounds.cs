@@ -59,8 +59,8 @@ public sealed class DialogueSounds() : SoundTable("common")
     static Clip OpenLine(Random random)
     {
         const double LOOP = 4;
-        var crackle = random.Impulses(LOOP + 0.5, 14).Normalize().Add(random.Noise(LOOP + 0.5), 0, 0.02);
-        return crackle.Filter(Pass.High, 400).Filter(Pass.Low, 2400).CrossfadeLoop(LOOP).Normalize()
+        var crackle = random.Impulses(LOOP + 0.5, 14).Normalize().Add(random.Noise(LOOP + 0.5), 0, 0.04);
+        return crackle.Filter(Pass.High, 400).Filter(Pass.Low, 2400).CrossfadeLoop(LOOP).Normalize(0.5)
             .Add(Tone(LOOP, _ => 175, _ => 0.08)).Add(Tone(LOOP, _ => 350, _ => 0.04));
     }
 }

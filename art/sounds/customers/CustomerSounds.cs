@@ -12,7 +12,8 @@ public sealed class CustomerSounds() : SoundTable("customers")
         Babble("JigsawCustomer", new() { Pitch = 272, Size = 0.88, Pace = 3.4, Melody = 6, Breath = 0.14, Buzz = 0.08, Consonants = "mlmd", Vowels = "ouio", Mood = Mood.Pompous }),
         Babble("Cop", new() { Pitch = 98, Size = 1.12, Pace = 4.3, Melody = 2, Breath = 0.1, Consonants = "rgdn", Vowels = "oaoe", Mood = Mood.Sleepy }),
 
-        new("Toaster_Tick_Loop", PLACE, 1, Ticking),
+        // Whoever serves this customer has to notice the ticking.
+        new("Toaster_Tick_Loop", PLACE with { MaxCrest = 18 }, 1, Ticking),
         new("Toaster_Pop", WONDER, 1, ToastPop),
         new("Toaster_Vanish", WONDER, 1, Vanish),
         new("Butter_Squish_Loop", DRAG, 1, Squish),
@@ -33,7 +34,8 @@ public sealed class CustomerSounds() : SoundTable("customers")
         const double LOOP = 2;
         var sound = Silence(LOOP + 1);
         for (var beat = 0; beat < 8; beat++)
-            sound.Add(Hit(random, Material.Wood, beat % 2 == 0 ? 0.4 : 0.55, 1, 0.4), 0.1 + beat * 0.25).Add(Hit(random, Material.Metal, 1.3, beat % 4 == 0 ? 0.4 : 0.15, 0.4), 0.1 + beat * 0.25);
+            sound.Add(Hit(random, Material.Wood, beat % 2 == 0 ? 0.4 : 0.55, 1, 1, 2), 0.1 + beat * 0.25)
+                .Add(Hit(random, Material.Metal, 1.3, beat % 4 == 0 ? 0.5 : 0.25, 0.5, 2), 0.1 + beat * 0.25);
 
         return sound.WrapLoop(LOOP);
     }

@@ -30,7 +30,9 @@ public sealed class DanceClubSounds() : SoundTable("dance-club")
         new("Bottle_Full", CONTROL, 1, BottleFills),
 
         new("Club_Ambience_Loop", AMBIENCE, 1, Bar),
+        Events("Club_Ambience", 1.1, GlassesMeet, GlassesMeet, GlassesMeet, DrinkIsShaken),
         new("Nursery_Ambience_Loop", AMBIENCE, 1, Nursery),
+        Events("Nursery_Ambience", 0.9, BabyDreams, BabyDreams, MobileTurns, MobileTurns),
     ];
 
     /// <summary>The belly goes first, its note still in the air; the neck rolls along the bar and stops against something.</summary>
@@ -162,46 +164,54 @@ public sealed class DanceClubSounds() : SoundTable("dance-club")
             .Add(Hit(random, Material.Glass, 1.498, 0.8, 0.4), 0.43);
     }
 
-    /// <summary>People who talk about music instead of listening, ice, glasses, and a shaker behind the bar.</summary>
+    /// <summary>A crowd that talks, too large for any voice to be followed.</summary>
     static Clip Bar(Random random)
     {
         const double LOOP = 20;
-        var (crowd, events) = (Silence(LOOP + 7), Silence(LOOP + 4));
-        foreach (var (pitch, size, melody) in ((double, double, double)[])[(105, 1.08, 4), (130, 1, 6), (196, 0.9, 8), (228, 0.85, 6), (150, 0.95, 5)])
+        var crowd = Silence(LOOP + 7);
+        for (var person = 0; person < 12; person++)
         {
-            var talker = new Voice { Pitch = pitch, Size = size, Melody = melody, Pace = random.Between(4.5, 6.5), Breath = 0.1 };
-            for (var at = random.Between(0, 1.5); at < LOOP - 1; at += random.Between(4.6, 6.2))
-                crowd.Add(talker.Babble(random), at, random.Between(0.03, 0.06));
+            var size = random.Between(0.84, 1.1);
+            var talker = new Voice { Pitch = 125 / size / size, Size = size, Melody = random.Between(4, 8), Pace = random.Between(4.5, 6.5), Breath = 0.1 };
+            for (var at = random.Between(0, 3); at < LOOP - 1; at += random.Between(4.6, 6.2))
+                crowd.Add(talker.Babble(random), at, random.Between(0.03, 0.05));
         }
 
-        foreach (var (at, size) in ((double, double)[])[(2.6, 1.2), (2.68, 1), (8.3, 1.5), (13.1, 0.9), (13.16, 1.1), (17.8, 1.3)])
-            events.Add(Hit(random, Material.Glass, size, 0.05, 0.5, 1.5), at);
-        for (var shake = 0; shake < 10; shake++)
-            events.Add(Instruments.Shaker(random, 0.1).Filter(Pass.Low, 3500), 9.8 + 0.17 * shake, 0.035);
-
-        return Elements.Ambience(events.Add(crowd.Filter(Pass.Low, 1100)), LOOP, 1.1, 0.7, () =>
-            random.Noise(LOOP + 3).Filter(Pass.Band, 260, 0.7).CrossfadeLoop(LOOP).Normalize(0.03));
+        return Elements.Ambience(crowd.Filter(Pass.Low, 900), LOOP, 1.1, 0.7, () => random.Noise(LOOP + 3).Filter(Pass.Band, 260, 0.7).CrossfadeLoop(LOOP).Normalize(0.05));
     }
 
-    /// <summary>Four cots breathe in turn, a mobile turns on its thread, and milk runs where slush ran by day.</summary>
+    static double[] GlassesMeet(Random random) => Silence(0.9)
+        .Add(Hit(random, Material.Glass, random.Between(0.9, 1.5), 1, 0.5, 1.5)).Add(Hit(random, Material.Glass, random.Between(0.9, 1.3), 0.8, 0.5, 1.5), random.Between(0.05, 0.3));
+
+    static double[] DrinkIsShaken(Random random)
+    {
+        var sound = Silence(2);
+        for (var shake = 0; shake < 10; shake++)
+            sound.Add(Instruments.Shaker(random, 0.1), 0.17 * shake, random.Between(0.7, 1));
+
+        return sound.Filter(Pass.Low, 3500);
+    }
+
+    /// <summary>Four cots breathe in turn, and milk runs where slush ran by day.</summary>
     static Clip Nursery(Random random)
     {
         const double LOOP = 20;
-        var events = Silence(LOOP + 4);
+        var breaths = Silence(LOOP + 3);
         for (var breath = 0; breath < 8; breath++)
         {
             var (at, pitch) = (0.4 + 2.5 * breath, ((double[])[420, 520, 360, 470])[breath % 4]);
-            events.Add(Elements.Wind(random, 0.9, Curve((0, pitch), (0.9, pitch * 1.3)), Curve((0, 0), (0.5, 1), (0.9, 0)), 3).Normalize(0.06), at);
-            events
-                .Add(Elements.Wind(random, 1.1, Curve((0, pitch * 1.8), (1.1, pitch)), Curve((0, 0), (0.2, 1), (1.1, 0)), 2).Normalize(0.05), at + 1.1);
+            breaths.Add(Elements.Wind(random, 0.9, Curve((0, pitch), (0.9, pitch * 1.3)), Curve((0, 0), (0.5, 1), (0.9, 0)), 3).Normalize(0.03), at);
+            breaths.Add(Elements.Wind(random, 1.1, Curve((0, pitch * 1.8), (1.1, pitch)), Curve((0, 0), (0.2, 1), (1.1, 0)), 2).Normalize(0.025), at + 1.1);
         }
 
-        events.Add(BABY.Say(random, [('m', 0), ('a', 0.08), ('m', 0.3), ('.', 0.5)], Curve((0, 4), (0.5, -2)), 0.6).Normalize(0.05), 12.2);
-        foreach (var (at, note) in ((double, int)[])[(3.9, 96), (9.1, 101), (14.7, 93), (18.4, 98)])
-            events.Add(Instruments.Chime(note, 1.1, random), at, 0.012);
-
-        return Elements.Ambience(events, LOOP, 0.9, 0.5, () =>
-            Elements.Bubbles(random, LOOP, 28, 260, 900, _ => 1).WrapLoop(LOOP).Normalize(0.02)
+        return Elements.Ambience(breaths, LOOP, 0.9, 0.5, () =>
+            Elements.Bubbles(random, LOOP, 28, 260, 900, _ => 1).WrapLoop(LOOP).Normalize(0.04)
                 .Add(random.Noise(LOOP + 3).Filter(Pass.Band, 300, 0.8).CrossfadeLoop(LOOP).Normalize(0.022)));
     }
+
+    static double[] BabyDreams(Random random) => BABY.Say(random, [('m', 0), ("ai"[random.Next(2)], 0.08), ('m', 0.3), ('.', 0.5)], Curve((0, random.Between(2, 6)), (0.5, -2)), 0.6);
+
+    /// <summary>The chimes that hang over a cot.</summary>
+    static double[] MobileTurns(Random random) =>
+        Silence(2.4).Add(Instruments.Chime(((int[])[93, 96, 98])[random.Next(3)], 1.1, random)).Add(Instruments.Chime(101, 1.1, random), random.Between(0.6, 1.1), 0.6);
 }

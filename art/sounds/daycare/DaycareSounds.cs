@@ -19,6 +19,7 @@ public sealed class DaycareSounds() : SoundTable("daycare")
         new("Daycare_Nametag", SIGNAL, 1, Nametag),
         new("Daycare_Tape_Break", BREAK, 1, TapeBreak),
         new("Daycare_Ambience_Loop", AMBIENCE, 1, NapTime),
+        Events("Daycare_Ambience", 0.7, Snore, Snore, Snore, PipeKnocks, MusicBoxRunsDown),
         new("Music_Daycare", MUSIC, 1, ToyMarch),
     ];
 
@@ -107,28 +108,33 @@ public sealed class DaycareSounds() : SoundTable("daycare")
         return sound.Add(Elements.Rustle(random, 0.7, 2600, 20).Envelope(Curve((0, 1), (0.7, 0))).Normalize(0.5), 0.25);
     }
 
-    /// <summary>Air in the pipe, small snores, a knock far up the line, and a music box that has nearly run down.</summary>
+    /// <summary>Air in the pipe, and the breath of many small sleepers.</summary>
     static Clip NapTime(Random random)
     {
-        const double LOOP = 20;
-        var events = Silence(LOOP + 4);
-        for (var breath = 0; breath < 6; breath++)
-        {
-            var at = 0.5 + LOOP * breath / 6;
-            var snore = random.Noise(0.9).Filter(Pass.Band, 420, 2).Envelope(time => Math.Sin(Math.PI * time / 0.9) * Math.Pow(0.5 + 0.5 * Math.Sin(Math.Tau * 31 * time), 2));
-            events.Add(snore.Normalize(0.16), at);
-            events.Add(SLEEPER.Say(random, [('m', 0), ('i', 0.1), ('m', 0.22), ('i', 0.32), ('.', 0.6)], Curve((0, 9), (0.6, 2 + breath % 3)), 0.7).Normalize(0.04), at + 1.2);
-        }
+        const double LOOP = 16;
+        var breaths = Silence(LOOP + 2);
+        for (var breath = 0; breath < 20; breath++)
+            breaths.Add(Elements.Wind(random, 1.4, _ => 420 + 60 * (breath % 5), time => Math.Sin(Math.PI * time / 1.4), 2).Normalize(0.03), LOOP * breath / 20);
 
-        foreach (var at in (double[])[6.3, 6.55, 15.2])
-            events.Add(new Body(Material.Glass, 4).Strike(random, 4).Normalize(0.07), at);
-        foreach (var (note, at) in ((int, double)[])[(91, 10.4), (88, 11.3), (84, 12.7)])
-            events.Add(Instruments.Chime(note, 1.2, random), at, 0.025);
-
-        return Elements.Ambience(events, LOOP, 0.7, 0.3, () =>
-            Elements.Wind(random, LOOP + 3, time => 262 + 25 * Math.Sin(Math.Tau * time / 10), _ => 1, 3).CrossfadeLoop(LOOP).Normalize(0.09)
+        return Elements.Ambience(breaths, LOOP, 0.7, 0.3, () =>
+            Elements.Wind(random, LOOP + 3, time => 262 + 25 * Math.Sin(Math.Tau * time / 8), _ => 1, 3).CrossfadeLoop(LOOP).Normalize(0.09)
                 .Add(random.Noise(LOOP + 3).Filter(Pass.Band, 1800, 0.5).CrossfadeLoop(LOOP).Normalize(0.012)));
     }
+
+    static double[] Snore(Random random)
+    {
+        var snore = random.Noise(0.9).Filter(Pass.Band, random.Between(380, 460), 2)
+            .Envelope(time => Math.Sin(Math.PI * time / 0.9) * Math.Pow(0.5 + 0.5 * Math.Sin(Math.Tau * 31 * time), 2));
+        var sigh = SLEEPER.Say(random, [('m', 0), ('i', 0.1), ('m', 0.22), ('i', 0.32), ('.', 0.6)], Curve((0, 9), (0.6, random.Between(2, 5))), 0.7);
+        return Silence(2).Add(snore.Normalize()).Add(sigh.Normalize(0.4), 1.2);
+    }
+
+    /// <summary>Glass, far up the pipe.</summary>
+    static double[] PipeKnocks(Random random) =>
+        Silence(0.9).Add(new Body(Material.Glass, 4).Strike(random, 4).Normalize()).Add(new Body(Material.Glass, 4).Strike(random, 4).Normalize(0.7), 0.25);
+
+    static double[] MusicBoxRunsDown(Random random) => Silence(3.6)
+        .Add(Instruments.Chime(91, 1.2, random)).Add(Instruments.Chime(88, 1.2, random), 0.9).Add(Instruments.Chime(84, 1.2, random), 2.3);
 
     /// <summary>A march for very short legs, 28 bars in C. In the last ones the band falls asleep, and the cannon wakes it.</summary>
     static Clip ToyMarch(Random random)

@@ -4,7 +4,8 @@ namespace SoundKit;
 
 public sealed class GallerySounds() : SoundTable("gallery")
 {
-    const double AMBIENCE_LOOP = 20;      // seconds
+    const double GATE_LOOP = 15;          // seconds
+    const double MUFFLED = 1500;          // Hz: what comes through a gate
 
     static readonly Voice PILLOW = new() { Pitch = 205, Size = 0.86, Breath = 0.3 };
 
@@ -19,9 +20,12 @@ public sealed class GallerySounds() : SoundTable("gallery")
         new("Pillow_Mumble", CREATURE, 3, PillowMumbles),
         new("StaffCamera_Timer", CONTROL, 1, WindUp),
         new("StaffCamera_Flash", CONTROL, 1, Flash),
-        new("AnnexGate_Ambience_Loop", AMBIENCE, 1, random => BehindDoor(random, AnnexEvents(random), echo: 2.6, air: 260)),
-        new("DozewellGate_Ambience_Loop", AMBIENCE, 1, random => BehindDoor(random, DozewellEvents(random), echo: 0.5, air: 180)),
-        new("TrainingGate_Ambience_Loop", AMBIENCE, 1, random => BehindDoor(random, TrainingEvents(random), echo: 0.6, air: 640)),
+        new("AnnexGate_Ambience_Loop", AMBIENCE, 1, random => BehindDoor(random, Silence(GATE_LOOP), air: 260)),
+        Events("AnnexGate_Ambience", 2.6, GuardWalks, GuardWalks, GuardCoughs, KeysJingle),
+        new("DozewellGate_Ambience_Loop", AMBIENCE, 1, random => BehindDoor(random, LongClock(random), air: 180)),
+        Events("DozewellGate_Ambience", 0.5, SleeperSnores, SleeperSnores, CricketsSing),
+        new("TrainingGate_Ambience_Loop", AMBIENCE, 1, random => BehindDoor(random, Silence(GATE_LOOP), air: 640)),
+        Events("TrainingGate_Ambience", 0.6, SlideChanges, SlideChanges, MugsAreStacked, CustomerComesIn),
         Babble("GateLoudspeaker", new Voice { Pitch = 135, Melody = 3, Pace = 4.6, Buzz = 0.25, Mood = Mood.Pompous, Consonants = "bdnl", Vowels = "aoe" },
             static voice => voice.Filter(Pass.High, 450).Filter(Pass.Low, 2600)),
     ];
@@ -79,58 +83,77 @@ public sealed class GallerySounds() : SoundTable("gallery")
         .Add(Elements.Wind(random, 0.5, Curve((0, 2600), (0.5, 300)), Curve((0, 0), (0.02, 1), (0.5, 0))).Normalize(0.6), 0.03)
         .Add(Effects.Crackle(random, 0.5, 40).Filter(Pass.Low, 5000).Normalize(0.15), 0.15);
 
-    /// <summary>A guard's round on stone, his keys, and one cough.</summary>
-    static double[] AnnexEvents(Random random)
-    {
-        var events = Silence(AMBIENCE_LOOP + 4);
-        for (var step = 0; step < 11; step++)
-            events.Add(new Body(Material.Stone, step % 2 == 0 ? 2.6 : 2.9).Strike(random, 2).Normalize(0.1 + 0.3 * Math.Sin(Math.PI * step / 10)), 1 + 0.72 * step);
-        for (var key = 0; key < 6; key++)
-            events.Add(new Body(Material.Metal, random.Between(0.7, 1.1)).Strike(random, 1, 0.2).Normalize(0.15), 10.5 + random.Between(0, 0.4));
-
-        var cough = new Voice { Pitch = 120, Breath = 0.7 }.Say(random, [('h', 0), ('a', 0.03), ('.', 0.14), ('h', 0.24), ('u', 0.27), ('.', 0.42)], Curve((0, 3), (0.45, -4)), 0.5);
-        return events.Add(cough.Normalize(0.4), 15.2);
-    }
-
-    /// <summary>A long clock, a sleeper, and crickets where none should be.</summary>
-    static double[] DozewellEvents(Random random)
-    {
-        var events = Silence(AMBIENCE_LOOP + 4);
-        for (var swing = 0; swing < 16; swing++)
-            events.Add(new Body(Material.Wood, swing % 2 == 0 ? 0.9 : 1.1).Strike(random, 1.6, 0.5).Normalize(0.16), 0.3 + 1.25 * swing);
-        for (var breath = 0; breath < 4; breath++)
-        {
-            events.Add(Elements.Wind(random, 1.5, Curve((0, 190), (1.5, 330)), time => Math.Sin(Math.PI * time / 1.5) * (1 + Math.Sin(Math.Tau * 27 * time)), 3).Normalize(0.35), 0.6 + 5 * breath);
-            events.Add(Elements.Wind(random, 1.2, Curve((0, 1300), (1.2, 700)), Curve((0, 0), (0.2, 1), (1.2, 0)), 9).Normalize(0.12), 2.5 + 5 * breath);
-        }
-
-        foreach (var at in new[] { 4.2, 4.6, 13.9, 14.3, 14.7 })
-            events.Add(Tone(0.16, _ => 2793, time => Math.Pow(Math.Sin(Math.PI * time / 0.04), 2)), at, 0.12);
-
-        return events;
-    }
-
-    /// <summary>The projector changes slides, mugs are stacked, and a customer comes in.</summary>
-    static double[] TrainingEvents(Random random)
-    {
-        var events = Silence(AMBIENCE_LOOP + 4);
-        foreach (var at in new[] { 1.5, 7.9, 17.2 })
-            events.Add(Machines.Detent(random, 1.5).Left.Normalize(0.3), at).Add(Machines.Seat(random).Left.Normalize(0.35), at + 0.3);
-        for (var mug = 0; mug < 3; mug++)
-            events.Add(new Body(Material.Glass, 2 - 0.25 * mug).Strike(random, 2, 0.3).Normalize(0.25), 4.1 + 0.7 * mug);
-        for (var shake = 0; shake < 4; shake++)
-            events.Add(new Body(Material.Bell, 1.5).Strike(random, 1.5, 0.4).Normalize(0.25 / (shake + 1)), 12 + 0.16 * shake);
-
-        return events;
-    }
-
-    /// <summary>A level as it is heard through its gate, over the gallery's own air.</summary>
-    /// <param name="echo">Seconds that the level's rooms ring.</param>
+    /// <summary>The air of the level behind a gate, and of the gallery before it.</summary>
     /// <param name="air">The highest frequency of the air, in Hz.</param>
-    static Clip BehindDoor(Random random, double[] events, double echo, double air) =>
-        Elements.Ambience(events.Filter(Pass.Low, 1500), AMBIENCE_LOOP, echo, 0.4, () =>
-            random.Noise(AMBIENCE_LOOP + 3).Filter(Pass.Low, air).Filter(Pass.High, 70).CrossfadeLoop(AMBIENCE_LOOP).Normalize(0.09)
-                .Add(random.Noise(AMBIENCE_LOOP + 3).Filter(Pass.Band, 5 * air, 0.4).CrossfadeLoop(AMBIENCE_LOOP).Normalize(0.014)), brightness: 1500);
+    static Clip BehindDoor(Random random, double[] clock, double air) =>
+        Elements.Ambience(clock, GATE_LOOP, 0.5, 0.4, () =>
+            random.Noise(GATE_LOOP + 3).Filter(Pass.Low, air).Filter(Pass.High, 70).CrossfadeLoop(GATE_LOOP).Normalize(0.09)
+                .Add(random.Noise(GATE_LOOP + 3).Filter(Pass.Band, 5 * air, 0.4).CrossfadeLoop(GATE_LOOP).Normalize(0.014)), brightness: 1500);
+
+    static double[] GuardWalks(Random random)
+    {
+        var (steps, sound) = (random.Next(6, 10), Silence(7));
+        for (var step = 0; step < steps; step++)
+            sound.Add(new Body(Material.Stone, step % 2 == 0 ? 2.6 : 2.9).Strike(random, 2).Normalize(0.2 + 0.8 * Math.Sin(Math.PI * (step + 1) / (steps + 1))), 0.72 * step);
+
+        return sound.Filter(Pass.Low, MUFFLED);
+    }
+
+    static double[] GuardCoughs(Random random) => new Voice { Pitch = 120, Breath = 0.7 }
+        .Say(random, [('h', 0), ('a', 0.03), ('.', 0.14), ('h', 0.24), ('u', 0.27), ('.', 0.42)], Curve((0, 3), (0.45, -4)), 0.5).Filter(Pass.Low, MUFFLED);
+
+    static double[] KeysJingle(Random random)
+    {
+        var sound = Silence(0.9);
+        for (var key = 0; key < 6; key++)
+            sound.Add(new Body(Material.Metal, random.Between(0.7, 1.1)).Strike(random, 1, 0.2).Normalize(), random.Between(0, 0.4));
+
+        return sound.Filter(Pass.Low, MUFFLED);
+    }
+
+    static double[] LongClock(Random random)
+    {
+        var clock = Silence(GATE_LOOP + 1);
+        for (var swing = 0; swing < 12; swing++)
+            clock.Add(new Body(Material.Wood, swing % 2 == 0 ? 0.9 : 1.1).Strike(random, 1.6, 0.5).Normalize(0.12), 0.3 + 1.25 * swing);
+
+        return clock.Filter(Pass.Low, MUFFLED);
+    }
+
+    static double[] SleeperSnores(Random random) => Silence(3.2)
+        .Add(Elements.Wind(random, 1.5, Curve((0, 190), (1.5, 330)), time => Math.Sin(Math.PI * time / 1.5) * (1 + Math.Sin(Math.Tau * 27 * time)), 3))
+        .Add(Elements.Wind(random, 1.2, Curve((0, random.Between(1100, 1400)), (1.2, 700)), Curve((0, 0), (0.2, 1), (1.2, 0)), 9).Normalize(0.4), 1.9).Filter(Pass.Low, MUFFLED);
+
+    static double[] CricketsSing(Random random)
+    {
+        var sound = Silence(1.4);
+        for (var song = 0; song < 3; song++)
+            sound.Add(Tone(0.16, _ => 2793, time => Math.Pow(Math.Sin(Math.PI * time / 0.04), 2)), 0.42 * song);
+
+        return sound;
+    }
+
+    static double[] SlideChanges(Random random) =>
+        Silence(1).Add(Machines.Detent(random, 1.5).Left.Normalize(0.8)).Add(Machines.Seat(random).Left.Normalize(), 0.3).Filter(Pass.Low, MUFFLED);
+
+    static double[] MugsAreStacked(Random random)
+    {
+        var sound = Silence(2);
+        for (var mug = 0; mug < 3; mug++)
+            sound.Add(new Body(Material.Glass, 2 - 0.25 * mug).Strike(random, 2, 0.3).Normalize(), 0.7 * mug);
+
+        return sound.Filter(Pass.Low, MUFFLED);
+    }
+
+    /// <summary>The bell on the snack bar's door.</summary>
+    static double[] CustomerComesIn(Random random)
+    {
+        var sound = Silence(1.8);
+        for (var shake = 0; shake < 4; shake++)
+            sound.Add(new Body(Material.Bell, 1.5).Strike(random, 1.5, 0.4).Normalize(1.0 / (shake + 1)), 0.16 * shake);
+
+        return sound.Filter(Pass.Low, MUFFLED);
+    }
 
     /// <summary>A minuet for portraits that look at one another. 32 bars, and in the last ones somebody has dropped his hat.</summary>
     static Clip MuseumTune(Random random)

@@ -27,6 +27,7 @@ public sealed class LivingRoomSounds() : SoundTable("living-room")
 
         new("Pepper_Drop", CONTROL, 3, PepperDrops),
         new("LivingRoom_Ambience_Loop", AMBIENCE, 1, Evening),
+        Events("LivingRoom_Ambience", 0.7, RadiatorTicks, RadiatorTicks, RadiatorGurgles, HouseSettles),
     ];
 
     /// <summary>A flat hand on veneer. The tube rings a little, and something inside shifts its grip.</summary>
@@ -91,20 +92,30 @@ public sealed class LivingRoomSounds() : SoundTable("living-room")
         return band.Render();
     }
 
-    /// <summary>A clock on the sideboard, a radiator that tells of the cellar, and the house settling.</summary>
+    /// <summary>A warm room, and a clock on the sideboard.</summary>
     static Clip Evening(Random random)
     {
-        const double LOOP = 20;
-        var events = Silence(LOOP + 2);
+        const double LOOP = 12;
+        var clock = Silence(LOOP + 1);
         for (var tick = 0; tick < LOOP; tick++)
-            events.Add(Hit(random, Material.Wood, tick % 2 == 0 ? 0.42 : 0.48, 0.22, 0.1), tick);
+            clock.Add(Hit(random, Material.Wood, tick % 2 == 0 ? 0.42 : 0.48, 0.22, 0.1), tick + 0.3);
 
-        foreach (var at in (double[])[3.3, 3.8, 11.6, 16.4])
-            events.Add(Hit(random, Material.Metal with { Pitch = 466 }, 1.7, 0.2, 0.25), at);
-
-        events.Add(Elements.Bubbles(random, 1.6, 12, 160, 420, _ => 1).Normalize(0.18), 7.5).Add(Hit(random, Material.Wood, 2.6, 0.25, 0.5), 13.7);
-        return Elements.Ambience(events, LOOP, 0.7, 0.25, () => random.Noise(LOOP + 1).Filter(Pass.Low, 420).CrossfadeLoop(LOOP).Normalize(0.35));
+        return Elements.Ambience(clock, LOOP, 0.7, 0.25, () => random.Noise(LOOP + 1).Filter(Pass.Low, 420).Filter(Pass.High, 70).CrossfadeLoop(LOOP).Normalize(0.35));
     }
+
+    static double[] RadiatorTicks(Random random)
+    {
+        var sound = Silence(1.6);
+        for (var (at, ticks) = (0.0, random.Next(2, 5)); ticks > 0; ticks--, at += random.Between(0.25, 0.5))
+            sound.Add(Hit(random, Material.Metal with { Pitch = 466 }, 1.7, random.Between(0.5, 1), 0.25), at);
+
+        return sound.Filter(Pass.Low, 2500);
+    }
+
+    static double[] RadiatorGurgles(Random random) => Elements.Bubbles(random, 1.6, 12, 160, 420, _ => 1);
+
+    static double[] HouseSettles(Random random) =>
+        Silence(0.9).Add(Hit(random, Material.Wood, 2.6, 1, 0.5)).Add(Hit(random, Material.Wood, 2.2, 0.5, 0.5), 0.35).Filter(Pass.Low, 1200);
 
     /// <summary>A relay in a wooden box, then the tube warms up from a growl to a whine that only the young can hear.</summary>
     static Clip TurnsOn(Random random) => Silence(0.9).Add(Hit(random, CABINET, 1.3, 1, 0.6)).Add(Hit(random, Material.Metal, 0.8, 0.25, 0.1), 0.012)

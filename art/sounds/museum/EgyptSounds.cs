@@ -25,6 +25,7 @@ public sealed class EgyptSounds() : SoundTable("museum")
         new("Mummy_Wake", CREATURE, 1, Wake),
 
         new("Egypt_Ambience_Loop", AMBIENCE, 1, Tomb),
+        Events("Egypt_Ambience", 2.2, SandRuns, SandRuns, StonesSettle, StonesSettle),
     ];
 
     /// <summary>Two stone rings turn home and lock, and the gold inside them rings up to F.</summary>
@@ -119,23 +120,24 @@ public sealed class EgyptSounds() : SoundTable("museum")
         return sound.Add(SLEEPER.Say(random, [('m', 0), ('m', 0.3), ('.', 0.5)], Curve((0, 3), (0.2, 9), (0.5, -1)), 0.6).Normalize(), 0.9);
     }
 
-    /// <summary>Sand runs out of a wall in three thin streams, and the stones have known each other for a long time.</summary>
+    /// <summary>A draught in a shaft.</summary>
     static Clip Tomb(Random random)
     {
-        const double LOOP = 22;
-        var events = Silence(LOOP + 5);
-        foreach (var (at, length, colour) in ((double, double, double)[])[(1.5, 4, 3600), (9.2, 3, 2900), (15.4, 5, 4200)])
-        {
-            var sand = random.Impulses(length, 1500).Filter(Pass.Band, colour, 0.9)
-                .Envelope(Curve((0, 0), (0.7, 1), (length * 0.7, 0.6), (length, 0)));
-            events.Add(sand.Normalize(0.06), at);
-        }
+        const double LOOP = 12;
+        return new Clip(Air(), Air());
 
-        foreach (var (at, size) in ((double, double)[])[(7.4, 4), (7.75, 3.4), (13.8, 4.4)])
-            events.Add(Hit(random, Material.Stone, size, 0.06, 1, 4), at);
-
-        return Elements.Ambience(events, LOOP, 2.2, 0.9, () =>
-            Elements.Wind(random, LOOP + 3, time => 175 + 30 * Math.Sin(Math.Tau * time / 11), _ => 1, 2.5).CrossfadeLoop(LOOP).Normalize(0.05)
-                .Add(random.Noise(LOOP + 3).Filter(Pass.Low, 220).Filter(Pass.High, 70).CrossfadeLoop(LOOP).Normalize(0.025)));
+        double[] Air() => Elements.Wind(random, LOOP + 3, _ => 175, _ => 1, 2.5).CrossfadeLoop(LOOP).Normalize(0.05)
+            .Add(random.Noise(LOOP + 3).Filter(Pass.Low, 220).Filter(Pass.High, 70).CrossfadeLoop(LOOP).Normalize(0.025));
     }
+
+    /// <summary>A thin stream of sand out of a wall.</summary>
+    static double[] SandRuns(Random random)
+    {
+        var seconds = random.Between(2.5, 4);
+        return random.Impulses(seconds, 1500).Filter(Pass.Band, random.Between(2600, 3600), 0.9).Filter(Pass.Low, 6000)
+            .Envelope(Curve((0, 0), (0.7, 1), (seconds * 0.7, 0.6), (seconds, 0)));
+    }
+
+    static double[] StonesSettle(Random random) => Silence(0.9)
+        .Add(Hit(random, Material.Stone, random.Between(3.8, 4.4), 1, 1, 4)).Add(Hit(random, Material.Stone, 3.4, 0.7, 1, 4), random.Between(0.25, 0.45));
 }

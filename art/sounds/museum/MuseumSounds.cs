@@ -29,6 +29,7 @@ public sealed class MuseumSounds() : SoundTable("museum")
         Babble("Clerk", CLERK, WithFullMouth),
 
         new("Museum_Ambience_Loop", AMBIENCE, 1, Hall),
+        Events("Museum_Ambience", 2.6, VisitorPasses, VisitorPasses, Cough, RopeIsHooked, CrateIsSetDown),
         new("Music_Museum", MUSIC, 1, Tiptoe),
     ];
 
@@ -164,24 +165,34 @@ public sealed class MuseumSounds() : SoundTable("museum")
         return voice.Filter(Pass.Low, 1900, 1.1).Normalize().Add(paper);
     }
 
-    /// <summary>A long hall after lunch: air, shoes that are far away, a rope on its post, and one cough that nobody owns up to.</summary>
+    /// <summary>The air of a long hall.</summary>
     static Clip Hall(Random random)
     {
-        const double LOOP = 24;
-        var events = Silence(LOOP + 5);
-        for (var step = 0; step < 7; step++)
-            events.Add(Hit(random, Material.Stone, 2.2, 0.035 + 0.006 * step, 1, 2), 2 + 0.56 * step);
-        foreach (var at in (double[])[9.6, 9.72])
-            events.Add(Hit(random, Material.Metal, 0.8, 0.03, 0.2), at);
+        const double LOOP = 12;
+        return new Clip(Air(), Air());
 
-        var cougher = new Voice { Pitch = 120, Size = 1.05, Breath = 0.6 };
-        events
-            .Add(cougher.Say(random, [('h', 0), ('a', 0.03), ('.', 0.12), ('h', 0.3), ('o', 0.33), ('.', 0.45)], Curve((0, 2), (0.5, -4)), 0.6).Normalize(0.05), 14.3);
-        events.Add(Machines.Thud(random, 2.6, 0).Left.Filter(Pass.Low, 500).Normalize(0.07), 19.2);
-        return Elements.Ambience(events, LOOP, 2.6, 0.8, () =>
-            random.Noise(LOOP + 3).Filter(Pass.Low, 260).Filter(Pass.High, 70).CrossfadeLoop(LOOP).Normalize(0.05)
-                .Add(random.Noise(LOOP + 3).Filter(Pass.Band, 900, 0.5).CrossfadeLoop(LOOP).Normalize(0.01)));
+        double[] Air() => random.Noise(LOOP + 3).Filter(Pass.Low, 180).Filter(Pass.High, 60).CrossfadeLoop(LOOP).Normalize(0.05)
+            .Add(random.Noise(LOOP + 3).Filter(Pass.Band, 520, 3).CrossfadeLoop(LOOP).Normalize(0.02));
     }
+
+    static double[] VisitorPasses(Random random)
+    {
+        var (steps, pace) = (random.Next(5, 9), random.Between(0.5, 0.62));
+        var sound = Silence(steps * pace + 0.4);
+        for (var step = 0; step < steps; step++)
+            sound.Add(Hit(random, Material.Stone, 2.2, 0.3 + 0.7 * Math.Sin(Math.PI * (step + 1) / (steps + 1)), 1, 2), pace * step);
+
+        return sound.Filter(Pass.Low, 2000);
+    }
+
+    static double[] Cough(Random random) => new Voice { Pitch = 120, Size = 1.05, Breath = 0.6 }
+        .Say(random, [('h', 0), ('a', 0.03), ('.', 0.12), ('h', 0.3), ('o', 0.33), ('.', 0.45)], Curve((0, 2), (0.5, -4)), 0.6).Filter(Pass.Low, 2000);
+
+    /// <summary>The rope of a barrier, back on its post.</summary>
+    static double[] RopeIsHooked(Random random) =>
+        Silence(0.5).Add(Hit(random, Material.Metal, 0.8, 1, 0.2)).Add(Hit(random, Material.Metal, 0.9, 0.7, 0.2), 0.12).Filter(Pass.Low, 2500);
+
+    static double[] CrateIsSetDown(Random random) => Machines.Thud(random, 2.6, 0).Left.Filter(Pass.Low, 500);
 
     /// <summary>Somebody walks on tiptoe past things that must not be touched. 24 bars; touches one near the end, and is hushed.</summary>
     static Clip Tiptoe(Random random)

@@ -54,7 +54,7 @@ public sealed class OptionsSounds() : SoundTable("options")
         .Add(new Body(Material.Plastic, 2.5).Strike(random, 2).Normalize(), 0.07)
         .Add(Elements.Bubble(175, 0.16).Normalize(0.6), 0.075);
 
-    /// <summary>The wearer's heart at 60, their breath, and cloth that shifts.</summary>
+    /// <summary>The wearer's heart at 60, and their breath.</summary>
     static Clip InsideThePack(Random random)
     {
         const double LOOP = 20;
@@ -65,17 +65,15 @@ public sealed class OptionsSounds() : SoundTable("options")
             heart.Add(new Body(Material.Cloth, 0.9).Strike(random, 1.2, 1.5).Normalize(0.32), beat + 0.58);
         }
 
+        heart.Filter(Pass.Low, 400);
         return new Clip(Side(), Side());
 
         double[] Side()
         {
-            var side = Silence(LOOP + 4).Add(heart.Filter(Pass.Low, 400));
+            var side = Silence(LOOP + 4).Add(heart);
             for (var breath = 0; breath < 4; breath++)
-                side.Add(Elements.Wind(random, 6.5, Curve((0, 260), (3, 520), (6.5, 240)), Curve((0, 0), (2.5, 1), (4, 0.7), (6.5, 0))).Normalize(0.07), 5 * breath);
-            for (var shift = 0; shift < 3; shift++)
-                side.Add(Elements.Rustle(random, random.Between(0.7, 1.3), 1100).Normalize(0.1), 6 * shift + random.Between(1, 5));
+                side.Add(Elements.Wind(random, 6.5, Curve((0, 260), (3, 520), (6.5, 240)), Curve((0, 0), (2.5, 1), (4, 0.7), (6.5, 0))).Normalize(0.14), 5 * breath);
 
-            side.Add(PAWL.Strike(random, 3, 0.6).Filter(Pass.Low, 2500).Normalize(0.03), random.Between(8, 14));
             return side.Filter(Pass.High, 50).WrapLoop(LOOP);
         }
     }

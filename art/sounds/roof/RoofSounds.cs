@@ -7,7 +7,8 @@ public sealed class RoofSounds() : SoundTable("roof")
     public override Sound[] Sounds =>
     [
         new("CutOut_PopUp", CONTROL, 3, PopUp),
-        new("Roof_Ambience_Loop", AMBIENCE, 1, WindAndPigeons),
+        new("Roof_Ambience_Loop", AMBIENCE, 1, OpenSky),
+        Events("Roof_Ambience", 0.5, Coo, Coo, Coo, PigeonTakesOff, RailingWhistles),
         new("Music_Roof", MUSIC, 1, Medley),
     ];
 
@@ -21,32 +22,36 @@ public sealed class RoofSounds() : SoundTable("roof")
             .Add(Tone(0.4, time => spring * (1 + 0.08 * Math.Sin(Math.Tau * 16 * time)), Curve((0, 0), (0.01, 0.4), (0.12, 0.15), (0.4, 0))), 0.17);
     }
 
-    static Clip WindAndPigeons(Random random)
+    /// <summary>Wind over the edge of the roof.</summary>
+    static Clip OpenSky(Random random)
     {
-        const double LOOP = 24;
-        return new Clip(Side(firstCoo: 2, pitch: 330), Side(firstCoo: 7.5, pitch: 294));
+        const double LOOP = 20;
+        return new Clip(Side(), Side());
 
-        double[] Side(double firstCoo, double pitch)
+        double[] Side()
         {
-            var side = Silence(LOOP + 8);
-            for (var gust = 0; gust < 6; gust++)
-                side.Add(Elements.Wind(random, 9, Curve((0, 280), (4, random.Between(480, 800)), (9, 300)), Curve((0, 0), (4, 1), (9, 0))).Normalize(random.Between(0.16, 0.26)), 4 * gust);
-
-            // The wind whistles in the railing.
-            side.Add(Elements.Wind(random, 9, Curve((0, 1700), (4, 2400), (9, 1800)), Curve((0, 0), (4, 1), (9, 0)), 2).Normalize(0.1), 20);
-            side.Add(Coo(random, pitch), firstCoo, 0.13).Add(Coo(random, pitch * 1.06), firstCoo + 11, 0.09);
-            // One takes off.
-            for (var flap = 0; flap < 9; flap++)
-                side.Add(Elements.Rustle(random, 0.07, 1300).Normalize(0.14 - 0.014 * flap), firstCoo + 14 + 0.11 * flap);
-
-            return side.Filter(Pass.High, 70).Filter(Pass.Low, 7000).WrapLoop(LOOP);
+            // Shallow and many: a gust that stands out is heard coming round.
+            var gusts = random.SmoothNoise(LOOP, 1.2);
+            return random.Noise(LOOP + 2).Filter(Pass.Band, time => 300 + 100 * gusts(time % LOOP), 0.9)
+                .Envelope(time => 0.8 + 0.2 * gusts(time % LOOP)).Filter(Pass.High, 70).CrossfadeLoop(LOOP);
         }
     }
 
-    /// <summary>Short, long and rolled, short.</summary>
-    static double[] Coo(Random random, double pitch)
+    static double[] PigeonTakesOff(Random random)
     {
-        var coo = Silence(1.6);
+        var sound = Silence(1.2);
+        for (var flap = 0; flap < 9; flap++)
+            sound.Add(Elements.Rustle(random, 0.07, 1300).Normalize(1 - 0.1 * flap), 0.11 * flap);
+
+        return sound;
+    }
+
+    static double[] RailingWhistles(Random random) => Elements.Wind(random, 5, Curve((0, 1700), (2.2, 2400), (5, 1800)), Curve((0, 0), (2.2, 1), (5, 0)), 3);
+
+    /// <summary>Short, long and rolled, short.</summary>
+    static double[] Coo(Random random)
+    {
+        var (coo, pitch) = (Silence(1.6), random.Between(290, 350));
         foreach (var (at, seconds, roll) in ((double, double, double)[])[(0, 0.2, 0.1), (0.28, 0.62, 0.45), (1.02, 0.3, 0.15)])
         {
             var melody = Curve((0, pitch * 0.88), (seconds * 0.35, pitch * random.Between(1.08, 1.16)), (seconds, pitch * 0.84));
@@ -55,7 +60,7 @@ public sealed class RoofSounds() : SoundTable("roof")
                 coo.Add(Tone(seconds, time => harmonic * melody(time), time => swell(time) * (1 - roll + roll * Math.Sin(Math.Tau * 27 * time))), at, gain);
         }
 
-        return coo.Normalize();
+        return coo;
     }
 
     /// <summary>The first four bars of each floor's tune, in the order of a first day. The waltzes get a fourth beat.</summary>

@@ -21,6 +21,7 @@ public sealed class SnackBarSounds() : SoundTable("snackbar")
         new("SimonSays_Solved", SIGNAL, 1, ToyCheer),
         new("JellyJar_Open", CONTROL, 1, JarOpen),
         new("SnackBar_Ambience_Loop", AMBIENCE, 1, Fridge),
+        Events("SnackBar_Ambience", 0.8, FridgeGurgles, FridgeGurgles, UrnTicks, UrnTicks, ChairIsShunted),
         new("Music_Shift", MUSIC, 1, ShiftTune),
 
         Babble("MemoryCustomer", new() { Pitch = 286, Size = 0.8, Pace = 7.2, Melody = 9, Breath = 0.14, Consonants = "dlwb", Vowels = "ieoi", Mood = Mood.Nervous }),
@@ -127,27 +128,34 @@ public sealed class SnackBarSounds() : SoundTable("snackbar")
         return sound.Add(Tone(0.8, time => 175 + 45 * Math.Sin(time * 22), time => 0.4 * Math.Min(1, time * 20) * Math.Exp(-6 * time)), 0.2);
     }
 
-    /// <summary>The fridge hums and gurgles, the urn ticks, and far down the rail a chair is shunted.</summary>
+    /// <summary>A fridge that hums on F.</summary>
     static Clip Fridge(Random random)
     {
-        const double LOOP = 20;
-        var events = Silence(LOOP + 4);
-        foreach (var at in (double[])[2.5, 11.2])
-            events.Add(Elements.Bubbles(random, 1.6, 14, 180, 520, Curve((0, 0), (0.4, 1), (1.6, 0))).Normalize(0.1), at);
-        foreach (var at in (double[])[6.1, 6.9, 8.2, 17.4])
-            events.Add(new Body(Material.Metal, 0.7).Strike(random, 2, 0.1).Normalize(0.05), at);
+        const double LOOP = 12;
+        return new Clip(Side(), Side());
 
-        events.Add(RailStop(random).Left.Filter(Pass.Low, 600).Normalize(0.13), 14.6);
-        var room = Elements.Reverb(events, 0.8, 3000);
-        return new Clip(Side(room.Left), Side(room.Right));
-
-        double[] Side(double[] echo)
+        double[] Side()
         {
-            var hum = Tone(LOOP, _ => 87.3, time => 0.03 + 0.008 * Math.Sin(Math.Tau * time / 4)).Add(Tone(LOOP, _ => 174.6, _ => 0.016)).Add(Tone(LOOP, _ => 349.2, _ => 0.004));
-            var air = random.Noise(LOOP + 3).Filter(Pass.Band, 420, 0.6).CrossfadeLoop(LOOP).Normalize(0.06);
-            return ((double[])events.Clone()).Add(echo, 0, 0.35).WrapLoop(LOOP).Add(hum).Add(air);
+            // The hum has whole cycles.
+            var hum = Tone(LOOP, _ => 1048 / LOOP, time => 0.03 + 0.008 * Math.Sin(Math.Tau * time / 4))
+                .Add(Tone(LOOP, _ => 2096 / LOOP, _ => 0.016)).Add(Tone(LOOP, _ => 4192 / LOOP, _ => 0.004));
+            return hum.Add(random.Noise(LOOP + 3).Filter(Pass.Band, 420, 0.6).CrossfadeLoop(LOOP).Normalize(0.06));
         }
     }
+
+    static double[] FridgeGurgles(Random random) => Elements.Bubbles(random, 1.6, 14, 180, 520, Curve((0, 0), (0.4, 1), (1.6, 0)));
+
+    static double[] UrnTicks(Random random)
+    {
+        var sound = Silence(2.2);
+        for (var (at, ticks) = (0.0, random.Next(1, 4)); ticks > 0; ticks--, at += random.Between(0.4, 0.8))
+            sound.Add(new Body(Material.Metal, 0.7).Strike(random, 2, 0.1).Normalize(random.Between(0.6, 1)), at);
+
+        return sound.Filter(Pass.Low, 3000);
+    }
+
+    /// <summary>A chair that stops far down the rail.</summary>
+    static double[] ChairIsShunted(Random random) => RailStop(random).Left.Filter(Pass.Low, 600);
 
     static Clip ShiftOver(Random random)
     {

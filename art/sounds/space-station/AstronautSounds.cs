@@ -12,7 +12,7 @@ public sealed class AstronautSounds() : SoundTable("space-station")
     public override Sound[] Sounds =>
     [
         new("Window_Tap", COLLIDE, 3, Tap),
-        new("WindowDrawing_Squeak_Loop", DRAG, 1, FingerSqueak),
+        new("WindowDrawing_Squeak_Loop", DRAG, 4, FingerSqueak),
         new("PlasmaBall_Spark_Loop", PLACE, 1, Sparks),
         new("Jetpack_Loop", MOTOR, 1, Jetpack),
         new("Airlock_Open", MOTOR_END, 1, random => Door(random, opens: true)),

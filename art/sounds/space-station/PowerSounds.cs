@@ -28,9 +28,11 @@ public sealed class PowerSounds() : SoundTable("space-station")
         new("ReactorMeter_Loop", MOTOR, 1, Goo),
         new("Drag_Reactor_Loop", DRAG, 1, LiveHandle),
 
-        new("Station_Hum_Emergency_Loop", AMBIENCE, 1, random => Hum(random, 0.5, 0.2, steam: 1.2)),
-        new("Station_Hum_Half_Loop", AMBIENCE, 1, random => Hum(random, 0.75, 0.5, steam: 0.35)),
-        new("Station_Hum_Full_Loop", AMBIENCE, 1, random => Hum(random, 1, 1, steam: 0.16)),
+        new("Station_Hum_Emergency_Loop", AMBIENCE, 1, random => Hum(random, 0.5, 0.2)),
+        Events("Station_Hum_Emergency", 1, ValveBlows, ValveBlows, ValveBlows),
+        new("Station_Hum_Half_Loop", AMBIENCE, 1, random => Hum(random, 0.75, 0.5)),
+        Events("Station_Hum_Half", 1, ValveBlows, ValveBlows),
+        new("Station_Hum_Full_Loop", AMBIENCE, 1, random => Hum(random, 1, 1)),
         new("Music_Station", MUSIC, 1, Orbit),
         Babble("Station", new Voice { Pitch = 205, Melody = 2, Pace = 5.2, Buzz = 0.12, Mood = Mood.Pompous, Consonants = "bdnl", Vowels = "ieo" },
             static voice => voice.Filter(Pass.High, 500).Filter(Pass.Low, 3200)),
@@ -132,8 +134,8 @@ public sealed class PowerSounds() : SoundTable("space-station")
         return sound;
     }
 
-    /// <summary>Fans and transformers behind the walls, and a valve that lets off steam.</summary>
-    static Clip Hum(Random random, double octave, double motor, double steam)
+    /// <summary>Fans and transformers behind the walls.</summary>
+    static Clip Hum(Random random, double octave, double motor)
     {
         const double LOOP = 8;
         // The motors repeat by themselves. Crossfaded, they would swell at the seam.
@@ -141,12 +143,12 @@ public sealed class PowerSounds() : SoundTable("space-station")
         foreach (var (cycles, level) in ((double, double)[])[(932, 0.4), (1398, 0.22), (1864, 0.2), (2796, 0.08)])
             air.Add(Tone(LOOP, _ => Math.Round(cycles * octave) / LOOP, time => motor * level * (1 + 0.15 * Math.Sin(Math.Tau * time * 3 / LOOP))));
 
-        var valves = Silence(LOOP + 1);
-        foreach (var at in (double[])[1.3, 5.1])
-            valves.Add(Elements.Wind(random, 0.8, Curve((0, 2400), (0.8, 1300)), Curve((0, 0), (0.05, 1), (0.8, 0)), 1.3).Normalize(steam), at);
-
-        return air.Add(valves.WrapLoop(LOOP));
+        return air;
     }
+
+    /// <summary>Steam, as long as the power is low.</summary>
+    static double[] ValveBlows(Random random) =>
+        Elements.Wind(random, 0.8, Curve((0, random.Between(2100, 2700)), (0.8, 1300)), Curve((0, 0), (0.05, 1), (0.8, 0)), 1.3).Filter(Pass.Low, 3000);
 
     /// <summary>A waltz that never quite lands: the raised fourth keeps it in orbit.</summary>
     static Clip Orbit(Random random)

@@ -12,6 +12,7 @@ public sealed class PondSounds() : SoundTable("swamp")
         new("MotorBoat_Move_Loop", PLACE, 1, BowWave),
         new("Rod_Cast", CONTROL, 1, Cast),
         new("Swamp_Ambience_Loop", AMBIENCE, 1, Night),
+        Events("Swamp_Ambience", 2.2, Croaks, Croaks, FishJumps, GatorTurnsOver),
         new("Music_Swamp", MUSIC, 1, MudBlues),
     ];
 
@@ -49,29 +50,49 @@ public sealed class PondSounds() : SoundTable("swamp")
         return sound.Add(Elements.Bubble(330, 0.08, 1.2).Normalize(0.45), 0.95).Add(Elements.Bubbles(random, 0.3, 60, 500, 1800, time => 1 - time / 0.3).Normalize(0.15), 0.98);
     }
 
-    /// <summary>Crickets in two choirs, water that laps at the piles, and once in a while somebody large turns over.</summary>
+    /// <summary>Crickets all along the bank, and water that laps at the piles.</summary>
     static Clip Night(Random random)
     {
-        const double LOOP = 22;
-        var events = Silence(LOOP + 4);
-        foreach (var (period, pitch, chirps, level) in ((double, double, int, double)[])[(1.1, 3520, 3, 0.011), (1.375, 3136, 4, 0.008), (2.75, 2794, 6, 0.006)])
+        const double LOOP = 20;
+        var crickets = Silence(LOOP + 3);
+        for (var cricket = 0; cricket < 14; cricket++)
         {
-            for (var time = 0.2 * chirps; time < LOOP; time += period)
+            var (songs, pitch, chirps, level) = (random.Next(11, 23), random.Between(2700, 3600), random.Next(3, 6), random.Between(0.3, 1));
+            for (var song = 0; song < songs; song++)
             {
+                var at = LOOP * (song + cricket / 14.0) / songs;
                 for (var i = 0; i < chirps; i++)
-                    events.Add(Tone(0.035, _ => pitch, t => Math.Sin(Math.PI * t / 0.035)), time + 0.052 * i + random.Between(0, 0.004), level);
+                    crickets.Add(Tone(0.035, _ => pitch, time => Math.Sin(Math.PI * time / 0.035)), at + 0.052 * i + random.Between(0, 0.004), level);
             }
         }
 
-        for (var time = 0.6; time < LOOP; time += random.Between(1.3, 2.6))
-            events.Add(Elements.Bubbles(random, 0.5, 26, 160, 520, t => Math.Sin(Math.PI * t / 0.5)), time, 0.03);
-
-        foreach (var (at, pitch) in ((double, double)[])[(6.3, 116), (6.75, 104), (17.2, 131)])
-            events.Add(Tone(0.3, t => pitch * (1 + 0.3 * t), t => Math.Sin(Math.PI * t / 0.3) * (0.5 + 0.5 * Math.Sin(Math.Tau * 34 * t))).Filter(Pass.Low, 900), at, 0.05);
-
-        events.Add(Elements.Bubble(98, 0.3, 1.5), 11.9, 0.09).Add(Elements.Bubbles(random, 1.4, 30, 120, 400, t => 1 - t / 1.4), 12.1, 0.05);
-        return Elements.Ambience(events, LOOP, 2.2, 0.8, () => random.Noise(LOOP + 3).Filter(Pass.Band, 420, 0.6).CrossfadeLoop(LOOP).Normalize(0.016));
+        return Elements.Ambience(crickets.Normalize(0.012), LOOP, 2.2, 0.8, () =>
+            random.Noise(LOOP + 3).Filter(Pass.Band, 420, 0.6).CrossfadeLoop(LOOP).Normalize(0.016)
+                .Add(Elements.Bubbles(random, LOOP, 30, 160, 520, _ => 1).WrapLoop(LOOP).Normalize(0.012)));
     }
+
+    /// <summary>A frog that croaks one to three times.</summary>
+    static double[] Croaks(Random random)
+    {
+        var (croaks, pitch) = (random.Next(1, 4), random.Between(104, 131));
+        var sound = Silence(0.45 * croaks);
+        for (var croak = 0; croak < croaks; croak++)
+        {
+            foreach (var harmonic in (int[])[1, 2, 3, 4, 6])
+                sound.Add(Tone(0.3, time => harmonic * pitch * (1 + 0.3 * time), time => Math.Sin(Math.PI * time / 0.3) * (0.5 + 0.5 * Math.Sin(Math.Tau * 34 * time))), 0.45 * croak);
+        }
+
+        return sound.Filter(Pass.Low, 900);
+    }
+
+    static double[] FishJumps(Random random) => Silence(1.2)
+        .Add(Elements.Bubble(random.Between(280, 330), 0.08, 1.2))
+        .Add(Elements.Bubble(random.Between(190, 230), 0.14, 1.4), 0.5)
+        .Add(Elements.Bubbles(random, 0.4, 60, 400, 1500, time => 1 - time / 0.4).Normalize(0.3), 0.53);
+
+    /// <summary>A gator, under water.</summary>
+    static double[] GatorTurnsOver(Random random) => Silence(1.9)
+        .Add(Elements.Bubble(98, 0.3, 1.5)).Add(Elements.Bubbles(random, 1.4, 30, 120, 400, time => 1 - time / 1.4).Normalize(0.6), 0.2);
 
     /// <summary>Twelve bars for somebody with time, and eight in which he forgets what he was going to do. A fish has the last word.</summary>
     static Clip MudBlues(Random random)

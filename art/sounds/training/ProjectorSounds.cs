@@ -14,6 +14,7 @@ public sealed class ProjectorSounds() : SoundTable("training")
         new("Training_SlideProjector_Loop", MOTOR, 1, Fan),
         new("Training_SlideProjector_Advance", CONTROL, 1, Advance),
         new("Classroom_Ambience_Loop", AMBIENCE, 1, Room),
+        Events("Classroom_Ambience", 0.7, BonnetPings, BonnetPings, BonnetPings),
     ];
 
     /// <summary>A fat relay. The hum winds up and the filament tinks, or the hum sags away.</summary>
@@ -66,22 +67,26 @@ public sealed class ProjectorSounds() : SoundTable("training")
             .Add(new Body(Material.Wood, 1.3).Strike(random).Normalize(), 0.3).WithReverb(0.4, 0.05);
     }
 
-    /// <summary>A slow ceiling fan, the clock that never gets past nine, and the car's bonnet pinging as it cools.</summary>
+    /// <summary>A slow ceiling fan, and the clock that never gets past nine.</summary>
     static Clip Room(Random random)
     {
-        const double LOOP = 20;
-        var events = Silence(LOOP + 2);
+        const double LOOP = 12;
+        var clock = Silence(LOOP + 1);
         for (var second = 0; second < LOOP; second++)
-            events.Add(new Body(Material.Wood, second % 2 == 0 ? 0.5 : 0.67).Strike(random, 1.3, 0.6).Normalize(0.7), second + 0.3);
-        foreach (var at in (double[])[2.7, 3.05, 9.6, 14.8, 15.0, 15.55])
-            events.Add(new Body(Material.Metal, random.Between(0.8, 1.2)).Strike(random, 2, 0.4).Normalize(0.25), at);
+            clock.Add(new Body(Material.Wood, second % 2 == 0 ? 0.5 : 0.67).Strike(random, 1.3, 0.6).Normalize(0.4), second + 0.3);
 
-        var (left, right) = Elements.Reverb(events, 0.7);
-        return new Clip(Channel(left, 1), Channel(right, 0.7));
-
-        double[] Channel(double[] echo, double direct) => random.Noise(LOOP + 1).Filter(Pass.Low, 420).Filter(Pass.Low, 1400).Filter(Pass.High, 70).CrossfadeLoop(LOOP)
+        return Elements.Ambience(clock, LOOP, 0.7, 0.15, () => random.Noise(LOOP + 1).Filter(Pass.Low, 420).Filter(Pass.Low, 1400).Filter(Pass.High, 70).CrossfadeLoop(LOOP)
             .Envelope(time => 1 + 0.2 * Math.Sin(Math.Tau * time * 1.5)).Normalize(0.5)
-            .Add(random.Noise(LOOP + 1).Filter(Pass.Band, 1300, 0.4).CrossfadeLoop(LOOP).Normalize(0.08))
-            .Add(events.WrapLoop(LOOP), 0, direct).Add(echo.Normalize(0.15).WrapLoop(LOOP));
+            .Add(random.Noise(LOOP + 1).Filter(Pass.Band, 1300, 0.4).CrossfadeLoop(LOOP).Normalize(0.08)));
+    }
+
+    /// <summary>The bonnet of the car in the wall, which is still cooling.</summary>
+    static double[] BonnetPings(Random random)
+    {
+        var sound = Silence(1.8);
+        for (var (at, pings) = (0.0, random.Next(1, 4)); pings > 0; pings--, at += random.Between(0.2, 0.6))
+            sound.Add(new Body(Material.Metal, random.Between(0.8, 1.2)).Strike(random, 2, 0.4).Normalize(random.Between(0.6, 1)), at);
+
+        return sound.Filter(Pass.Low, 3000);
     }
 }

@@ -9,36 +9,41 @@ public sealed class SoundStationSounds() : SoundTable("workshop")
     [
         new("Music_Workshop", MUSIC, 1, WorkshopTune),
         new("Garden_Ambience_Loop", AMBIENCE, 1, Garden),
+        Events("Garden_Ambience", 0.9, BirdCalls, BirdCalls, BirdCalls, WindChimes, WindChimes),
     ];
 
-    /// <summary>A breeze in leaves, with a bird, a dripping tap and a wind chime.</summary>
+    /// <summary>A breeze in leaves.</summary>
     static Clip Garden(Random random)
     {
         const double LOOP = 20;
-        var events = Silence(LOOP + 4);
-        foreach (var call in new[] { 1.5, 7.8, 9, 15.2 })
+        return new Clip(Side(), Side());
+
+        double[] Side()
         {
-            var pitch = random.Between(2300, 2900);
-            for (var chirp = random.Next(2, 5); chirp > 0; chirp--)
-                events.Add(Elements.Bubble(pitch, 0.11, chirp == 1 ? 0.4 : -0.25), call + 0.14 * chirp, 0.12);
+            var gusts = random.SmoothNoise(LOOP, 1.2);
+            var breeze = Elements.Wind(random, LOOP + 3, _ => 420, time => 0.8 + 0.2 * gusts(time % LOOP), 0.6).CrossfadeLoop(LOOP);
+            var leaves = Elements.Wind(random, LOOP + 3, _ => 2800, time => 0.7 + 0.3 * gusts(time % LOOP), 0.6).CrossfadeLoop(LOOP);
+            return breeze.Normalize(0.13).Add(leaves.Normalize(0.06));
         }
+    }
 
-        for (var drip = 0.7; drip < LOOP - 1; drip += random.Between(2, 3.4))
-            events.Add(Elements.Bubble(random.Between(700, 900)), drip, 0.1);
+    static double[] BirdCalls(Random random)
+    {
+        var (chirps, pitch) = (random.Next(2, 5), random.Between(2300, 2900));
+        var sound = Silence(0.14 * chirps + 0.1);
+        for (var chirp = 0; chirp < chirps; chirp++)
+            sound.Add(Elements.Bubble(pitch, 0.11, chirp == chirps - 1 ? 0.4 : -0.25), 0.14 * chirp);
 
-        foreach (var (at, note) in new[] { (4.4, 84), (4.7, 89), (5.3, 81), (12.5, 86), (12.9, 84) })
-            events.Add(new Body(Material.Bell with { Pitch = Band.Frequency(note) }).Strike(random, 2).Normalize(0.05), at);
+        return sound;
+    }
 
-        var reverb = Elements.Reverb(events, 0.9, 3500);
-        return new Clip(Side(reverb.Left), Side(reverb.Right));
+    static double[] WindChimes(Random random)
+    {
+        var sound = Silence(3);
+        foreach (var at in (double[])[0, 0.3, 0.9])
+            sound.Add(new Body(Material.Bell with { Pitch = Band.Frequency(((int[])[81, 84, 86, 89])[random.Next(4)]) }).Strike(random, 2).Normalize(random.Between(0.5, 1)), at);
 
-        double[] Side(double[] echo)
-        {
-            var gusts = random.SmoothNoise(LOOP, 0.4);
-            var breeze = Elements.Wind(random, LOOP + 3, time => 380 + 420 * gusts(time), time => 0.5 + 0.5 * gusts(time), 0.6).CrossfadeLoop(LOOP);
-            var leaves = Elements.Wind(random, LOOP + 3, _ => 3200, time => 0.4 + 0.6 * gusts(time), 0.6).CrossfadeLoop(LOOP);
-            return breeze.Normalize(0.13).Add(leaves, 0, 0.03).Add(echo.Add(events, 0, 2).WrapLoop(LOOP), 0, 0.5);
-        }
+        return sound;
     }
 
     /// <summary>A work song at 120 beats a minute, played straight so that a lamp can blink to it. 8 bars, with a hammer on the last.</summary>

@@ -1,10 +1,15 @@
 using Vorlix;
 using Vorlix.Locomotion;
 
-/// <summary>An ambient loop that plays while the player is at one of its teleport points.</summary>
+/// <summary>
+/// An ambient loop that plays while the player is at one of its teleport points. Meanwhile its events, if there are sounds called
+/// Swamp_Ambience_Event for the loop Swamp_Ambience_Loop, are heard now and then from around the player.
+/// </summary>
 internal class AmbianceSource : Component
 {
-    const float FADE_TIME = 0.15f;            // seconds
+    const float FADE_IN_TIME = 0.5f, FADE_TIME = 0.15f;     // seconds
+    const float MIN_PAUSE = 6, MAX_PAUSE = 25;              // seconds between events
+    const float MIN_DISTANCE = 3, MAX_DISTANCE = 8;         // metres to an event
 
     [SoundName] internal required string _audioClipName;
 
@@ -13,8 +18,10 @@ internal class AmbianceSource : Component
 
     internal IReadOnlyList<VXTeleportPointData> _activePoints = [];
 
-    Voice? _soundResult;
+    Voice? _soundResult, _event;
     bool _shouldPlay = true;
+
+    string EventName => _audioClipName.Replace("_Loop", "", StringComparison.Ordinal) + "_Event";
 
     /// <summary>Whether the player's latest teleport point is one of this source's.</summary>
     public bool ShouldPlayAmbiance() => _shouldPlay;
@@ -40,13 +47,20 @@ internal class AmbianceSource : Component
     public virtual void PlayAmbiance()
     {
         _soundResult?.Stop();
-        _soundResult = VXAudioManager.PlaySound3DAtTransform(_audioClipName, Transform);
+        _soundResult = VXAudioManager.PlaySound3DAtTransform(_audioClipName, Transform, volumePercentage: 0);
+        _soundResult?.FadeTo(1, FADE_IN_TIME);
+        if (Sound.Exists(EventName))
+            ScheduleEvent();
     }
 
     public virtual void StopAmbiance()
     {
-        if (_soundResult is { IsPlaying: true } loop)
-            loop.FadeOut(FADE_TIME);
+        CancelCalls(PlayEvent);
+        foreach (var voice in (ReadOnlySpan<Voice?>)[_soundResult, _event])
+        {
+            if (voice is { IsPlaying: true })
+                voice.FadeOut(FADE_TIME);
+        }
     }
 
     protected override void OnCreate()
@@ -75,6 +89,27 @@ internal class AmbianceSource : Component
         VXTeleportManager.OnTeleportFadedToBlack.RemoveCallback(OnTeleportFaded);
         VXTeleportManager.OnTeleportComplete.RemoveCallback(OnTeleportFaded);
         VXTeleportManager.OnDetour.RemoveCallback(OnDetour);
+    }
+
+    void ScheduleEvent()
+    {
+        CancelCalls(PlayEvent);
+        CallLater(PlayEvent, RandomSource.Cosmetic.Range(MIN_PAUSE, MAX_PAUSE));
+    }
+
+    void PlayEvent()
+    {
+        _event = VXAudioManager.PlaySound3DAtVector3(EventName, PickEventPosition());
+        ScheduleEvent();
+    }
+
+    /// <summary>In a random direction, at the wall there, or behind one that is near.</summary>
+    static Vector3 PickEventPosition()
+    {
+        var head = VXCameraRig.instance.GetCenter().Position;
+        var direction = Vector3.Transform(Vector3.UnitZ, Rotations.Euler(0, RandomSource.Cosmetic.Range(0f, 360f), 0));
+        var distance = Space.Raycast(head, direction, MAX_DISTANCE, out var wall, GameLayers.Scenery, TriggerMode.Ignore) ? Math.Max(MIN_DISTANCE, wall.Distance) : MAX_DISTANCE;
+        return head + distance * direction;
     }
 
     void OnDetour(VXTeleportPoint point) => OnTeleportFaded(null, point);

@@ -18,6 +18,8 @@ internal sealed class CommonMix() : MixTable(folder: null)
         Jingle("Stinger_*_0?") with { Decibels = -9 },
         new("Music_*") { Decibels = -6, IsNonSpatial = true, Loops = true, FadeOutSeconds = 1 },
         Ambience("*_Ambience_Loop"),
+        // Events of an ambience: a little above its loop, and far below a voice.
+        OneShot("*_Event") with { Decibels = -18, MinDistance = 4, MaxDistance = 40, Bus = AreaAudioBase.AMBIANCE_BUS },
         Speech("Babble_*"),
 
         Loop("Drag_*") with { MinDistance = 0.6f, MaxDistance = 10, FadeOutSeconds = 0.08f },

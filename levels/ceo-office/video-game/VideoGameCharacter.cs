@@ -77,7 +77,7 @@ internal sealed class VideoGameCharacter : CharacterBase
         base.OnCreate();
         _VideoGame = Object.GetInParents<VideoGame>()!;
         _Trampoline = VXInstanceIDManager.GetComponentOnObject<VideoGameTrampoline>(_TrampolineID)!;
-        _television = VXInstanceIDManager.GetObject(_gameTVID)!;
+        _television = VXInstanceIDManager.GetObject(_gameTVID)!.Object;
         _startingPoint = Transform.Position;
     }
 

@@ -55,7 +55,8 @@ internal static class RecordProgram
         File.WriteAllLines($"{path}.txt", recording.Log);
         var pictures = from room in recording.Rooms
                        let heard = recording.Read(room).First().Left
-                       select new Recording(room, new Sound(room, _mix, 1, _ => heard), heard);
+                       let recipe = (Func<Random, SoundKit.Clip>)(_ => heard)
+                       select new Recording(room, new Sound(room, _mix, 1, recipe), recipe, heard);
         SpectrogramSheet.Write(pictures, path);
         return Measurement.Of(recording);
     }

@@ -46,7 +46,7 @@ internal sealed class BabbleVoice : Component
         _voice?.Stop();
         IsPlaying = true;
         var loop = actor.UseLegacySystem ? null : actor.GetRandomVOLoop;
-        _voice = loop is null ? null : VXAudioManager.PlaySound3DFollowTransform(loop.soundGroup, Transform);
+        _voice = loop is null ? null : VXAudioManager.PlaySound3DFollowTransform(loop.soundGroup, Transform, variationName: loop.variation);
         if (loop is { startPoints.Count: > 0 })
             _voice?.Seconds = loop.startPoints[RandomSource.Gameplay.Range(0, loop.startPoints.Count)];
 

@@ -261,6 +261,26 @@ public sealed class SpeechBubbleTests : IDisposable
     }
 
     [Fact]
+    public void A_voice_has_several_babbles_and_begins_each_in_one_of_its_pauses()
+    {
+        var heard = new HashSet<string>();
+        for (var line = 0; line < 12; line++)
+        {
+            var controller = Start(Tree.Say("A"));
+            _visit.Until(() => Sound.Voices.Any(IsTrainer), seconds: 1);
+            var voice = Sound.Voices.Single(IsTrainer);
+            Assert.Contains(voice.Clip.Pauses, pause => Math.Abs(pause - voice.Seconds) < 0.03f);
+            heard.Add(voice.Clip.Name);
+            controller.StopTextBox();
+            _visit.Wait(0.5f);
+        }
+
+        Assert.Equal(3, heard.Count);
+
+        static bool IsTrainer(Voice voice) => voice is { IsPlaying: true, Group.Name: "Babble_Trainer" };
+    }
+
+    [Fact]
     public void A_muted_voice_has_no_amplitude_while_its_line_still_types()
     {
         var controller = Start(Tree.Say("A"));
