@@ -2,6 +2,8 @@ internal sealed class MuseumMix() : MixTable("museum")
 {
     protected override SoundPreset[] Presets =>
     [
+        // Its tune is played on tiptoe.
+        Ambience("Museum_Ambience_Loop") with { Decibels = -16 },
         // Also from below the shower.
         Speech("Babble_Guard") with { MinDistance = 3, MaxDistance = 20 },
         // The game plays these at a fraction of their volume.

@@ -46,7 +46,7 @@ internal sealed class SoundMonitor(Visit visit)
             return;
 
         Judge(SILENCE, "The music is missing", FindSilentRoom());
-        var rooms = Sound.Bus(AreaAudioBase.AMBIANCE_BUS).Voices.Where(static voice => Sound.HeardGain(voice) > FAINTEST).Select(static voice => voice.Group.Name).Distinct().ToArray();
+        var rooms = Sound.Bus(AreaAudioBase.AMBIANCE_BUS).Voices.Where(static voice => voice.Loops && Sound.HeardGain(voice) > FAINTEST).Select(static voice => voice.Group.Name).Distinct().ToArray();
         Judge(CROSSFADE, "Several rooms are heard", rooms.Length > 1 ? string.Join(" and ", rooms) : null);
         CheckLoops();
     }

@@ -30,7 +30,7 @@ internal sealed class CommonMix() : MixTable(folder: null)
 
         OneShot("zedAveve_*") with { Decibels = -12, MaxDistance = 14 },
         Impact("Grab_*") with { Decibels = -8, MaxDistance = 10 },
-        Impact("Collide_*") with { Decibels = -2, MinDistance = 1.2f },
+        Impact("Collide_*") with { Decibels = -1, MinDistance = 1.2f },
         Impact("Hand_*"),
         OneShot("FS_*") with { Decibels = -14, MaxDistance = 12 },
 
@@ -43,8 +43,8 @@ internal sealed class CommonMix() : MixTable(folder: null)
         Tuned("Reception_ElevatorEntry_*") with { Decibels = -13 },
         Control("Button_*"),
         // Both have to be heard over what they end.
-        Control("Lever_Stop") with { Decibels = -3 },
-        Control("Selection_Continue") with { Decibels = -5 },
+        Control("Lever_Stop") with { Decibels = 2 },
+        Control("Selection_Continue") with { Decibels = -4 },
         Control("Lever_*"),
         Control("Dial_*"),
         Control("Attach_*"),

@@ -34,7 +34,7 @@ internal abstract class MixTable(string? folder)
         new(pattern) { Loops = true, MinDistance = 1.6f, MaxDistance = 14, MusicDucking = 7, FadeOutSeconds = 0.08f };
 
     protected static SoundPreset Ambience(string pattern) =>
-        new(pattern) { Decibels = -12, IsNonSpatial = true, Loops = true, FadeOutSeconds = 1.5f, Bus = AreaAudioBase.AMBIANCE_BUS };
+        new(pattern) { Decibels = -14, IsNonSpatial = true, Loops = true, FadeOutSeconds = 1.5f, Bus = AreaAudioBase.AMBIANCE_BUS };
 
     protected static SoundPreset Jingle(string pattern) => new(pattern) { Decibels = -6, IsNonSpatial = true };
 
