@@ -20,7 +20,7 @@ internal sealed class FloorAudio : AreaAudioBase
             base.PlayAreaMusic();
     }
 
-    /// <summary>What comes to the floor while it is heard joins in.</summary>
+    /// <summary>A floor that an elevator serves is silent until it has arrived. What comes to the floor later joins in.</summary>
     public override void RegisterAmbianceSource(AmbianceSource source)
     {
         base.RegisterAmbianceSource(source);
