@@ -1,3 +1,4 @@
+using Vorlix.Audio;
 using static NamedAssets;
 
 /// <summary>
@@ -23,7 +24,7 @@ internal static class ChuteBuilder
         {
             _Movement = MovementData.Along(MovementData.MovementAxis.NegX, DOOR_SWING),
             _SettleOptions = new() { _useSettle = true, _speed = 190, _easeType = Ease.InQuad, _locations = [0] },
-        });
+        }).Scraping(VXPhysicsSFXManager.Substance.Metal);
         // A creature that is let go just after the door has shut is sent off all the same.
         ChannelRelay.On(seat.OnItemReactionComplete).Call(door.SettleIntoNearestLockLocation);
 

@@ -1,4 +1,5 @@
 using Vorlix;
+using Vorlix.Audio;
 using Vorlix.InteractionSystem;
 using static NamedAssets;
 using static Script;
@@ -55,7 +56,7 @@ internal sealed partial class Bathroom
             _SettleOptions = RestingAt(0),
             _Delegates = { OnMove = SashMoved },
             startCanBeSelected = false,
-        });
+        }).Scraping(VXPhysicsSFXManager.Substance.Wood);
         SaveObject.Persist(sash, "Bathroom_Sash", new SavableAnchoredObject { _AnchoredObject = _sash })._lookForLoadablesInChildren = false;
         new SceneObject("Bathroom_Window", Root).Add(new BathroomWindow
         {

@@ -53,6 +53,7 @@ internal sealed partial class Hive
 
         var confetti = new SceneObject("Confetti", comb) { Transform = { LocalPosition = Vector3.UnitY } }.Add(StallEffects.Confetti());
         ChannelRelay.On(won).Call(() => confetti.Play());
+        Place("Fanfare", comb, new StingerEventTrigger { _stinger = StingerEventTrigger.Stinger.Small_02, _listeners = { startEvent = won } });
         Sequence("Prize", DisableSaving(), WaitFor(When("Hive_PrizeTaken", Holding(prize.Item.Data))), EnableSaving(), RequestSave()).StartedBy(won);
     }
 

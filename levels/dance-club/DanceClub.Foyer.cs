@@ -1,3 +1,4 @@
+using Vorlix;
 using static ClubChannels;
 using static NamedAssets;
 using static Script;
@@ -47,7 +48,7 @@ internal sealed partial class DanceClub
         var tube = rope.Add(new ComputeBezierTube { _Filter = rope.Add(new MeshRenderer { Color = Color.Hex("#D8356F") }), _radius = 0.024f, _segments = 20 });
         var hook = Locator("rope_east");
         rope.Add(new Rope { _Tube = tube, _Start = Locator("rope_west"), _End = hook, _length = 2.62f });
-        ChannelRelay.On(AnnexChannels.Admitted).Call(() => Tween.Position(hook, Locator("rope_dropped").Position, 0.5f).Ease(Ease.InQuad));
+        ChannelRelay.On(AnnexChannels.Admitted).Call(() => Tween.Position(hook, Locator("rope_dropped").Position, 0.5f).Ease(Ease.InQuad).OnComplete(() => VXAudioManager.PlaySound3DAtTransform("Collide_Metal_Light", hook)));
     }
 
     void PlaceNeonSign()
@@ -68,6 +69,7 @@ internal sealed partial class DanceClub
             _ItemToAttachData = AnnexItems.Sunglasses,
             _Delegates = { OnItemAttached = GlassesOn, OnItemDetached = GlassesOff },
         });
+        ChannelRelay.On(GlassesOn).UnlessRestoring().Call(() => VXAudioManager.PlaySound3DAtTransform("Attach_Seat"));
         Place("Sunglasses effect", Root, new SunglassesEffect
         {
             _ToggleObjects = [Model.Load(THINGS).Place("shades_rim")],

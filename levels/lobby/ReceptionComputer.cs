@@ -59,7 +59,7 @@ internal sealed class ReceptionComputer : Component
         }
         else if (Time.SinceLoad >= MUTE_AFTER_LOAD)
         {
-            VXAudioManager.PlaySound3DAtTransform(GAME_START);
+            VXAudioManager.PlaySound3DAtTransform(GAME_START, Transform);
             _gameAudioLoop = VXAudioManager.PlaySound3DAtTransform(GAME_LOOP, Transform, delay: LOOP_DELAY);
         }
     }

@@ -121,8 +121,7 @@ internal sealed partial class SpaceStation
         var tuned = Channel("SpaceStation_HandleLetGo");
         var socket = AttachRing.Place(Machine("socket_bulb"), DozewellItems.ReactorSocket.Name, Machine("socket_ring"), radius: 0.1f);
         HideWhileFilled(socket, "socket_ghost");
-        var handle = Controls.Configure(Machine("reactor_handle").Object, new AnchoredSlider { _Movement = MovementData.Along(MovementData.MovementAxis.Y, HANDLE_TRAVEL), _startCanMove = false });
-        handle.Object.Add(new VXPhysicsSFX { playGrabSounds = false, playCollisionSounds = false, playSlideSounds = true, slideSubstance = VXPhysicsSFXManager.Substance.Metal });
+        var handle = Controls.Configure(Machine("reactor_handle").Object, new AnchoredSlider { _Movement = MovementData.Along(MovementData.MovementAxis.Y, HANDLE_TRAVEL), _startCanMove = false }).Scraping(VXPhysicsSFXManager.Substance.Metal);
         SaveObject.Persist(handle.Object, "SpaceStation_ReactorHandle", new SavableAnchoredObject())._lookForLoadablesInChildren = false;
         _adjuster = Machine("reactor_tube").Object.Add(new ReactorRoomPowerAdjuster
         {

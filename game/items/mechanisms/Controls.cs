@@ -1,4 +1,5 @@
 using Vorlix;
+using Vorlix.Audio;
 using static NamedAssets;
 using static VXInteractionSFXManager;
 
@@ -68,6 +69,13 @@ internal static class Controls
         else
             HandPoses.FromColliders(part);
 
+        return mechanism;
+    }
+
+    /// <summary>Lets a heavy mechanism be heard while it moves.</summary>
+    public static T Scraping<T>(this T mechanism, VXPhysicsSFXManager.Substance substance) where T : AnchoredInteractiveObject
+    {
+        mechanism.Object.Add(new VXPhysicsSFX { playGrabSounds = false, playCollisionSounds = false, playSlideSounds = true, slideSubstance = substance });
         return mechanism;
     }
 

@@ -87,6 +87,7 @@ internal sealed class LooseObjectSFX : VXPhysicsSFX
             "Metal_Light" => Row(Substance.Metal),
             "Plastic" => Row(Substance.Plastic),
             "Glass_Light" => Row(Substance.Glass) with { collisionSound = "Collide_Glass_Light", movementLoop = "Drag_Stone_Loop" },
+            "Food" => Row(Substance.Generic) with { movementLoop = "" },
             "Clothing" => Row(Substance.Cloth) with { movementLoop = "" },
             "Goop" => Row(Substance.Goopy) with { collisionSound = "Collide_Goop", movementLoop = "" },
             "Stone" => new() { grabSound = "Grab_Stone", collisionSound = "Collide_Stone", movementLoop = "Drag_Stone_Loop" },
