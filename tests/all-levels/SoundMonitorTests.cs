@@ -62,7 +62,7 @@ public sealed class SoundMonitorTests : IDisposable
     {
         _thing.Transform.LocalPosition = Vector3.Zero;
         Sound.Play("Dino_Roar", _thing.Transform);
-        AssertHeard("Dino_Roar of Thing comes from the origin of its floor");
+        AssertHeard($"Dino_Roar comes from {float.PositiveInfinity:0.0} m beside Thing");
     }
 
     void AssertHeard(params string[] faults)

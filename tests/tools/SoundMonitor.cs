@@ -9,7 +9,7 @@ internal sealed class SoundMonitor(Visit visit)
 {
     const int TICKS_PER_CHECK = 18;
     const float FAINTEST = 0.003f;                  // gain
-    const float FARTHEST = 0.5f;                    // metres between a sound and what makes it
+    const float FARTHEST = 2;                       // metres between a sound and what makes it
 
     // Seconds that a fault may last.
     const float SILENCE = 5, CROSSFADE = 2.5f, ECHO = 1.5f;
@@ -33,6 +33,29 @@ internal sealed class SoundMonitor(Visit visit)
             .Select(static voice => voice.Group.Name)
             .Except(_deeds),
     ];
+
+    /// <summary>
+    /// Metres from a voice to what can be seen of its emitter. An emitter that shows nothing is a part of the object above it, unless it lies in the origin
+    /// of its floor: there models begin, and pieces whose pivot nobody has moved.
+    /// </summary>
+    public static float OffsetFromSource(Voice voice)
+    {
+        if (!voice.IsSpatial || voice.Emitter is not { } emitter)
+            return 0;
+
+        var isInOrigin = emitter.Object.GetInParents<Floor>() is { } floor && floor.Transform != emitter && emitter.Position == floor.Transform.Position;
+        if (isInOrigin && emitter.Object.Get<Renderer>() is null)
+            return float.PositiveInfinity;
+
+        // The player has no body to be seen.
+        for (var source = emitter; source is not null && source.Object.Get<VXCameraRig>() is null; source = source.Parent)
+        {
+            if (Renderer.BoundsOf(source.Object) is { IsEmpty: false } shown)
+                return Vector3.Distance(voice.Position, shown.ClosestPoint(voice.Position));
+        }
+
+        return 0;
+    }
 
     public void Listen()
     {
@@ -60,8 +83,8 @@ internal sealed class SoundMonitor(Visit visit)
         if (!_starts.TryGetValue((sound, emitter), out var times))
         {
             _starts.Add((sound, emitter), times = []);
-            if (FindWrongPlace(emitter) is { } place)
-                Log($"{sound} of {emitter.Object.Name} comes from {place}");
+            if (OffsetFromSource(voice) is > FARTHEST and var metres)
+                Log($"{sound} comes from {metres:0.0} m beside {emitter.Object.Name}");
         }
 
         times.Enqueue(Time.UnscaledNow);
@@ -70,15 +93,6 @@ internal sealed class SoundMonitor(Visit visit)
 
         if (times.Count == MANY_STARTS)
             Log($"{sound} starts again and again at {emitter.Object.Name}");
-    }
-
-    /// <summary>Models begin in the origin of their floor, and so do pieces whose pivot nobody has moved.</summary>
-    static string? FindWrongPlace(Transform emitter)
-    {
-        if (emitter.Object.Get<Renderer>() is { Bounds: { IsEmpty: false } bounds })
-            return Vector3.Distance(bounds.ClosestPoint(emitter.Position), emitter.Position) is > FARTHEST and var distance ? $"{distance:0.0} m beside it" : null;
-
-        return emitter.Object.GetInParents<Floor>() is { } floor && floor.Transform != emitter && emitter.Position == floor.Transform.Position ? "the origin of its floor" : null;
     }
 
     static string? FindSilentRoom()

@@ -30,7 +30,7 @@ internal sealed class CommonMix() : MixTable(folder: null)
 
         OneShot("zedAveve_*") with { Decibels = -12, MaxDistance = 14 },
         Impact("Grab_*") with { Decibels = -8, MaxDistance = 10 },
-        Impact("Collide_*") with { Decibels = -3, MinDistance = 1.6f },
+        Impact("Collide_*") with { Decibels = -2, MinDistance = 1.6f },
         Impact("Hand_*"),
         OneShot("FS_*") with { Decibels = -14, MaxDistance = 12 },
 

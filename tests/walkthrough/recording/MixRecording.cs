@@ -1,4 +1,3 @@
-using Vorlix;
 using Vorlix.Locomotion;
 using Clip = SoundKit.Clip;
 
@@ -46,7 +45,7 @@ internal sealed class MixRecording(string path, VoiceMeter meter) : IDisposable
         {
             // In its first tick.
             if (voice.SecondsPlayed is > 0 and < 0.02f && meter.Measure(voice) is { Level.IsAudible: true } sound)
-                Starts.Add(new SoundStart(room, sound, _wave.Length, voice.Emitter?.Object.Name, OffsetFromSource(voice)));
+                Starts.Add(new SoundStart(room, sound, _wave.Length, voice.Emitter?.Object.Name, SoundMonitor.OffsetFromSource(voice)));
         }
 
         _seconds += Time.UnscaledDelta;
@@ -71,19 +70,5 @@ internal sealed class MixRecording(string path, VoiceMeter meter) : IDisposable
         return isCovered || start.Sample < REACH || start.Sample + REACH > _wave.Length
             ? null
             : Level.Of(_wave.Read(REACH, start.Sample)).Lufs - Level.Of(_wave.Read(REACH, start.Sample - REACH)).Lufs;
-    }
-
-    /// <summary>Metres from a voice to what can be seen of its emitter. An emitter that shows nothing is a part of the object above it.</summary>
-    static float OffsetFromSource(Voice voice)
-    {
-        // The player has no body to be seen.
-        for (var source = voice.IsSpatial ? voice.Emitter : null; source is not null && source.Object.Get<VXCameraRig>() is null; source = source.Parent)
-        {
-            var shown = Renderer.BoundsOf(source.Object);
-            if (!shown.IsEmpty)
-                return Vector3.Distance(voice.Position, shown.ClosestPoint(voice.Position));
-        }
-
-        return 0;
     }
 }
