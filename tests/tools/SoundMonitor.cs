@@ -19,7 +19,7 @@ internal sealed class SoundMonitor(Visit visit)
     const float MANY_STARTS_TIME = 3;               // seconds
 
     // Loops of what somebody is doing, which a load puts an end to.
-    static readonly string[] _deeds = ["BeeSmoker_Smoke_Loop", "Bee_Barf_Loop", "PlasmaBall_Spark_Loop"];
+    static readonly string[] _passingLoops = ["BeeSmoker_Smoke_Loop", "Bee_Barf_Loop", "PlasmaBall_Spark_Loop"];
 
     readonly Dictionary<Voice, (Transform Emitter, SoundGroup Sound)> _loops = [];
     readonly Dictionary<(string Sound, Transform Emitter), Queue<float>> _starts = [];
@@ -31,7 +31,7 @@ internal sealed class SoundMonitor(Visit visit)
         .. Sound.Voices
             .Where(static voice => voice is { Loops: true, IsFadingOut: false, Group.Preset.MusicDucking: 0 } && voice != Music.Voice && Sound.HeardGain(voice) > FAINTEST)
             .Select(static voice => voice.Group.Name)
-            .Except(_deeds),
+            .Except(_passingLoops),
     ];
 
     /// <summary>
