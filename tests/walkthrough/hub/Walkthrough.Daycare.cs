@@ -93,7 +93,9 @@ public sealed partial class Walkthrough
         {
             Visit.Wait(1.2f);
             Player.Grab(cartridge);
-            Player.PutOn(attendant.Transform.Position + new Vector3(-0.5f, 0, 2));
+            // The one that is wanted later lies apart, where no other can slide before it.
+            var side = cartridge == HandSkins.All.Scream.CartridgeItemData!.Name ? -1 : -0.5f;
+            Player.PutOn(attendant.Transform.Position + new Vector3(side, 0, 2));
         }
     }
 
