@@ -21,6 +21,18 @@ public sealed class LoopTests
         Assert.DoesNotContain(crests, static loop => loop.Excess > ENCODER_ERROR);
     }
 
+    /// <summary>A loop that the mix plays only once falls silent after some seconds.</summary>
+    [Fact]
+    public void The_game_repeats_just_what_was_made_to_go_round()
+    {
+        using var run = new Run();
+        MixTable.RegisterAll();
+        var sounds = SoundTable.FindAll().SelectMany(static table => table.Sounds).Where(static sound => Engine.Sound.Exists(sound.Name)).ToList();
+
+        Assert.NotEmpty(sounds);
+        Assert.Empty(sounds.Where(static sound => Engine.Sound.Group(sound.Name).Preset.Loops != sound.Family.IsLoop).Select(static sound => sound.Name));
+    }
+
     static Clip Read(string path)
     {
         using var reader = new VorbisReader(path);
