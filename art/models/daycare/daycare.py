@@ -125,7 +125,7 @@ def counter():
     with posed((*COUNTER, 0), 180):
         flutes(pill(1.96, .5), .05, .06, COUNTER_TOP - .06, mat(ROSE, gloss=.35))
         slab(2.06, .6, [(.03, 0), (0, .02), (0, .06), (.04, .08)], mat(TEAL, gloss=.4))
-        slab(2.2, .7, [(.2, -.08), (.03, -.075), (0, -.04), (.012, -.01), (.05, 0), (.2, 0), (.35, 0)], mat('#EBD9B8', gloss=.3), (0, 0, COUNTER_TOP))
+        slab(2.2, .7, [(.2, -.08), (.03, -.075), (0, -.04), (.012, -.01), *((i, 0) for i in (.05, .12, .2, .28, .35))], mat('#EBD9B8', gloss=.3), (0, 0, COUNTER_TOP), cell=.1)
         as_trim(plate(pill(.86, .2), .03, PIPING, (0, -.305, .58), b=.012, cell=9))
         spot('counter_text', (0, -.323, .58))
         collider('convex', [(x, y, z) for x, y in pill(2.18, .68, 4) for z in (0, COUNTER_TOP)], surface='Wood')
@@ -296,10 +296,10 @@ def pen():
             rbox((.5, .1, .16), WOOD, (x, .16, .78), r=.02)
             spot(f'crate_place_{i}', (x, -.01, .83), (26, 0, 0))
         collider('box', (2.0, .56, 1.0), (0, 0, .5), surface='Wood')
-    with wall('south', 2.47, 1.75):
+    with wall('south', 2.47, 1.97):
         plate(pill(1.74, .26, 10), .04, PIPING, (0, -.02, 0), b=.015, cell=9)
         spot('pen_text', (0, -.044, 0))
-    with wall('south', 2.1, 2.33, roll=-20):
+    with wall('south', 2.1, 2.52, roll=-20):
         as_trim(plate(crescent(.24), .06, mat('#FFE9A8', emit=.9), (0, -.04, 0), b=.025, cell=9))
         halos.append(glow(.6, '#FFF0C0', (-.05, -.008, 0), alpha=.4))
 
@@ -355,7 +355,7 @@ def alcove():
         with posed((*a, 0), math.degrees(math.atan2(b[1] - a[1], b[0] - a[0]))):      # gift wrap
             for i in range(7):
                 for j in range(5):
-                    paper(circle(.045, 10), '#F6E3D4', .2 + .33 * i + .16 * (j % 2) * (i < 6), 1.1 + .36 * j)
+                    paper(circle(.045, 24), '#F6E3D4', .2 + .33 * i + .16 * (j % 2) * (i < 6), 1.1 + .36 * j)
     wall_face((east, north), (east, south), NOOK_HEIGHT, '#E6BFC0', (NOOK_HALF, *NOOK_DOOR))
     with wall('west', NOOK_Y, 0):
         w, h = NOOK_DOOR

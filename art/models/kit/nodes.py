@@ -47,7 +47,7 @@ def node(name, parts, at=(0, 0, 0), rot=(0, 0, 0), parent=None, reach=.25, sampl
     for objs, title in ((solid + sheets + trim, name), (clear, name + '_clear')):
         if objs:
             o = join(objs, title if made or objs is not clear else name)
-            for note in ('trim', 'sheet', 'hem'):              # the kit's own marks are not exported
+            for note in ('trim', 'sheet', 'hem', 'cell'):              # the kit's own marks are not exported
                 if note in o:
                     del o[note]
             o.data.use_auto_smooth, o.data.auto_smooth_angle = True, math.radians(50)

@@ -1,4 +1,4 @@
-"""The slushie machine on its cabinet, facing +Y, with a wall 40 cm behind its origin. The chicken's hatch is on that wall."""
+"""The slushie machine on its cabinet, facing +Y, with a wall 40 cm behind its origin. The chicken's door is in that wall."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
@@ -38,13 +38,32 @@ def body():
 
 
 def wall_things():
-    """The chicken's hatch, and the sign over the tank."""
-    door = [(HEN + x, z + COUNTER) for x, z in arch(.44, .86)]
+    """The chicken's door, and the sign over the tank."""
+    deep, w, h = .17, .44, .86                      # deeper than the wall's rail, which passes behind it
+    frame = [(HEN + x, z + COUNTER - .02) for x, z in arch(.54, .93)]
     sign = [(x, z + 1.93) for x, z in pill(.56, .18)]
-    return [plate([(HEN + x, z + COUNTER - .02) for x, z in arch(.52, .92)], .11, mat('#CF9C76', gloss=.3), (0, WALL + .055, 0), b=.02),
-            *as_trim(plate(door, .008, mat('#3A2842', flat=True), (0, WALL + .11, 0), b=.001, cell=9), plate(sign, .03, mat('#B9475C', gloss=.5), (0, WALL + .02, 0), b=.01, cell=9),
-                     plate([(HEN + x, z + 1.72) for x, z in pill(.24, .07)], .016, PIPING, (0, WALL + .12, 0), b=.005, cell=9)),
+    edge = arch(w + .03, h + .015)
+    return [plate(frame, deep, mat('#CF9C76', gloss=.3), (0, WALL + deep / 2, 0), b=.02, hole=[(HEN + x, z + COUNTER) for x, z in arch(w, h)][::-1]), *door_strips(w, h),
+            tube([(HEN - x, WALL + deep, COUNTER + z) for x, z in edge[1:] + edge[:1]], .008, BRASSY, soft=0, seg=6), rbox((w + .1, .1, .014), BRASSY, (HEN, WALL + deep, COUNTER + .005), r=.006),
+            *as_trim(plate(sign, .03, mat('#B9475C', gloss=.5), (0, WALL + .02, 0), b=.01, cell=9), plate([(HEN + x, z + 1.835) for x, z in pill(.27, .08)], .024, PIPING, (0, WALL + deep + .008, 0), b=.008, cell=9)),
             tube([(x, WALL + .036, z) for x, z in sign], .01, BRASSY, closed=True, soft=0, seg=6)]
+
+
+def door_strips(w, h, n=6):
+    """A strip curtain, which closes behind whoever walks through it."""
+    strips, wide = [cutout(arch(w + .02, h + .01), mat('#4A3450'), (HEN, WALL + .1, COUNTER), (90, 0, 180))], w / n
+    for i in range(n):
+        left = -w / 2 + wide * i
+        rows = []
+        for t in np.linspace(0, 1, 8):
+            row = []
+            for u in np.linspace(.04, .96, 5):
+                x = left + wide * u
+                top = h - w / 2 + math.sqrt(max(0, (w / 2) ** 2 - x * x))
+                row.append((HEN + x, WALL + .115 + .016 * math.sin(math.pi * u) + .012 * (1 - t) * (i % 2), COUNTER + .012 + (top - .012) * t))
+            rows.append(row[::-1])
+        strips.append(loft(rows, mat(('#4F8A7B', '#9DC4B2')[i % 2], gloss=.4), closed=False))
+    return strips
 
 
 def pane(name, parent, cracks=()):
@@ -105,5 +124,5 @@ collider('box', (.2, .2, .3), (GEARS, -.12, COUNTER + .15), parent=machine, surf
 tank(machine); nozzles(machine); crank('crank', (GEARS, .012, 1.15), machine); crank('broken_crank')
 spot('chicken_place', (HEN, -.04, COUNTER), parent=machine)
 spot('title', (0, WALL + .038, 1.93), (0, 0, 180), machine, width=.48, height=.11)
-spot('hatch_title', (HEN, WALL + .13, 1.72), (0, 0, 180), machine, width=.2, height=.045)
+spot('hatch_title', (HEN, WALL + .194, 1.835), (0, 0, 180), machine, width=.22, height=.05)
 save()
