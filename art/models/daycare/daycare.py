@@ -68,14 +68,14 @@ def wall_face(a, b, height, colour, doorway=None):
 
 def floor_and_ceiling(x0, x1, y0, y1, height, floor, ceiling):
     line = [(x0, y0), (x1, y0), (x1, y1), (x0, y1)]
-    sheet(line, mat(floor), rot=(0, 0, 0), step=.1)
+    inlaid_floor((x1 - x0, y1 - y0), ((x0 + x1) / 2, (y0 + y1) / 2), floor)
     sheet([(x, -y) for x, y in reversed(line)], mat(ceiling), (0, 0, height), (180, 0, 0), step=.16)
     collider('box', (x1 - x0 + .4, y1 - y0 + .4, .3), ((x0 + x1) / 2, (y0 + y1) / 2, -.15), surface='Carpet')
     collider('box', (x1 - x0, y1 - y0, .3), ((x0 + x1) / 2, (y0 + y1) / 2, height + .15))
 
 
 def shell():
-    floor_and_ceiling(WEST, EAST, SOUTH, NORTH, HEIGHT, SANDY, '#F3EBD8')
+    floor_and_ceiling(WEST, EAST, SOUTH, NORTH, HEIGHT, ('#D2B493', CREAM, SANDY), '#F3EBD8')
     wall_face((WEST, NORTH), (EAST, NORTH), HEIGHT, MINT, (LIFT - WEST, *DOOR))
     wall_face((EAST, NORTH), (EAST, SOUTH), HEIGHT, MINT)
     wall_face((EAST, SOUTH), (WEST, SOUTH), HEIGHT, NIGHT)
@@ -348,7 +348,7 @@ def play_corner():
 
 def alcove():
     south, north, east = NOOK_Y - NOOK_HALF, NOOK_Y + NOOK_HALF, WEST - .14
-    floor_and_ceiling(NOOK_WEST, WEST, south, north, NOOK_HEIGHT, '#B98A9C', '#E8CDD2')
+    floor_and_ceiling(NOOK_WEST, WEST, south, north, NOOK_HEIGHT, ('#A5779A', '#E8CDD2', '#B98A9C'), '#E8CDD2')
     for a, b in (((east, south), (NOOK_WEST, south)), ((NOOK_WEST, south), (NOOK_WEST, north)), ((NOOK_WEST, north), (east, north))):
         wall_face(a, b, NOOK_HEIGHT, '#E6BFC0')
         padding(a, b, '#A5779A', '#6A4A6E', h=.8, size=.3)

@@ -49,6 +49,14 @@ def wall_things():
             tube([(x, WALL + .036, z) for x, z in sign], .01, BRASSY, closed=True, soft=0, seg=6)]
 
 
+def cup_column():
+    """Paper cups on the wall, beside the door."""
+    x, y = -1.02, WALL + .075
+    cups = [lathe([(.043, 0), (.046, .006), (.042, .012), (.03, .09), (0, .09)], mat((FROTH, CREAM)[i % 2], gloss=.3), (x, y, 1.34 + .034 * i), soft=0, seg=20) for i in range(11)]
+    rails = [tube([(x + .056 * math.cos(a), y + .056 * math.sin(a), z) for z in (1.3, 1.84)], .006, BRASSY, seg=6) for a in np.radians((-10, 90, 190))]
+    return [*cups, *rails, torus((x, y, 1.34), .056, .009, BRASSY, n=24), torus((x, y, 1.83), .056, .009, BRASSY, n=24), plate([(x + a, 1.57 + b) for a, b in rrect(.19, .66, .06)], .024, TEAL, (0, WALL + .012, 0), b=.008, cell=.1)]
+
+
 def door_strips(w, h, n=6):
     """A strip curtain, which closes behind whoever walks through it."""
     strips, wide = [cutout(arch(w + .02, h + .01), mat('#4A3450'), (HEN, WALL + .1, COUNTER), (90, 0, 180))], w / n
@@ -113,7 +121,7 @@ def nozzles(parent):
     spot('spout', SPOUT, parent=parent)
 
 
-machine = node('machine', cabinet() + body() + wall_things(), reach=.15,
+machine = node('machine', cabinet() + body() + wall_things() + cup_column(), reach=.15,
                eyes=[e for r in (1, 3.5) for e in viewpoints_around((0, 0, 1.3), r) if e.y > -.2 and .9 < e.z < 2.6])
 collider('box', (1.34, .58, COUNTER), (-.15, WALL + .29, COUNTER / 2), parent=machine, surface='Wood')
 collider('box', (.5, .34, .06), (0, .2, COUNTER - .018), parent=machine, surface='Metal_Light')
