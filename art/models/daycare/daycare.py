@@ -372,8 +372,8 @@ def alcove():
     spot('alcove_lamp', (-4.7, NOOK_Y, 2.3))
     with posed((-5.48, NOOK_Y - .85, 0), 110):
         post((0, .03, 0), 1.2, .16, '#6A4A6E')
-        plate(rrect(.52, .62, .2), .04, BRASSY, (0, .01, 1.36), b=.016, cell=9)
-        as_trim(plate(rrect(.46, .56, .17), .01, mat('#E4F0F4', gloss=1, metal=.35), (0, -.012, 1.36), b=.002, cell=9), *group(hand_sign(mat(PLAYER, gloss=.4)), (-.01, -.02, 1.46), scale=.9))
+        plate(rrect(.52, .62, .2, 10), .04, BRASSY, (0, .01, 1.36), b=.016, cell=9)
+        as_trim(plate(rrect(.46, .56, .17, 10), .01, mat('#E4F0F4', gloss=1, metal=.35), (0, -.012, 1.36), b=.002, cell=9), *group(hand_sign(mat(PLAYER, gloss=.4)), (-.01, -.02, 1.46), scale=.9))
         spot('mirror_text', (0, -.022, 1.25))
     for x, y, s, colour, yaw in ((-4.1, south + .3, .36, SKY, 12), (-4.12, south + .3, .22, BUTTER, 40), (-4.15, north - .3, .42, '#8FC4A4', -15), (-4.62, north - .24, .26, ROSE, 20)):
         with posed((x, y, s / 2 + (.36 if s == .22 else 0)), yaw):
