@@ -60,7 +60,7 @@ def wall_face(a, b, height, colour, doorway=None):
             at, w, h = doorway
             gap = [(at - w / 2, 0), *[(at + x, z) for x, z in arch(w, h)[:1:-1]], (at + w / 2, 0)]
             boxes = [(0, at - w / 2, 0), (at + w / 2, length, 0), (at - w / 2, at + w / 2, h)]
-        sheet([(0, 0), *gap, (length, 0), (length, height), (0, height)], mat(colour), step=.11)
+        sheet([(0, 0), *gap, (length, 0), (length, height), (0, height)], mat(colour), step=.11, cell=.2)
         tube([(0, 0, height - .08), (length, 0, height - .08)], .08, PIPING, seg=8)
         for x0, x1, low in boxes:
             collider('box', (x1 - x0, .12, height - low), ((x0 + x1) / 2, .04, (height + low) / 2), surface='Wood')
@@ -69,7 +69,7 @@ def wall_face(a, b, height, colour, doorway=None):
 def floor_and_ceiling(x0, x1, y0, y1, height, floor, ceiling):
     line = [(x0, y0), (x1, y0), (x1, y1), (x0, y1)]
     inlaid_floor((x1 - x0, y1 - y0), ((x0 + x1) / 2, (y0 + y1) / 2), floor)
-    sheet([(x, -y) for x, y in reversed(line)], mat(ceiling), (0, 0, height), (180, 0, 0), step=.16)
+    sheet([(x, -y) for x, y in reversed(line)], mat(ceiling), (0, 0, height), (180, 0, 0), step=.16, cell=.3)
     collider('box', (x1 - x0 + .4, y1 - y0 + .4, .3), ((x0 + x1) / 2, (y0 + y1) / 2, -.15), surface='Carpet')
     collider('box', (x1 - x0, y1 - y0, .3), ((x0 + x1) / 2, (y0 + y1) / 2, height + .15))
 

@@ -28,13 +28,13 @@ def shell():
     w, d, mid = EAST - WEST, NORTH - SOUTH, (NORTH + SOUTH) / 2
     floor = [(WEST, SOUTH), (EAST, SOUTH), (EAST, NORTH), (WEST, NORTH)]
     inlaid_floor((w, d), ((WEST + EAST) / 2, mid), (BORDER, CREAMY, FLOOR), gloss=.35)
-    sheet([(x, -y) for x, y in reversed(floor)], mat('#E8D6B4'), (0, 0, HEIGHT), (180, 0, 0), step=.14)
+    sheet([(x, -y) for x, y in reversed(floor)], mat('#E8D6B4'), (0, 0, HEIGHT), (180, 0, 0), step=.14, cell=.3)
     paint, (dw, dh) = mat(PAINT), DOOR
-    sheet([(WEST, 0), (LIFT - dw / 2, 0), *[(LIFT + x, z) for x, z in arch(dw, dh)[:1:-1]], (LIFT + dw / 2, 0), (EAST, 0), (EAST, HEIGHT), (WEST, HEIGHT)], paint, (0, NORTH, 0))
+    sheet([(WEST, 0), (LIFT - dw / 2, 0), *[(LIFT + x, z) for x, z in arch(dw, dh)[:1:-1]], (LIFT + dw / 2, 0), (EAST, 0), (EAST, HEIGHT), (WEST, HEIGHT)], paint, (0, NORTH, 0), cell=.2)
     ew, eh = ENTRY
-    sheet([(-EAST, 0), (-LIFT - ew / 2, 0), *[(-LIFT + x, z) for x, z in arch(ew, eh)[:1:-1]], (-LIFT + ew / 2, 0), (-WEST, 0), (-WEST, HEIGHT), (-EAST, HEIGHT)], paint, (0, SOUTH, 0), (90, 0, 180))
+    sheet([(-EAST, 0), (-LIFT - ew / 2, 0), *[(-LIFT + x, z) for x, z in arch(ew, eh)[:1:-1]], (-LIFT + ew / 2, 0), (-WEST, 0), (-WEST, HEIGHT), (-EAST, HEIGHT)], paint, (0, SOUTH, 0), (90, 0, 180), cell=.2)
     for name in ('west', 'east'):
-        on_wall([sheet([(-d / 2, 0), (d / 2, 0), (d / 2, HEIGHT), (-d / 2, HEIGHT)], paint, step=.1)], name, mid, 0)
+        on_wall([sheet([(-d / 2, 0), (d / 2, 0), (d / 2, HEIGHT), (-d / 2, HEIGHT)], paint, step=.1, cell=.2)], name, mid, 0)
     for a, b in (((WEST, NORTH), (LIFT - 1.08, NORTH)), ((LIFT + 1.08, NORTH), (EAST, NORTH)), ((EAST, NORTH), (EAST, SOUTH)), ((EAST, SOUTH), (LIFT + 1.05, SOUTH)), ((LIFT - 1.05, SOUTH), (WEST, SOUTH)), ((WEST, SOUTH), (WEST, NORTH))):
         padding(a, b, DADO, SKIRTING)
     for a, b in zip(floor, floor[1:] + floor[:1]):

@@ -15,7 +15,7 @@ def sheet(outline, material, at=(0, 0, 0), rot=(90, 0, 0), holes=(), step=.07, h
     """One-sided wall, floor or ceiling of any outline with openings; default faces -Y, x to the right and y up.
 
     Cut finely for the bake; node() keeps only the vertices where the shade changes, and a grid of them if a cell's size is given:
-    table tops need one for the shadows of what is put on them. Where two sheets meet in a corner, give
+    lamps need one of 20 cm around them, and table tops one of 10 cm for the shadows of what is put there. Where two sheets meet in a corner, give
     them a hem that reaches behind the other: their vertices don't match, and light would sparkle through."""
     lines = [[tuple(map(float, q)) for q in line] for line in (outline, *holes)]
     lo, hi = np.min(lines[0], axis=0), np.max(lines[0], axis=0)
@@ -74,13 +74,13 @@ def _grid(P, lines, cell):
     return list(dict.fromkeys(int(np.argmin(((P - q) ** 2).sum(1))) for q in middles if is_inside(q, lines[0]) and not any(is_inside(q, hole) for hole in lines[1:])))
 
 
-def inlaid_floor(size, middle, colours, inset=.4, line=.06, corner=.35, holes=(), gloss=.15):
+def inlaid_floor(size, middle, colours, inset=.4, line=.06, corner=.35, holes=(), gloss=.15, cell=.2):
     """A room's floor, (x, y) large: a border, a thin line and a field, in three colours. The holes lie in the field."""
     (w, d), (x, y) = size, middle
     rims = [[(x + a, y + b) for a, b in rrect(w - 2 * k, d - 2 * k, r, 7)] for k, r in ((inset, corner), (inset + line, corner - line))]
     walls = [(x + a * w / 2, y + b * d / 2) for a, b in ((-1, -1), (1, -1), (1, 1), (-1, 1))]
     for outline, inside, colour in ((walls, rims[:1], colours[0]), (rims[0], rims[1:], colours[1]), (rims[1], holes, colours[2])):
-        sheet(outline, mat(colour, gloss=gloss), rot=(0, 0, 0), holes=inside, hem=.01 * (outline is walls))
+        sheet(outline, mat(colour, gloss=gloss), rot=(0, 0, 0), holes=inside, hem=.01 * (outline is walls), cell=cell)
 
 
 def simplify_sheet(o, bend=.02):

@@ -51,17 +51,17 @@ def shell():
     w, d = EAST - WEST, NORTH - SOUTH
     floor = [(WEST, SOUTH), (EAST, SOUTH), (EAST, NORTH), (WEST, NORTH)]
     inlaid_floor((w, d), (0, (SOUTH + NORTH) / 2), ('#C7A586', CREAM, FLOOR), inset=.33, holes=[circle(RUG[2], 44, *RUG[:2])], gloss=.12)
-    sheet([(x, -y) for x, y in reversed(floor)], mat('#F6E8D0'), (0, 0, HEIGHT), (180, 0, 0), step=.14, hem=.01)
+    sheet([(x, -y) for x, y in reversed(floor)], mat('#F6E8D0'), (0, 0, HEIGHT), (180, 0, 0), step=.14, hem=.01, cell=.3)
     wall = [(-w / 2, 0), (w / 2, 0), (w / 2, HEIGHT), (-w / 2, HEIGHT)]
     side = [(-d / 2, 0), (d / 2, 0), (d / 2, HEIGHT), (-d / 2, HEIGHT)]
     middle = (SOUTH + NORTH) / 2
-    sheet([(-w / 2, 0), (LIFT - DOOR[0] / 2, 0), *[(LIFT + x, y) for x, y in arch(*DOOR)[:1:-1]], (LIFT + DOOR[0] / 2, 0), *wall[1:]], mat(WALL), (0, NORTH, 0), hem=.01)
-    sheet(wall, mat(WALL), (0, SOUTH, 0), (90, 0, 180), holes=[circle(WINDOW_R, x=-WINDOW.x, y=WINDOW.z)], hem=.01)
-    sheet(side, mat(WALL), (WEST, middle, 0), (90, 0, 90), step=.1, hem=.01)
+    sheet([(-w / 2, 0), (LIFT - DOOR[0] / 2, 0), *[(LIFT + x, y) for x, y in arch(*DOOR)[:1:-1]], (LIFT + DOOR[0] / 2, 0), *wall[1:]], mat(WALL), (0, NORTH, 0), hem=.01, cell=.2)
+    sheet(wall, mat(WALL), (0, SOUTH, 0), (90, 0, 180), holes=[circle(WINDOW_R, x=-WINDOW.x, y=WINDOW.z)], hem=.01, cell=.2)
+    sheet(side, mat(WALL), (WEST, middle, 0), (90, 0, 90), step=.1, hem=.01, cell=.2)
     x = middle - GOLD_LIFT
     hole = GOLD_DOOR[0] + .1, GOLD_DOOR[1] + .05         # wider than the frame's opening, or the wall's edge would show in it as a dark line
     notch = [(x - hole[0] / 2, 0), *[(x + a, b) for a, b in arch(*hole)[:1:-1]], (x + hole[0] / 2, 0)]
-    sheet([side[0], *notch, *side[1:]], mat(WALL), (EAST, middle, 0), (90, 0, -90), step=.1, hem=.01)
+    sheet([side[0], *notch, *side[1:]], mat(WALL), (EAST, middle, 0), (90, 0, -90), step=.1, hem=.01, cell=.2)
     padding((WEST, NORTH), (HALO - 1, NORTH), PADS, TEAL)
     padding((HALO + 1, NORTH), (LIFT - 1.05, NORTH), PADS, TEAL)
     padding((LIFT + 1.05, NORTH), (EAST, NORTH), PADS, TEAL)
@@ -243,7 +243,7 @@ def sofa(x, y, yaw):
 
 def low_table(x, y):
     wood = mat('#8A5640', gloss=.3)
-    lathe([(0, 0), (.17, 0), (.06, .04), (.045, .26), (.1, .33), (.42, .35), (.44, .37), (.42, .39), (0, .39)], wood, (x, y, 0), soft=2, seg=32)
+    lathe([(0, 0), (.17, 0), (.06, .04), (.045, .26), (.1, .33), (.42, .35), (.44, .37), (.42, .39), (.32, .39), (.22, .39), (.11, .39), (0, .39)], wood, (x, y, 0), soft=2, seg=32)
     for i, (c, turn) in enumerate(((BLUE, 8), ('#F0B65A', -14))):             # office magazines, ten years old
         as_trim(rbox((.2, .27, .012), mat(c, gloss=.5), (x - .08, y + .02, .397 + .013 * i), (0, 0, turn), r=.004))
     round_collider(x, y, .43, .34, .39, 'Wood')
@@ -276,7 +276,7 @@ def gramophone(x, y):
     """Where the lobby's music comes from. The record is a node of its own: it turns."""
     mark = set(bpy.data.objects)
     wood = mat('#8A5640', gloss=.4)
-    rbox((.80, .52, .74), mat(BLUE, gloss=.3), (0, 0, .45), r=.09, step=.25)
+    rbox((.80, .52, .74), mat(BLUE, gloss=.3), (0, 0, .45), r=.09, step=.12)
     for s in (-1, 1):
         as_trim(plate(arch(.29, .5), .02, mat('#84A3B5', gloss=.3), (s * .17, -.262, .2), b=.008, cell=9), ball(.016, BRASSY, (s * .045, -.28, .42), seg=10))
         for q in (-1, 1):

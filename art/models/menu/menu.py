@@ -23,9 +23,9 @@ def facing(side, far):
 def shell():
     floor = [(-WIDE, SOUTH), (WIDE, SOUTH), (WIDE, NORTH), (-WIDE, NORTH)]
     inlaid_floor((2 * WIDE, NORTH - SOUTH), (0, (SOUTH + NORTH) / 2), ('#C9A27F', CREAM, '#DDBF9B'), holes=[TRAP_OUTLINE])
-    sheet([(x, -y) for x, y in reversed(floor)], mat('#F6E8D0'), (0, 0, HEIGHT), (180, 0, 0), step=.14)
+    sheet([(x, -y) for x, y in reversed(floor)], mat('#F6E8D0'), (0, 0, HEIGHT), (180, 0, 0), step=.14, cell=.3)
     for w, x, y, turn in ((2 * WIDE, 0, NORTH, 0), (2 * WIDE, 0, SOUTH, 180), (NORTH - SOUTH, -WIDE, (NORTH + SOUTH) / 2, 90), (NORTH - SOUTH, WIDE, (NORTH + SOUTH) / 2, -90)):
-        sheet([(-w / 2, 0), (w / 2, 0), (w / 2, HEIGHT), (-w / 2, HEIGHT)], mat(WALL), (x, y, 0), (90, 0, turn))
+        sheet([(-w / 2, 0), (w / 2, 0), (w / 2, HEIGHT), (-w / 2, HEIGHT)], mat(WALL), (x, y, 0), (90, 0, turn), cell=.2)
         collider('box', (w, .3, HEIGHT), (0, .15, HEIGHT / 2), surface='Wood')
         group([bpy.context.scene.objects[-1]], (x, y, 0), (0, 0, turn))
     corners = [(-WIDE, NORTH), (WIDE, NORTH), (WIDE, SOUTH), (-WIDE, SOUTH)]

@@ -41,13 +41,13 @@ def both_sides(part):
 def wall(name, colour, a, b, opening=()):
     """From a to b along the wall, left to right as seen from inside."""
     cut = [(x - a, z) for x, z in opening] if b > a else [(a - x, z) for x, z in reversed(opening)]
-    on_wall([sheet([(0, 0), *cut, (abs(b - a), 0), (abs(b - a), HEIGHT), (0, HEIGHT)], mat(colour), step=.1)], name, a)
+    on_wall([sheet([(0, 0), *cut, (abs(b - a), 0), (abs(b - a), HEIGHT), (0, HEIGHT)], mat(colour), step=.1, cell=.2)], name, a)
 
 
 def shell():
     hatch, split = doorway(RAIL, *HATCH), 4.95
-    sheet([(WEST, SOUTH - .01), (EAST, SOUTH - .01), (EAST, BACK - .2), (WEST, BACK - .2)], mat('#E6CDAA', gloss=.2), rot=(0, 0, 0), step=.1)
-    sheet([(WEST, -NORTH), (EAST, -NORTH), (EAST, -SOUTH), (WEST, -SOUTH)], mat('#F6E8D0'), (0, 0, HEIGHT), (180, 0, 0), step=.2)
+    sheet([(WEST, SOUTH - .01), (EAST, SOUTH - .01), (EAST, BACK - .2), (WEST, BACK - .2)], mat('#E6CDAA', gloss=.2), rot=(0, 0, 0), step=.1, cell=.2)
+    sheet([(WEST, -NORTH), (EAST, -NORTH), (EAST, -SOUTH), (WEST, -SOUTH)], mat('#F6E8D0'), (0, 0, HEIGHT), (180, 0, 0), step=.2, cell=.4)
     w, d = (EAST - WEST) / 14, (NORTH - BACK + .2) / 5
     for i in range(14):
         for j in range(5):

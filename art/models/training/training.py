@@ -39,10 +39,10 @@ def shell():
     w, d, gate = EAST - WEST, NORTH - SOUTH, gate_line()
     floor = [(WEST, SOUTH), (EAST, SOUTH), (EAST, NORTH), (WEST, NORTH)]
     inlaid_floor((w, d), (0, (SOUTH + NORTH) / 2), ('#CBA98A', CREAM, FLOOR))
-    sheet([(x, -y) for x, y in reversed(floor)], mat('#F6E8D0'), (0, 0, HEIGHT), (180, 0, 0), step=.14)
-    sheet([(WEST, 0), *gate, (EAST, 0), (EAST, HEIGHT), (WEST, HEIGHT)], mat(WALL), (0, NORTH, 0))
+    sheet([(x, -y) for x, y in reversed(floor)], mat('#F6E8D0'), (0, 0, HEIGHT), (180, 0, 0), step=.14, cell=.3)
+    sheet([(WEST, 0), *gate, (EAST, 0), (EAST, HEIGHT), (WEST, HEIGHT)], mat(WALL), (0, NORTH, 0), cell=.2)
     for name, size in (('south', w), ('west', d), ('east', d)):
-        wall = sheet([(-size / 2, 0), (size / 2, 0), (size / 2, HEIGHT), (-size / 2, HEIGHT)], mat(WALL), step=.1)
+        wall = sheet([(-size / 2, 0), (size / 2, 0), (size / 2, HEIGHT), (-size / 2, HEIGHT)], mat(WALL), step=.1, cell=.2)
         on_wall([wall], name, 0 if name == 'south' else (NORTH + SOUTH) / 2, 0)
     left, right = GATE[0] - GATE[1] / 2 - .1, GATE[0] + GATE[1] / 2 + .1
     for a, b in (((WEST, NORTH), (left, NORTH)), ((right, NORTH), (EAST, NORTH)), ((EAST, NORTH), (EAST, SOUTH)), ((EAST, SOUTH), (CAR + 1.12, SOUTH)), ((CAR - 1.12, SOUTH), (WEST, SOUTH)), ((WEST, SOUTH), (WEST, NORTH))):
