@@ -69,9 +69,9 @@ def readout():
 def frame(w, h, r, out):
     """Housing with piping, facing -Y. Two brass arms hold it so far out from the drum: within reach, and within sight."""
     deep = .12
-    plate(rrect(w, h, r, 10), deep, HOUSING, (0, deep / 2 - .03, 0), b=.035, cell=.1)
+    plate(rrect(w, h, r, 8), deep, HOUSING, (0, deep / 2 - .03, 0), b=.035, cell=.1)
     collider('box', (w, deep - .02, h), (0, deep / 2 - .02, 0), surface='Metal_Light')
-    tube([(x, -.01, z) for x, z in rrect(w + .005, h + .005, r, 10)], .011, PIPING, closed=True, soft=0, seg=6)
+    tube([(x, -.01, z) for x, z in rrect(w + .005, h + .005, r, 8)], .011, PIPING, closed=True, soft=0, seg=6)
     for z in (-.22 * h, .3 * h):
         tube([(0, .06, z), (0, out, z)], .028, BRASSY, seg=10)
         disc(.085, .04, BRASSY, (0, out + .02, z), (90, 0, 0), b=.014, seg=20)

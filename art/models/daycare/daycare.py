@@ -47,7 +47,7 @@ def crescent(r):
 def curl(x, z, s, colour, out):
     """A Duvuv's mark, flat on whatever is behind."""
     line = [(x + s * a, -out, z + s * b) for a, b in ((0, 0), (.1, .55), (.45, .9), (.85, .8), (.9, .45))]
-    as_trim(tube(line, s * .1, mat(colour), seg=5, soft=3), ball(s * .2, mat('#F7C65B'), (x + s * .88, -out, z + s * .3), scale=(1, .4, 1), seg=10))
+    as_trim(tube(line, s * .1, mat(colour), seg=4, soft=2), ball(s * .2, mat('#F7C65B'), (x + s * .88, -out, z + s * .3), scale=(1, .4, 1), seg=8))
 
 
 def wall_face(a, b, height, colour, doorway=None):
@@ -60,16 +60,16 @@ def wall_face(a, b, height, colour, doorway=None):
             at, w, h = doorway
             gap = [(at - w / 2, 0), *[(at + x, z) for x, z in arch(w, h)[:1:-1]], (at + w / 2, 0)]
             boxes = [(0, at - w / 2, 0), (at + w / 2, length, 0), (at - w / 2, at + w / 2, h)]
-        sheet([(0, 0), *gap, (length, 0), (length, height), (0, height)], mat(colour), step=.11, cell=.2)
-        tube([(0, 0, height - .08), (length, 0, height - .08)], .08, PIPING, seg=8)
+        sheet([(0, 0), *gap, (length, 0), (length, height), (0, height)], mat(colour), step=.11, cell=.4)
+        tube([(x, 0, height - .08) for x in np.linspace(0, length, round(length / .6) + 1)], .08, PIPING, seg=8, soft=0)
         for x0, x1, low in boxes:
             collider('box', (x1 - x0, .12, height - low), ((x0 + x1) / 2, .04, (height + low) / 2), surface='Wood')
 
 
 def floor_and_ceiling(x0, x1, y0, y1, height, floor, ceiling):
     line = [(x0, y0), (x1, y0), (x1, y1), (x0, y1)]
-    inlaid_floor((x1 - x0, y1 - y0), ((x0 + x1) / 2, (y0 + y1) / 2), floor)
-    sheet([(x, -y) for x, y in reversed(line)], mat(ceiling), (0, 0, height), (180, 0, 0), step=.16, cell=.3)
+    inlaid_floor((x1 - x0, y1 - y0), ((x0 + x1) / 2, (y0 + y1) / 2), floor, cell=.3)
+    sheet([(x, -y) for x, y in reversed(line)], mat(ceiling), (0, 0, height), (180, 0, 0), step=.16)
     collider('box', (x1 - x0 + .4, y1 - y0 + .4, .3), ((x0 + x1) / 2, (y0 + y1) / 2, -.15), surface='Carpet')
     collider('box', (x1 - x0, y1 - y0, .3), ((x0 + x1) / 2, (y0 + y1) / 2, height + .15))
 
@@ -88,7 +88,7 @@ def shell():
 def cloud(side, along, z, s):
     with wall(side, along, z):
         for x, up, r in ((-.3, 0, .16), (-.1, .09, .22), (.16, .05, .19), (.35, -.01, .14)):
-            ball(r * s, mat('#FBF6EA'), (x * s, 0, up * s), scale=(1, .28, 1), seg=14)
+            ball(r * s, mat('#FBF6EA'), (x * s, 0, up * s), scale=(1, .28, 1), seg=12)
 
 
 def sky():
@@ -113,7 +113,7 @@ def sky():
 
 def rugs():
     for i, (r, colour) in enumerate(((1.45, SLATE), (1.3, CREAM), (1.18, ROSE), (.86, BUTTER), (.54, '#8FC4A4'), (.24, CREAM))):
-        as_trim(disc(r, .006 + .001 * i, mat(colour), (-.75, .25, 0), b=.003, seg=48))
+        as_trim(disc(r, .006 + .001 * i, mat(colour), (-.75, .25, 0), b=.003, seg=36))
     sunrise_rug((LIFT, NORTH - .16, 0), rings=((0, .4, BUTTER), (.4, .58, CREAM), (.58, .8, ROSE), (.8, .9, CREAM), (.9, 1.1, SLATE)))
     # Small footprints lead from the pen to the alcove.
     for i in range(13):
@@ -123,7 +123,7 @@ def rugs():
 
 def counter():
     with posed((*COUNTER, 0), 180):
-        flutes(pill(1.96, .5), .05, .06, COUNTER_TOP - .06, mat(ROSE, gloss=.35))
+        flutes(pill(1.96, .5), .065, .06, COUNTER_TOP - .06, mat(ROSE, gloss=.35))
         slab(2.06, .6, [(.03, 0), (0, .02), (0, .06), (.04, .08)], mat(TEAL, gloss=.4))
         slab(2.2, .7, [(.2, -.08), (.03, -.075), (0, -.04), (.012, -.01), *((i, 0) for i in (.05, .12, .2, .28, .35))], mat('#EBD9B8', gloss=.3), (0, 0, COUNTER_TOP), cell=.1)
         as_trim(plate(pill(.86, .2), .03, PIPING, (0, -.305, .58), b=.012, cell=9))
@@ -236,7 +236,7 @@ def cubbies():
                 for k in range(3):
                     rbox((.3, .28, .06), mat(PASTELS[(i + k) % 5]), (x, -.02, z + .03 + .06 * k), (0, 0, 5 * k - 4), r=.028, seg=1)
             else:
-                rbox((.33, .3, .22), colour, (x, -.02, z + .11), r=.04)
+                rbox((.33, .3, .22), colour, (x, -.02, z + .11), r=.04, seg=1)
                 ball(.022, PIPING, (x, -.175, z + .13), seg=8)
         collider('box', (2.2, .38, .8), (0, 0, .4), surface='Wood')
 
@@ -247,7 +247,7 @@ def fence(a, b, h=.46):
     for i in range(n + 1):
         at = a.lerp(b, i / n)
         lathe([(.02, 0), (.018, .12), (.028, h * .5), (.016, h - .04)], PIPING, (*at, 0), soft=1, seg=6)
-        ball(.036, mat(PASTELS[i % 5], gloss=.6), (*at, h + .035), seg=10)
+        ball(.036, mat(PASTELS[i % 5], gloss=.6), (*at, h + .035), seg=8)
     for z in (.07, h - .02):
         tube([(*a, z), (*b, z)], .024, WOOD, seg=8)
     middle = (a + b) / 2
@@ -316,7 +316,7 @@ def drawings():
                 paper(circle(.011 + .004 * (s == i % 3), 8), INK, s * .035, h - .15, out=.009)
             paper([(-x, -y) for x, y in half_sun(.016, .024, 6)], INK, z=h - .18, out=.009)
             curl(0, 2 * h - .18, .1, colour, .008)
-            as_trim(ball(.014, mat(PASTELS[(i + 2) % 5], gloss=.6), (0, -.01, .215), seg=8))
+            as_trim(ball(.014, mat(PASTELS[(i + 2) % 5], gloss=.6), (0, -.01, .215), seg=6))
 
 
 def play_corner():
@@ -355,7 +355,7 @@ def alcove():
         with posed((*a, 0), math.degrees(math.atan2(b[1] - a[1], b[0] - a[0]))):      # gift wrap
             for i in range(7):
                 for j in range(5):
-                    paper(circle(.045, 24), '#F6E3D4', .2 + .33 * i + .16 * (j % 2) * (i < 6), 1.1 + .36 * j)
+                    paper(circle(.045, 16), '#F6E3D4', .2 + .33 * i + .16 * (j % 2) * (i < 6), 1.1 + .36 * j)
     wall_face((east, north), (east, south), NOOK_HEIGHT, '#E6BFC0', (NOOK_HALF, *NOOK_DOOR))
     with wall('west', NOOK_Y, 0):
         w, h = NOOK_DOOR

@@ -26,8 +26,7 @@ def roller():
     parts = [tube([(-.36, 0, 0), (.36, 0, 0)], .012, BRASSY, seg=6, soft=0)]
     for i in range(9):
         at = -.32 + .08 * i
-        brush = lathe([(.02, -.04), (.05, -.036), (.058, 0), (.05, .036), (.02, .04)], mat((CREAM, '#6FA8A4', '#F3CF7A')[i % 3], gloss=.2), rot=(0, 90, 0), soft=0, seg=32)
-        parts.append(place(scallop(brush, 8, .1), (at, 0, 0), (0, 90, 0)))
+        parts.append(lathe([(.03, -.04), (.052, -.034), (.058, 0), (.052, .034), (.03, .04)], mat((CREAM, '#6FA8A4', '#F3CF7A')[i % 3], gloss=.2), (at, 0, 0), (0, 90, 0), soft=0, seg=14))
     return parts
 
 
@@ -41,7 +40,7 @@ def machine():
              rbox((.17, .07, .022), BRASSY, (0, -.035, SLOT_Z - .09), r=.008)]
     for s in (-1, 1):
         parts += [rbox((.07, d + .03, top - low), WRAP, (s * w / 2, d / 2 - .01, (top + low) / 2), r=.03),
-                  tube([(0, .15, top + .2), (s * .2, .15, top + .4), (s * .38, .15, top + .36), (s * .32, .15, top + .2), (0, .15, top + .18)], lambda t: .03 + .035 * math.sin(math.pi * t), RIBBON, soft=4),
+                  tube([(0, .15, top + .2), (s * .2, .15, top + .4), (s * .38, .15, top + .36), (s * .32, .15, top + .2), (0, .15, top + .18)], lambda t: .03 + .035 * math.sin(math.pi * t), RIBBON, seg=9, soft=3),
                   *as_trim(plate(rrect(.22, .24, .04), .012, DARK, (s * .3, -.004, SLOT_Z), b=.004, cell=9))]
         parts += [cutout(circle(.035, 24), PIPING, (s * x, -.003, z)) for x, z in ((.2, .62), (.36, .48), (.2, .34), (.38, .2))]
     body = node('machine', parts, reach=.2)
@@ -51,7 +50,7 @@ def machine():
 
     node('slot_lamp', list(as_trim(tube([(x, -.018, SLOT_Z + z) for x, z in rrect(.2, .23, .04)], .009, LAMP, closed=True, soft=0, seg=6))), parent=body)
     node('hole_lamps', list(as_trim(tube([(x, -.006, z) for x, z in line(.002)], .012, LAMP, closed=True, soft=0, seg=8))), parent=body)
-    node('vent_lamps', list(as_trim(*(rbox((.16, .012, .026), LAMP, (s * .3, -.012, SLOT_Z + z), r=.005, seg=1) for s in (-1, 1) for z in (-.075, -.025, .025, .075)))), parent=body)
+    node('vent_lamps', [cutout(pill(.16, .026, 4), LAMP, (s * .3, -.013, SLOT_Z + z)) for s in (-1, 1) for z in (-.075, -.025, .025, .075)], parent=body)
     spot('cartridge_slot', (0, -.04, SLOT_Z), parent=body)
     spot('machine_text', (0, -.035, .82), parent=body)
     spot('machine_light', (0, -.3, MOUTH_Z), parent=body)
@@ -68,7 +67,7 @@ def rack():
              tube([(x, .005, 1.3 + z) for x, z in rrect(.44, .94, .1)], .011, BRASSY, closed=True, soft=0, seg=6)]
     places = [(x, 1.62 - .21 * row) for row in range(4) for x in (-.095, .095)]
     for x, z in places:
-        parts += [*as_trim(cutout(rrect(.15, .18, .025), DARK, (x, .003, z))), rbox((.15, .055, .014), BRASSY, (x, -.02, z - .086), r=.006)]
+        parts += [*as_trim(cutout(rrect(.15, .18, .025), DARK, (x, .003, z))), rbox((.15, .055, .014), BRASSY, (x, -.02, z - .086), r=.006, seg=1)]
     made = node('rack', parts, (2, 0, 0), reach=.1)
     collider('box', (.44, .05, .94), (0, .035, 1.3), parent=made, surface='Wood')
     for i, (x, z) in enumerate(places):
@@ -81,7 +80,7 @@ def cartridge(i, name, skin, case):
     w, d, h = CARTRIDGE
     marks = [cutout(rrect(w - .024, h - .05, .012), PIPING, (0, -d / 2 - .001, .012)), *(cutout(rrect(.011, .016, .002, 1), BRASSY, (x, -d / 2 - .001, -.06)) for x in np.linspace(-.04, .04, 5))]
     sign = decimate(join(group(hand_sign(mat(skin, gloss=.5), thick=.8), (-.008, -d / 2 - .003, -.002), scale=.38)), .25)
-    made = node(f'Cartridge_{name}', [rbox(CARTRIDGE, mat(case, gloss=.7, rim=.35), r=.012), *as_trim(*marks, sign)], (3 + .2 * i, 0, 0), reach=.04)
+    made = node(f'Cartridge_{name}', [rbox(CARTRIDGE, mat(case, gloss=.7, rim=.35), r=.012, seg=1), *as_trim(*marks, sign)], (3 + .2 * i, 0, 0), reach=.04)
     collider('box', CARTRIDGE, parent=made, surface='Plastic')
 
 
