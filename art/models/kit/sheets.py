@@ -11,11 +11,11 @@ from .objects import mesh
 from .outlines import rrect
 
 
-def sheet(outline, material, at=(0, 0, 0), rot=(90, 0, 0), holes=(), step=.07, hem=0.0, cell=0.0, name='sheet'):
+def sheet(outline, material, at=(0, 0, 0), rot=(90, 0, 0), holes=(), step=.07, hem=0.0, cell=.45, name='sheet'):
     """One-sided wall, floor or ceiling of any outline with openings; default faces -Y, x to the right and y up.
 
-    Cut finely for the bake; node() keeps only the vertices where the shade changes, and a grid of them if a cell's size is given:
-    lamps need one of 20 cm around them, and table tops one of 10 cm for the shadows of what is put there. Where two sheets meet in a corner, give
+    Cut finely for the bake; node() keeps only the vertices where the shade changes, and a grid of them
+    for the light of lamps: cells of 20 cm around a lamp, and of 10 cm on a table top for the shadows of what is put there. Where two sheets meet in a corner, give
     them a hem that reaches behind the other: their vertices don't match, and light would sparkle through."""
     lines = [[tuple(map(float, q)) for q in line] for line in (outline, *holes)]
     lo, hi = np.min(lines[0], axis=0), np.max(lines[0], axis=0)
@@ -101,7 +101,7 @@ def simplify_sheet(o, bend=.02):
     S = np.sqrt(C[:, :3])
     lines = [[tuple(q) for q in line] for line in o['sheet']]
     corners = [int(np.argmin(((P - q) ** 2).sum(1))) for line in lines for q in line]
-    more, calm = _grid(P, lines, o['cell']) if o['cell'] else [], set()
+    more, calm = _grid(P, lines, o['cell']), set()
     while True:
         V, F, ids = _triangulate(lines, [tuple(map(float, P[i])) for i in more])
         ids = [(corners + more)[i] for i in ids]
