@@ -75,7 +75,7 @@ internal sealed partial class Daycare
             _Crates = [.. crates.Select(static crate => crate.Transform.Children.ToList())],
             _Floor = Root.Object.Get<Floor>()!,
         });
-        Place("Light on the cannon", Locator("cannon_lamp"), new Light { Intensity = 0.5f, Range = 3.2f });
+        Place("Light on the cannon", Locator("cannon_lamp"), new Light { Intensity = 1, Range = 3.2f });
 
         Controls.PlaceButton("button_large", Locator("fire_place"), Launch).Object.Name = "Daycare_Fire";
         LocalisedText.Place(Locator("fire_text"), "Daycare_Sign_Fire", Palette.Ink, size: 0.055f, maxWidth: 0.16f);

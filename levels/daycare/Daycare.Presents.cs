@@ -11,7 +11,7 @@ internal sealed partial class Daycare
         PlaceRack(PlaceMachine());
         LocalisedText.Place(Locator("presents_text"), "Daycare_Sign_Presents", Palette.Ink, size: 0.18f, maxWidth: 1.12f);
         LocalisedText.Place(Locator("mirror_text"), "Daycare_Sign_Mirror", Palette.Ink, size: 0.062f, maxWidth: 0.4f);
-        Place("Light on the machine", Locator("alcove_lamp"), new Light { Intensity = 0.4f, Range = 2.6f });
+        Place("Light on the machine", Locator("alcove_lamp"), new Light { Intensity = 1.3f, Range = 3 });
     }
 
     void PlaceTape(VXTeleportPoint point)

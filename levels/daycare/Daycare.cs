@@ -19,7 +19,9 @@ internal sealed partial class Daycare : FloorBuilder
     protected override string RoomModel => "daycare/daycare";
 
     protected override LightingConfig Lighting =>
-        new LightingConfig().WithAmbient("#FFF8EA", "#E3E6E0", "#A89A9A", 0.8f).WithKey("#FFE9CC", 0.46f).WithLinearFog("#DCE8E2", 3, 30);
+        new LightingConfig().WithAmbient("#EAF0F6", "#D2DAE4", "#B4A8A8", 0.62f).WithKey("#FFF0D6", 0.76f, bounce: 0.25f).WithLinearFog("#DCE8E2", 6, 45);
+
+    protected override float LampIntensity => 0.7f;
 
     static BasicEventData SendIn => Channel("Daycare_SendIn");
     static BasicEventData Launch => Channel("Daycare_Launch");

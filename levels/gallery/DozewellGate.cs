@@ -12,7 +12,7 @@ internal sealed class DozewellGate() : ErrandGate(2, Levels.Dozewell)
     protected override ColorPaletteData ColorScheme => Colors("#D9968A", "#3F7568", "#B98563", "#F0B65A", "#8A5A83", "#5F84A8");
 
     protected override LightingConfig Lighting =>
-        new LightingConfig().WithAmbient("#FFE3C4", "#D9B4B4", "#8A5F68", 0.8f).WithKey("#FFD9A8", 0.34f).WithLinearFog("#C98C84", 5, 30);
+        new LightingConfig().WithAmbient("#F4DCCC", "#D0ACB2", "#7C5668", 0.66f).WithKey("#FFD9A8", 0.36f, bounce: 0.3f).WithLinearFog("#C98C84", 5, 30);
 
     protected override SceneObject PlaceStandIn()
     {

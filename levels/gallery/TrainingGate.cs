@@ -11,7 +11,7 @@ internal sealed class TrainingGate() : GateFloor(4, Levels.Training)
     protected override ColorPaletteData ColorScheme => Colors("#F3E3C8", "#7FA396", "#CFA77E", "#D98E7E", "#2F6B6B", "#7FA396");
 
     protected override LightingConfig Lighting =>
-        new LightingConfig().WithAmbient("#FFF4E0", "#EEDFD2", "#B08C86", 0.8f).WithKey("#FFE6C0", 0.36f).WithLinearFog("#F3DEC6", 7, 45);
+        new LightingConfig().WithAmbient("#F0E8E0", "#D8D2CC", "#8C7A86", 0.62f).WithKey("#FFE6C0", 0.36f, bounce: 0.3f).WithLinearFog("#F3DEC6", 7, 45);
 
     protected override Outlook DomeOutlook => new() { Yaw = 100, Pitch = 8 };
 

@@ -27,7 +27,9 @@ internal sealed partial class Lobby : FloorBuilder
     protected override string RoomModel => "lobby/lobby";
 
     protected override LightingConfig Lighting =>
-        new LightingConfig().WithAmbient("#FFF4E0", "#EEDFD2", "#B08C86", 0.7f).WithKey("#FFE6C0", 0.62f, bounce: 0.4f).WithLinearFog("#F3DEC6", 7, 45);
+        new LightingConfig().WithAmbient("#F4E6E2", "#E2CFD0", "#9C7686", 0.64f).WithKey("#FFDFAE", 0.62f, bounce: 0.25f).WithLinearFog("#F3DEC6", 7, 45);
+
+    protected override float LampIntensity => 1.3f;
 
     /// <summary>Letters the directory beside the elevator. Call it once the lobby is built.</summary>
     public void ListFloors(IEnumerable<FloorData> floors)
@@ -47,7 +49,7 @@ internal sealed partial class Lobby : FloorBuilder
         foreach (var clock in (string[])["Here", "There", "Lunch"])
             LocalisedText.Place(Locator($"clock_text_{clock}"), $"Lobby_Clock_{clock}", Palette.Ink, size: 0.13f, maxWidth: 0.46f);
 
-        PlaceLamps("lamp_1", "lamp_2");
+        PlaceLamps("lamp_1", "lamp_2", "lamp_3", "lamp_4");
         PlaceGramophone();
         PlaceAmbience("Office_Ambience_Loop");
     }

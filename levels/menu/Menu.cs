@@ -23,7 +23,7 @@ internal sealed class Menu : GameScene
         Sound.Preload("Music_Lobby");
         var room = Model.Load("menu/menu").Place();
         room.Add(new ChasingBulbs { Even = room.Part("bulbs_even"), Odd = room.Part("bulbs_odd") });
-        Place("Light on the name", new Light { Intensity = 0.55f, Range = 2.6f }).Transform.Position = new Vector3(0, 2.7f, 1.3f);
+        PlaceLight(room);
         var mat = room.Part("player_start");
         var arrival = mat.Add(new Outlook { Pitch = 7, IsOnlyTeleportPoint = true });
         var view = new SceneObject("View of the slots", mat.Transform) { ActiveSelf = false };
@@ -61,6 +61,15 @@ internal sealed class Menu : GameScene
             },
         });
         ChannelRelay.On(slotsRetracted).After(MainMenu.PANEL_DELAY + MainMenu.PANEL_TIME).Raise(panelStands);
+    }
+
+    /// <summary>An evening at the office: two lamps, and the bulbs round the name.</summary>
+    static void PlaceLight(SceneObject room)
+    {
+        new LightingConfig().WithAmbient("#E8DCE6", "#D2BCC8", "#86688A", 0.68f).WithKey("#FFDCAC", 0.58f, bounce: 0.25f).ApplyAmbient();
+        Place("Light on the name", new Light { Color = Color.Hex("#FFF0D8"), Intensity = 1.1f, Range = 3.2f }).Transform.Position = new Vector3(0, 2.7f, 1.3f);
+        foreach (var lamp in (string[])["lamp_1", "lamp_2"])
+            SwingingLamp.AddTo(room.Part(lamp).Transform, intensity: 1.4f);
     }
 
     MainMenuTrapDoor PlaceTrapDoor(SceneObject room)

@@ -30,7 +30,7 @@ internal sealed class OptionsRoom : RoomBuilder
     protected override Vector3 Origin => new(0, 0, -200);
 
     protected override LightingConfig Lighting =>
-        new LightingConfig { _Sky = new Sky(Color.Hex("#BFE3F2")) }.WithAmbient("#FFF8EA", "#EEE2D6", "#C9B0A4", 0.88f).WithKey("#FFE9CC", 0.4f);
+        new LightingConfig { _Sky = new Sky(Color.Hex("#BFE3F2")) }.WithAmbient("#F4EEF0", "#DCCFD6", "#A08A98", 0.66f).WithKey("#FFF0D0", 0.66f, bounce: 0.2f, from: new Vector3(-0.3f, 1, 0.15f));
 
     protected override void Populate()
     {

@@ -21,6 +21,7 @@ internal static class SlushieBuilder
         var model = Model.Load(MODEL).Place("machine", locator);
         LocalisedText.Place(model.Part("title").Transform, "Slushie_Title", Palette.Cream, size: 0.11f, maxWidth: 0.48f);
         LocalisedText.Place(model.Part("hatch_title").Transform, "Slushie_Hatch", Palette.Ink, size: 0.045f, maxWidth: 0.2f);
+        new SceneObject("Cold light", model.Part("full").Transform) { Transform = { LocalPosition = new Vector3(0, 0, 0.35f) } }.Add(new Light { Color = Color.Hex("#9FE4FF"), Intensity = 1.5f, Range = 1.8f });
         PlaceCrank(model.Part("crank"), crankBroke);
         CharacterBuilder.Place(
             SlushieFillerChicken.Row, model.Part("chicken_place").Transform, new SlushieFillerChicken { _Listeners = { OnWalkAway = crankBroke } }, new SlushieFillerChickenAnim());

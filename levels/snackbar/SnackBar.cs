@@ -95,8 +95,8 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
     void PlaceSurroundings()
     {
         LocalisedText.Place(_store.Locator("register_text"), "SnackBar_Takings", Palette.Amber, 0.08f, maxWidth: 0.24f);
-        _store.Locator("customer_lamp").Object.Add(new Light { Intensity = 0.22f, Range = 2.4f });
-        SwingingLamp.AddTo(_store.Locator("kitchen_lamp"), intensity: 0.25f);
+        _store.Locator("customer_lamp").Object.Add(new Light { Intensity = 1.3f, Range = 3 });
+        SwingingLamp.AddTo(_store.Locator("kitchen_lamp"), intensity: 0.9f);
 
         // Items that land on the fridge, or under the counter's far edge, would be hard to get back.
         Place("On the fridge", _store.Locator("no_things_fridge"), new VXInvalidSettleVolume { _size = new Vector3(1.2f, 1, 1) });

@@ -25,7 +25,7 @@ internal sealed class Storefront
         PlaceDaycareSign(Locator("daycare_text"));
 
         Trainer = CharacterBuilder.Place(Cast.Trainer with { Name = "StorefrontTrainer" }, Locator("trainer_place"), new StorefrontTrainerCharacter(), new TrainerAnim(), new StorefrontTrainerAnimEvents());
-        _trainerSpeaker = SpeakerAt("Trainer", new(3.76f, 1.68f, 3.55f), fromSnacks: new(3.75f, 1.85f, 3.9f)) with { Scale = 0.9f };
+        _trainerSpeaker = SpeakerAt("Trainer", new(3.76f, 1.68f, 3.55f), fromSnacks: new(3.8f, 1.79f, 3.79f)) with { Scale = 0.9f };
         CustomerSpeaker = SpeakerAt("Customer", new(2.42f, 1.77f, 4.2f), fromSnacks: new(2.6f, 1.85f, 4.4f)) with { Scale = 0.62f };
 
         var horn = Model.Load("snackbar/megaphone").Place(Locator("megaphone_place"));

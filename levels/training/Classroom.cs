@@ -8,8 +8,8 @@ using static Script;
 /// <summary>The room where the trainer teaches the controls. Its floor and teleport region also hold the snack bar.</summary>
 internal sealed class Classroom : RoomBuilder
 {
-    // The first two lamps hang over the bench, which is already bright.
-    static readonly (string Name, float Intensity)[] _lamps = [("lamp_1", 0), ("lamp_2", 0.15f), ("lamp_3", 0.3f), ("lamp_4", 0)];
+    // The first two lamps hang over the bench.
+    static readonly (string Name, float Intensity)[] _lamps = [("lamp_1", 1.2f), ("lamp_2", 1.2f), ("lamp_3", 1), ("lamp_4", 1)];
 
     // Sizes in metres.
     static readonly (string Locator, string Term, float Size, float Width, Color Color)[] _signs =
@@ -34,7 +34,7 @@ internal sealed class Classroom : RoomBuilder
     protected override string RoomModel => "training/training";
 
     protected override LightingConfig Lighting =>
-        new LightingConfig { _MainLights = [.. _lights] }.WithAmbient("#FFF4E0", "#EEDFD2", "#B08C86", 0.86f).WithKey("#FFE6C0", 0.42f).WithLinearFog("#F3DEC6", 7, 45);
+        new LightingConfig { _MainLights = [.. _lights] }.WithAmbient("#F8ECE2", "#E8D8CE", "#A07E86", 0.72f).WithKey("#FFE4BC", 0.8f, bounce: 0.25f).WithLinearFog("#F3DEC6", 7, 45);
 
     protected override void Populate()
     {
@@ -80,7 +80,7 @@ internal sealed class Classroom : RoomBuilder
         PlaceTeleportPoint("Bench", new Vector3(0.25f, 0, -1.45f), new Outlook { Yaw = 0, Pitch = 19 })._retrievalPoints = [HomeAt(0.25f), HomeAt(-0.2f)];
         PlaceTeleportPoint("Phone", new Vector3(-0.85f, 0, -1.45f), new Outlook { Yaw = 5, Pitch = 14 });
         PlaceTeleportPoint("Desk", new Vector3(-2.15f, 0, -1.45f), new Outlook { Yaw = 4, Pitch = 15 });
-        PlaceTeleportPoint("Shelves", new Vector3(-1.2f, 0, 1.33f), new Outlook { Yaw = 42, Pitch = 8 });
+        PlaceTeleportPoint("Shelves", new Vector3(-1.2f, 0, 1.33f), new Outlook { Yaw = 46, Pitch = 8 });
         VXTeleportPointData.LinkAll([.. TeleportPoints]);
         When("Class_Entered", AnyOf([.. TeleportPoints.Select(static point => PlayerAt(point))])).Raises(TrainingChannels.ClassroomEntered);
 
@@ -99,15 +99,10 @@ internal sealed class Classroom : RoomBuilder
         var isDark = Channel<BoolEventData>("Class_IsDark");
         When("Class_IsDark", Heard(TrainerClapped, until: PlayerClapped), Heard(TrainingChannels.ClassroomEntered, until: TrainingChannels.SnackBarEntered)).Raises(isDark);
         foreach (var (name, intensity) in _lamps)
-        {
-            if (intensity > 0)
-                _lights.Add(new(SwingingLamp.AddTo(Locator(name), intensity).Light));
-            else
-                Locator(name).Object.Add(new SwingingLamp { Length = 0.6f });
-        }
+            _lights.Add(new(SwingingLamp.AddTo(Locator(name), intensity).Light));
 
         var dark = new LightingConfig { _Data = Asset<LightingConfigData>("Class_Dark") }
-            .WithAmbient("#A8B0F0", "#8C88C0", "#4A4070", 0.36f).WithKey("#B8C8FF", 0.06f).WithLinearFog("#2A2F4F", 7, 45);
+            .WithAmbient("#A8B0F0", "#8C88C0", "#4A4070", 0.44f).WithKey("#B8C8FF", 0.14f, bounce: 0.3f).WithLinearFog("#2A2F4F", 7, 45);
         var probe = Place("Shine", Root).Add(new ReflectionProbe { Size = new Vector3(8, 7, 7.4f) });
         var glow = Locator("room_glow").Object;
         Place("Dark", Root, new LightingProfile { _LightingConfig = dark });

@@ -276,6 +276,7 @@ entry_leaf(-1); entry_leaf(1)
 for floor, parts in sitters().items():
     node(f'sitters_{floor}', parts)
 halos = [h for i, (x, y, drop) in enumerate(((LIFT, -.5, .55), (*DOME, .72), (-.25, -.35, .6))) for h in pendant(f'lamp_{i + 1}', (x, y, HEIGHT), drop)]
+halos.append(light_shaft((*DOME, HEIGHT - .76), (.01, 0, -1), .17, 1.15, alpha=.2, wide=1.7))             # on what is under the dome
 node('room_glow', halos + pearls)
 shape = bvh_tree([o for o in fixed if not is_transparent(o.data.materials[0])])
 room = node('room', fixed, reach=.6, samples=1500, eyes=viewpoints_within((-1.2, -2.6, .35), (4, 1.9, 2.2), (.55, .55, .6), shape))

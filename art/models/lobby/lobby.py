@@ -407,7 +407,8 @@ door_leaf(-1)
 door_leaf(1)
 shaft()
 halos = [h for i, (x, y, drop) in enumerate(((-2.35, .9, .58), (.5, .9, .58), (-2.2, -3.2, .68), (2.4, -3.0, .68))) for h in pendant(f'lamp_{i + 1}', (x, y, HEIGHT), drop)]
-halos.append(sunlight())
+# The shaft is narrower than the window, or it would cut through the sofa.
+halos += [sunlight(), light_shaft(WINDOW + Vector((0, .1, .22)), (.6, .867, -1), .44, 1.9, alpha=.2, wide=1.15)]
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('col_', 'door_', 'lamp_', 'counter_top', 'shaft', 'record'))]
 glass = [o for o in fixed if o not in halos and is_transparent(o.data.materials[0])]
 solid = bvh_tree([o for o in fixed if o not in halos + glass])

@@ -140,7 +140,7 @@ tag_place = zip_fastener()
 coin(); lint(); leftovers()
 parts = [o for o in bpy.context.scene.objects if o.type == 'MESH' and not o.name.startswith('col_')]
 parts.append(blob_shadow((-.12, 1, 0), .6))
-node('room', parts, reach=.6, samples=700, eyes=[Vector((x, y, z)) for x in (-.8, 0, .8) for y in (-.8, 0, .7) for z in (1.1, 1.6, 2.1)])
+node('room', parts, reach=.6, samples=700, eyes=[Vector((x, y, z)) for x in (-.8, 0, .8) for y in (-.8, 0, .7) for z in (1.1, 1.6, 2.1)], key=Vector((-.3, .15, 1)).normalized())
 tag(tag_place)
 daylight()
 spot('drum_place', (-.12, 1, 1.15))

@@ -7,6 +7,7 @@ BRASSY, TRIM, TEAL = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.2), mat('#
 LIT, UNLIT = mat('#FFE3A8', emit=.6), mat('#55608A', gloss=.4)
 BRICKS = ('#C9796A', '#B9685C', '#D98E7E')
 LENGTH, ROAD, HOUSES = 125, 2.8, 6.2                    # metres of street; half the road; the house fronts from its middle
+MORNING = Vector((-.8, -.3, .5)).normalized()           # towards the low sun, behind on the left
 rnd = random.Random(4)
 
 
@@ -60,7 +61,9 @@ def street():
             y, i = y + w + .25, i + 1
         for k, y in enumerate(np.arange(7 + 3 * s, LENGTH, 7)):
             o += group(tree() if k % 2 else lamp_post(), (s * (ROAD + .8), -y, .15))
-    node('street', o, reach=1.6, samples=96, eyes=[Vector((x, -y, 1.6)) for x in (-.6, .6) for y in np.arange(1, 92, 2.5)])
+    # The sun shines over the roofs on the left. Its shafts pass above the car.
+    o += [light_shaft((-4.6, -y, 7.6), -MORNING, .9, 13, '#FFD08A', alpha=.3, wide=1.5) for y in np.arange(14, LENGTH, 16)]
+    node('street', o, reach=1.6, samples=96, eyes=[Vector((x, -y, 1.6)) for x in (-.6, .6) for y in np.arange(1, 92, 2.5)], key=MORNING)
 
 
 def front(hole=()):
@@ -90,7 +93,7 @@ def house():
             if math.hypot(x, z - foot) > r + 1.8:
                 o += window(x, 0, z, 1.3, 1.9)
     o += as_trim(plate(pill(3.2, .8), .1, TRIM, (0, -.06, 2.0), b=.03, cell=9))
-    spot('wall_text', (0, -.13, 1.99), parent=node('house', o, reach=1.2, samples=96))
+    spot('wall_text', (0, -.13, 1.99), parent=node('house', o, reach=1.2, samples=96, key=MORNING))
 
 
 def brick(at):

@@ -21,6 +21,9 @@ internal abstract class FloorBuilder : RoomBuilder
     /// <inheritdoc cref="Landing.WallExtent"/>
     protected virtual float LandingWallExtent => 6;
 
+    /// <summary>The light of each pendant lamp. 1 to 2 makes a pool of light below it.</summary>
+    protected virtual float LampIntensity => 0.3f;
+
     /// <summary>Side by side, with the ground at height 0: characters measure a hit by its height in the world.</summary>
     protected override Vector3 Origin => OriginOf(Data);
 
@@ -54,7 +57,7 @@ internal abstract class FloorBuilder : RoomBuilder
     {
         foreach (var name in pendants)
         {
-            var (lamp, _) = SwingingLamp.AddTo(Locator(name), intensity: 0.3f);
+            var (lamp, _) = SwingingLamp.AddTo(Locator(name), LampIntensity);
             Landing.Shaken += () => lamp.Push(new Vector3(0.02f, 0, 0.035f));
         }
     }

@@ -19,7 +19,7 @@ internal sealed partial class Lesson(Classroom classroom, SceneObject room, Proj
         ("Bench", new(0.9f, 1.65f, 0.7f)),
         ("Phone", new(0.62f, 1.88f, 0.45f)),
         ("Desk", new(-1.45f, 1.92f, 0.75f)),
-        ("Shelves", new(1.5f, 1.85f, 2.1f)),
+        ("Shelves", new(0.05f, 1.85f, 1.69f)),
     ];
 
     TrainerCharacter _trainer = null!;

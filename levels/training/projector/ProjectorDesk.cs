@@ -97,7 +97,7 @@ internal sealed class ProjectorDesk(SceneObject room) : SceneBuilder
     {
         var slides = Slides.Paint();
         var image = room.Part("slide_place").Add(new SpriteRenderer { Sprite = slides[0], Size = new Vector2(1.72f, 1.03f), Shading = Shading.FLAT });
-        var glow = room.Part("motes").Add(new Light { Color = Color.Hex("#FFF0D0"), Intensity = 0.55f, Range = 3.6f });
+        var glow = room.Part("motes").Add(new Light { Color = Color.Hex("#FFF0D0"), Intensity = 1.4f, Range = 3.8f });
         room.Part("projector").Add(new VXInstanceID { _Data = ProjectorID });
         Projector = room.Part("projector").Add(new TrainingRoomProjector
         {
