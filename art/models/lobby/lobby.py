@@ -218,7 +218,7 @@ def sunlight():
             V.append((WINDOW.x + WINDOW_R * t * math.cos(a) + .6 * high, SOUTH + .867 * high, .006))
             fade += [1, 1, 1, float(t < 1)]
     n = len(turn)
-    o = mesh('sunlight', V, [(k * n + i, (k + 1) * n + i, (k + 1) * n + (i + 1) % n, k * n + (i + 1) % n) for k in range(2) for i in range(n)], mat('#FFEFC0', alpha=.5, flat=True))
+    o = mesh('sunlight', V, [(k * n + i, (k + 1) * n + i, (k + 1) * n + (i + 1) % n, k * n + (i + 1) % n) for k in range(2) for i in range(n)], mat('#FFEFC0', alpha=.75, flat=True))
     o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', fade)
     return o
 
@@ -408,7 +408,7 @@ door_leaf(1)
 shaft()
 halos = [h for i, (x, y, drop) in enumerate(((-2.35, .9, .58), (.5, .9, .58), (-2.2, -3.2, .68), (2.4, -3.0, .68))) for h in pendant(f'lamp_{i + 1}', (x, y, HEIGHT), drop)]
 # The shaft is narrower than the window, or it would cut through the sofa.
-halos += [sunlight(), light_shaft(WINDOW + Vector((0, .1, .22)), (.6, .867, -1), .44, 1.9, alpha=.2, wide=1.15)]
+halos += [sunlight(), light_shaft(WINDOW + Vector((0, .1, .22)), (.6, .867, -1), .46, 2.0, alpha=.5, wide=1.2)]
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('col_', 'door_', 'lamp_', 'counter_top', 'shaft', 'record'))]
 glass = [o for o in fixed if o not in halos and is_transparent(o.data.materials[0])]
 solid = bvh_tree([o for o in fixed if o not in halos + glass])

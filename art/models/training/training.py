@@ -348,7 +348,7 @@ projector()
 node('tray_ring', [lathe([(.095, 0), (.091, .005), (.081, .005), (.077, 0)], MINT, soft=0, seg=36)], (*TRAY, BENCH.z + .012))
 node('pilot', as_trim(ball(.017, AMBER, seg=12)), parent=bpy.data.objects['pilot_place'])
 halos = [h for i, place_ in enumerate(((-1.7, -.55, .5), (.1, -.55, .5), (2.3, -1.5, .62), (1.0, 1.2, .4))) for h in pendant(f'lamp_{i + 1}', (*place_[:2], HEIGHT), place_[2])]
-halos.append(light_shaft((WEST + .12, .3, 2.12), (.75, .3, -.75), .5, 1.9, alpha=.15, wide=1.15))          # from the sunny porthole
+halos.append(light_shaft((WEST + .12, .3, 2.12), (.75, .3, -.75), .46, 2.0, alpha=.45, wide=1.2))          # from the sunny porthole
 node('room_glow', halos)
 shape = bvh_tree([o for o in fixed if not is_transparent(o.data.materials[0])])
 eyes = viewpoints_within((-3.6, -3.0, .35), (3.7, 2.1, 2.2), (.7, .7, .6), shape) + viewpoints_within((.5, 3.0, .6), (5, 6.6, 2), (.9, .9, .7), shape)
