@@ -17,7 +17,7 @@ internal sealed class Car : RoomBuilder
     protected override string RoomModel => "ride/car";
 
     protected override LightingConfig Lighting =>
-        new LightingConfig().WithAmbient("#E8DCEC", "#CDB8CE", "#826A90", 0.62f).WithKey("#FFC98A", 1, bounce: 0.15f, from: new Vector3(-0.8f, 0.5f, -0.3f)).WithLinearFog(DAWN, 8, 75);
+        new LightingConfig().WithAmbient("#E8DCEC", "#CDB8CE", "#957C98", 0.74f).WithKey("#FFC98A", 1, bounce: 0.15f, from: new Vector3(-0.8f, 0.5f, -0.3f)).WithLinearFog(DAWN, 8, 75);
 
     protected override void Populate()
     {

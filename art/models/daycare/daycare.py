@@ -142,7 +142,7 @@ def counter():
         lathe([(0, 0), (.03, 0), (.034, .02), (.034, .09), (.024, .11)], mat('#FFFAF0', gloss=.7), (-.92, -.08, COUNTER_TOP), soft=2, seg=14)
         lathe([(.028, .1), (.028, .122), (.016, .128), (.008, .15), (.011, .162), (0, .17)], mat(SKY, gloss=.5), (-.92, -.08, COUNTER_TOP), soft=2, seg=12)
     spot('attendant_place', (0, -2.35, 0))
-    spot('bubble_place', (.63, -1.85, 1.81))      # clear of the attendant's mobile, seen from the bell
+    spot('bubble_place', (.6, -1.85, 1.75))      # clear of the attendant's mobile, seen from the bell
 
 
 def tube_path():
