@@ -91,7 +91,7 @@ internal sealed class EmulatedBody
 
     /// <summary>
     /// A hand pose at the given distance from the target and facing it, on the hand's own side and out of the line of sight.
-    /// Where the hand would rather take a neighbour, it waits more to the front.
+    /// Where the hand would rather take a neighbour, or touch one by waiting there, it waits more to the front.
     /// </summary>
     public Pose HoverPose(Arm arm, GazeHit target, float distance)
     {
@@ -101,7 +101,7 @@ internal sealed class EmulatedBody
         // The farther the target, the wider the approach, or the hand would hide it.
         var sideways = Math.Max(0.75f, 1.4f * Vector3.Distance(Torso.Position, point));
         var position = WaitingPosition(sideways);
-        for (var share = 0.8f; share > MIN_SHARE && Queries.FindNearestTarget(position, HAND_RANGE) is { } nearest && nearest != target.Owner; share -= 0.2f)
+        for (var share = 0.8f; share > MIN_SHARE && IsTaken(position); share -= 0.2f)
             position = WaitingPosition(share * sideways);
 
         // The game offers what the palm points at, so it has to hit the target.
@@ -109,6 +109,9 @@ internal sealed class EmulatedBody
         var fingers = Vectors.ProjectOnPlane(GrabPose(arm, point).Forward, offset).Normalized();
         var palm = offset - GripCentre.Z * fingers;
         return new Pose(position, Rotations.Look(Vectors.ProjectOnPlane(fingers, palm), -palm));
+
+        bool IsTaken(Vector3 position) =>
+            (Queries.FindNearestTarget(position, HAND_RANGE) is { } nearest && nearest != target.Owner) || Queries.IsNearTouchZone(position, besides: target.Owner);
 
         // Over a table the hand rises to be clear; at a wall it stays nearer to the player.
         Vector3 WaitingPosition(float sideways)
