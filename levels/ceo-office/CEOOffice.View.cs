@@ -41,6 +41,8 @@ internal sealed partial class CEOOffice
             Locator(name).Object.Add(new LampGlow { _Light = light, _BulbRenderer = RendererOf($"{name}_bulb"), _HaloRenderer = name == "lamp_left" ? RendererOf("halos") : null });
         }
 
+        // The small lamps by the stations go with the one on the desk.
+        Locator("wall_bulbs").Object.Add(new LampGlow { _Light = _deskLamp, _BulbRenderer = RendererOf("wall_bulbs"), _HaloRenderer = RendererOf("wall_halos") });
         _desk.Part("desk_lamp_light").Add(_deskLamp);
         _desk.Part("desk_lamp_bulb").Add(new LampGlow { _Light = _deskLamp, _BulbRenderer = _desk.Part("desk_lamp_bulb").Get<MeshRenderer>()! });
 
