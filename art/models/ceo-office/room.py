@@ -43,7 +43,7 @@ def papered(a, b):
 def rug(x, y):
     """Makes a station a place of its own."""
     yaw = -90 if x < 0 else 90
-    cloth = [lathe([(.98, 0), (.97, .005), (.88, .005)], mat('#D9A441', gloss=.1), soft=0, seg=40), lathe([(.88, .005), (.7, .005), (.5, .005), (.3, .005), (0, .005)], mat('#2F7A72', gloss=.1), soft=0, seg=40)]
+    cloth = [lathe([(.98, 0), (.97, .005), (.88, .005)], mat('#D9A441', gloss=.1), soft=0, seg=64), lathe([(.88, .005), (.7, .005), (.5, .005), (.3, .005), (0, .005)], mat('#2F7A72', gloss=.1), soft=0, seg=64)]
     cloth += [cutout(half_sun(r0, r1, 24), mat(c, gloss=.1), (0, 0, .0075), (0, 0, yaw)) for r0, r1, c in ((0, .3, '#E9A05A'), (.38, .44, CREAM), (.52, .56, '#E9A05A'))]
     return group(cloth, (x, y, .003))
 
@@ -177,7 +177,7 @@ for x in (-.24, .24):
 # The lamps on the columns: a brass arm, a bowl and a hood. Their bulbs are apart.
 for side in (-1, 1):
     for y in (3.55, 6.85):
-        x, z = side * (X1 - .42), 2.02
+        x, z = side * (X1 - .42), 2.4
         ball(.07, BRASSY, (side * (X1 - .12), y, z - .16), scale=(.6, 1, 1.3), seg=12)
         tube([(side * (X1 - .12), y, z - .16), (side * (X1 - .26), y, z - .24), (x, y, z - .2), (x, y, z - .1)], .014, BRASSY, seg=7, soft=4)
         lathe([(0, -.11), (.05, -.1), (.075, -.06), (.08, -.045)], BRASSY, (x, y, z), soft=0, seg=18)
@@ -237,9 +237,9 @@ node('halos', halos)
 # Small ones on the four columns beside the stations.
 bulbs, halos = [], []
 for name, side, y in (('console', -1, 3.55), ('table', -1, 6.85), ('popcorn', 1, 3.55), ('sideboard', 1, 6.85)):
-    x, z = side * (X1 - .42), 2.02
+    x, z = side * (X1 - .42), 2.4
     bulbs.append(ball(.085, mat('#FFE3A8', emit=1.05), (x, y, z), seg=16))
-    halos += [halo(1.25, '#FFC980', (side * (X1 - .012), y, z), (0, -90 * side, 0), .34, 28), halo(1.15, '#FFC070', (side * 3.9, y, .019), (0, 0, 0), .2, 28)]
+    halos += [halo(1.35, '#FFC980', (side * (X1 - .012), y, z - .25), (0, -90 * side, 0), .3, 32), halo(1.15, '#FFC070', (side * 3.9, y, .019), (0, 0, 0), .2, 28)]
     spot(name + '_light', (x - side * .1, y, z - .05))
 node('wall_bulbs', bulbs, reach=.01)
 node('wall_halos', halos)

@@ -206,8 +206,7 @@ def entry():
     group(station_badge(.5), (0, 3.7, -.012), (90, 0, 180))
     for a, b in (((2.5, near), (2.5, 1.62)), ((-2.5, 1.62), (-2.5, near)), ((2.5, 1.62), (1.1, 1.62)), ((-1.1, 1.62), (-2.5, 1.62))):
         stripes(a, b)
-    for a, b in (((2.5, near), (2.5, 1.62)), ((-2.5, 1.62), (-2.5, near))):
-        hatch(a, b, .8, 2.15, (.8, .7), YELLOW)
+    hatch((2.5, near), (2.5, 1.62), .8, 2.15, (.8, .7), YELLOW)                                         # the toy windmill has the other wall
     screen_frame((-1.72, 1.7, 1.85), 180)
     finish('room_entry', mark)
     lamps('entry_lights', ((-2.38, 1.8), (-2.38, 5.8)), ((2.38, 1.8), (2.38, 5.8)), ((-1.1, 3.7), (1.1, 3.7)))
@@ -331,7 +330,7 @@ def wing():
     for i in range(4):                                                                                  # lockers on the wall beside the entry
         cx = 3.35 + .92 * i
         rbox((.86, .34, 1.95), mat(HULL, gloss=.35), (cx, 2.8, 1.02), r=.07, step=.4)
-        as_trim(rbox((.5, .02, .08), mat(BLUE, gloss=.4), (cx, 2.978, 1.62), r=.02), rbox((.05, .04, .2), BRASSY, (cx + .3, 2.98, 1.05), r=.012))
+        as_trim(rbox((.62, .02, .22), mat((BLUE, YELLOW, '#D98E7E', '#7FA396')[i], gloss=.4), (cx, 2.978, 1.6), r=.02), rbox((.05, .04, .2), BRASSY, (cx + .3, 2.98, 1.05), r=.012))
         for k in range(3):
             as_trim(rbox((.4, .012, .016), mat(STEEL), (cx, 2.975, .3 + .06 * k), r=.004))
     as_trim(*[cutout([(-.06, -.2), (.06, -.2), (.06 + .16, .2), (-.06 + .16, .2)], mat(YELLOW if k % 2 else NIGHT, gloss=.2), (6.55, AIRLOCK[0] - .6 + .12 * k, .004), (0, 0, 90)) for k in range(11)])
