@@ -45,14 +45,14 @@ flat in vec3 vPictureColor;
 
 void picture(inout vec4 color) {
 #ifdef PICTURE_GOO
-    // Averages of two rings of samples: the brushes' steps melt into rounded lumps.
-    float depth = 0;
+    // Averages of the middle and two rings of samples: the brushes' steps melt into rounded lumps.
+    float depth = 0.5 * texture(_RenderTexture, vPicture.xy).r;
     vec2 slope = vec2(0);
     for (int i = 0; i < 8; i++) {
         float angle = 0.785398 * i;
         vec2 side = vec2(cos(angle), sin(angle)), reach = side * vec2(0.004, 0.008);
         float near = texture(_RenderTexture, vPicture.xy + reach).r, far = texture(_RenderTexture, vPicture.xy + 3 * reach).r;
-        depth += 0.125 * near;
+        depth += 0.0625 * near;
         slope += side * (near + 2 * far);
     }
     // Lit from above on the left. What is thin lets light through.
