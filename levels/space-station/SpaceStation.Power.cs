@@ -55,7 +55,7 @@ internal sealed partial class SpaceStation
             Room.Part($"{room}_power").Add(new SpaceStationPowerLevelScreen { _ScreenRenderer = RendererOf(Room, $"{room}_power") });
             Room.Part($"{room}_lights").Add(new SpaceStationWallLightController { _Renderers = [RendererOf(Room, $"{room}_lights")], _colors = _powerColors });
         }
-
+        Room.Part("reactor_core").Add(new SpaceStationWallLightController { _Renderers = [RendererOf(Room, "reactor_core")], _colors = [Color.Hex("#6A3A4A"), Color.Hex("#B8643A"), Color.Hex("#FFCF5A")] });
         var beacon = Place("Beacon", Room.Part("warning_spinner").Transform, new Light { Color = _powerColors[0], Intensity = 0.7f, Range = 3, Angle = 80 });
         Room.Part("warning_base").Add(new SpaceStationWarningLight
         {

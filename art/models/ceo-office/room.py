@@ -9,7 +9,7 @@ halos                                 the lamps' light on ceiling and floor, off
 wall_bulbs, wall_halos                the same for the four small lamps by the stations, which shine from console_light, table_light, popcorn_light and
                                       sideboard_light
 hour_hand, minute_hand                on the clock over the doors
-sunlight                              what the evening sun paints on the carpet, off in the storm
+sunlight                              what the evening sun paints on the floor and in the air, off in the storm
 window_glass                          shows a slide from rim to rim: u and v are the picture's
 """
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
@@ -21,6 +21,7 @@ TEAL, DARK_STRIPE, WOOD, WOOD_DARK, CRIMSON = '#34867C', '#2E786F', '#6E3A33', '
 BRASSY, PIPING = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3)
 WINDOW, R = (0, Y1, 2.85), 2.3
 CLOCK = (0, .06, 4.35)
+SUN = Vector((.12, .87, .5)).normalized()              # towards the evening sun, which is the room's key light
 SLIDE = 2 * R * 4.8 / 3.47, 2 * R                       # width and height of a picture that fills the window, in the screen's proportions
 
 
@@ -65,6 +66,35 @@ def curtain(side):
         lines.append([(side * (inner + (outer - inner) * t), Y1 - .26 - depth * math.cos(2 * math.pi * folds * t), z) for t in np.linspace(0, 1, n)][::side])
     tie = tube([(side * 3.62, Y1 - .2, 1.72), (side * 3.8, Y1 - .4, 1.69), (side * 4.3, Y1 - .4, 1.74), (side * 4.74, Y1 - .12, 1.84)], .035, BRASSY, seg=8, soft=4)
     return [loft(lines[::-1], mat(CRIMSON, gloss=.15), closed=False), tie, ball(.075, BRASSY, (side * 4.74, Y1 - .1, 1.84), seg=12), lathe([(0, -.2), (.05, -.2), (.035, -.04), (.02, 0), (0, 0)], BRASSY, (side * 3.95, Y1 - .42, 1.68), soft=0, seg=10)]
+
+
+def window_light(hexa, alpha):
+    """The window's panes, thrown on the floor by the sun. The desk stands in their way."""
+    radii = (.01, .5, 1, 1.4, 1.6, 1.7, 1.76, 1.88, 2.02, 2.16, 2.28)
+    angles = np.radians([30 * k + 15 + a for k in range(12) for a in (0, 4, 9, 15, 21, 26)])
+    V, fade, n = [], [], len(angles)
+    for i, r in enumerate(radii):
+        for k, a in enumerate(angles):
+            x, z = r * math.cos(a), WINDOW[2] + r * math.sin(a)
+            at = Vector((x, Y1, z)) - SUN * z / SUN.z
+            beside_desk = max(abs(at.x + .2) - 1.25, 6.05 - at.y)
+            behind_bars = i in (6, len(radii) - 1) or i > 6 and k % 6 == 0
+            V.append((at.x, at.y, .02))
+            fade += [1, 1, 1, 0 if behind_bars else min(1, max(0, beside_desk / .3)) * (.6 + .4 * min(1, z / 4))]
+    F = [(i * n + k, (i + 1) * n + k, (i + 1) * n + (k + 1) % n, i * n + (k + 1) % n) for i in range(len(radii) - 1) for k in range(n)]
+    o = mesh('window light', V, [f[::-1] for f in F if any(fade[4 * v + 3] for v in f)], mat(hexa, alpha=alpha, flat=True))
+    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', fade)
+    return o
+
+
+def light_band(x, z, width, alpha):
+    """Light in the air, from the window down to the floor. It is flat, and turns its breadth to those who look at the window."""
+    length, n = z / SUN.z, 10
+    rows = [(Vector((x, Y1 - .15, z)) - SUN * length * t, width * (1 + .5 * t), min(1, .3 + 4 * t) * (1 - t)) for t in np.linspace(0, 1, n)]
+    V = [at + Vector((s * w / 2, 0, 0)) for at, w, _ in rows for s in (-1, -.4, .4, 1)]
+    o = mesh('light band', V, [(4 * i + k, 4 * i + k + 4, 4 * i + k + 5, 4 * i + k + 1) for i in range(n - 1) for k in range(3)], mat('#FFB070', alpha=.45, flat=True))
+    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for *_, fade in rows for a in (0, 1, 1, 0) for c in (1, 1, 1, a * fade * alpha)])
+    return o
 
 
 def growing_portraits():
@@ -197,7 +227,7 @@ for side in (-1, 1):
     round_collider(side * 2.95, 9.75, .28, 0, .45, 'Stone')
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
 PLAYERS = [(0, 0), (0, 2.4), (0, 6.2), (-3.3, 2.6), (-3.3, 6.2), (3.3, 1.9), (3.3, 4.3), (3.3, 6.8), (0, -1.5)]
-node('room', fixed, reach=.8, samples=64, eyes=viewpoints_at(PLAYERS, lean=.5))
+node('room', fixed, reach=.8, samples=64, eyes=viewpoints_at(PLAYERS, lean=.5), key=SUN)
 
 # ---------------------------------------------------------------- the window
 ring = [lathe([(2.78, 0), (2.78, .1), (2.7, .17), (2.62, .15), (2.56, .22), (2.46, .24), (2.4, .18), (2.36, .2), (2.3, .16), (2.3, -.14)], mat(WOOD, gloss=.5), rot=(90, 0, 0), soft=0, seg=60)]
@@ -236,16 +266,17 @@ for name, x in (('lamp_left', -2.7), ('lamp_right', 2.7)):
 node('halos', halos)
 # Small ones on the four columns beside the stations.
 bulbs, halos = [], []
-for name, side, y in (('console', -1, 3.55), ('table', -1, 6.85), ('popcorn', 1, 3.55), ('sideboard', 1, 6.85)):
+for name, side, y, aside in (('console', -1, 3.55, -.5), ('table', -1, 6.85, -.4), ('popcorn', 1, 3.55, .2), ('sideboard', 1, 6.85, -.2)):
     x, z = side * (X1 - .42), 2.4
     bulbs.append(ball(.085, mat('#FFE3A8', emit=1.05), (x, y, z), seg=16))
-    halos += [halo(1.35, '#FFC980', (side * (X1 - .012), y, z - .25), (0, -90 * side, 0), .3, 32), halo(1.15, '#FFC070', (side * 3.9, y, .019), (0, 0, 0), .2, 28)]
-    spot(name + '_light', (x - side * .1, y, z - .05))
+    halos += [halo(1.35, '#FFC980', (side * (X1 - .012), y, z - .25), (0, -90 * side, 0), .13, 32), halo(1.15, '#FFC070', (side * 3.9, y, .019), (0, 0, 0), .1, 28)]
+    # Before what stands there, or its front would be dark.
+    spot(name + '_light', (side * 3.5, y + aside, z + .2))
 node('wall_bulbs', bulbs, reach=.01)
 node('wall_halos', halos)
-# The window's disc, thrown long across the floor.
-sun = halo(1, '#FFB070', (0, 0, 0), (0, 0, 0), .42, 36)
-node('sunlight', [place(sun, (-.5, 5.2, .02), (0, 0, 4), (1.75, 4.6, 1))])
+# Beside the throne, so that they don't pale whoever sits there.
+bands = [light_band(*band) for band in ((-1.95, 3.6, .45, .5), (-1.4, 4.4, .35, .55), (-.95, 4.9, .22, .3), (2.1, 3.5, .35, .55))]
+node('sunlight', [window_light('#FFB070', .45), *bands])
 
 for name, at, yaw in (('desk_place', (0, 7.07, 0), 180), ('throne_place', (0, 8.85, 0), 180), ('table_place', (-4.2, 5.9, 0), -90), ('safe_place', (-4.38, 6.88, 0), -115), ('console_place', (-4.0, 2.6, 0), -90), ('television_place', (-4.75, 2.6, 0), -90),
                       ('stool_place', (-4.15, 1.78, 0), -46), ('dish_place', (4.32, 1.9, 0), 90), ('popcorn_place', (4.25, 4.3, 0), 90), ('screen_place', (0, 10, 5.15), 180), ('sideboard_place', (*SIDE, .835), 90)):

@@ -4,6 +4,7 @@ from kit import *
 
 reset()
 HALF, SOUTH, NORTH = 4.5, -3.0, 31.0
+SUN = Vector((0, .85, .5)).normalized()                # towards the rising sun
 STOPS = [6 * i for i in range(5)]
 TEAL, ROSE, GOLD = mat('#2F6B6B', gloss=.4), mat('#D98E7E', gloss=.2), mat('#F4C45A', gloss=.5)
 PIPING, BRASSY, DARK = mat(CREAM, gloss=.3), mat(BRASS, gloss=.9, metal=1), mat(INK, gloss=.4)
@@ -89,7 +90,7 @@ def cloud_storage():
     lathe([(.34, 0), (.32, .1), (.17, .2), (.15, .8), (.24, .92), (.2, 1.02), (0, 1.06)], TEAL, soft=2, seg=16)
     for z in (.72, .77, .82):
         torus((0, 0, z), .175, .025, mat(SAND), n=14)
-    sign('Cloud', (.4, -.26, .45), 1.3)
+    sign('Cloud', (.62, -.26, .45), 1.3)
 
 
 def cloud(at):
@@ -167,9 +168,9 @@ def spare_floors():
     for x in (-.55, .05):
         rbox((.13, .5, .36), ROSE, (x, 0, 1.64), r=.06)
     perch((-.25, -.05, 1.7), 190)
-    for x in (-.62, .62):                               # above the heads of whoever stands before it
-        rod((x, .35, 1.4), (x, .35, 2.62), .02, TEAL)
-    sign('Floors', (.08, .31, 2.66), 1.5)
+    for x in (-.62, .62):                               # above the mittens of whoever stands before it
+        rod((x, .35, 1.4), (x, .35, 3.02), .02, TEAL)
+    sign('Floors', (.08, .31, 3.06), 1.5)
 
 
 def weekdays():
@@ -265,6 +266,6 @@ stand(car, 2.8, 28.5, -55, (1.5, 2.7, 1.4))
 stand(parking_sign, 3.6, 29.9, -32)
 stand(deck_chair, -2.2, -1.7, 150)
 bpy.context.view_layer.update()
-node('roof', [o for o in bpy.context.scene.objects if o.type == 'MESH' and not o.name.startswith('col_')], reach=.6, samples=160)
+node('roof', [o for o in bpy.context.scene.objects if o.type == 'MESH' and not o.name.startswith('col_')], reach=.6, samples=160, key=SUN)
 cloud((3.2, 4.3, 1.0))
 save()
