@@ -30,7 +30,7 @@ internal sealed partial class SpaceStation
         Place("Sun", Root, new SuperSimpleLight { lightColor = Color.Hex("#FFF2DC") }).Transform.Rotation = Rotations.Look(new Vector3(0.45f, -0.55f, 0.7f));
 
         AddProfile(HalfLit, Lit(("#FFB45A", 1.2f, 5.5f), ("#FF9A4A", 0.9f, 3), reflections: 0.8f)
-            .WithAmbient("#C8C4DC", "#9C94AC", "#4E4868", 0.62f).WithKey("#FFE0B8", 0.4f, bounce: 0.3f));
+            .WithAmbient("#D8D0E4", "#AEA4C0", "#544C74", 0.66f).WithKey("#FFE0B8", 0.4f, bounce: 0.3f));
         AddProfile(FullyLit, Lit(("#FFF4E0", 0.7f, 6), ("#FFC060", 1.8f, 4.2f), reflections: 1.15f)
             .WithAmbient("#E0ECFF", "#A2BAE6", "#52649C", 0.7f).WithKey("#FFEBD0", 0.7f, bounce: 0.25f));
         var applicator = Root.Object.Add(new MultiConfigLightingApplicator { _LightingConfigDatas = [LightingKey, HalfLit, FullyLit] });

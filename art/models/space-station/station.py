@@ -61,7 +61,7 @@ def window_frame(at, size, yaw, r=.42):
 
 def porthole(at, r, yaw, pane=()):
     """A small round window."""
-    return group([*pane, plate(circle(r + .08, 20), .3, FRAME, b=.04, hole=circle(r, 20)[::-1], cell=.5), *[torus((0, s * .15, 0), r + .03, .014, BRASSY, 'y', 20) for s in (-1, 1)]], at, (0, 0, yaw))
+    return group([*pane, plate(circle(r + .08, 36), .3, FRAME, b=.04, hole=circle(r, 36)[::-1], cell=.5), *[torus((0, s * .15, 0), r + .03, .014, BRASSY, 'y', 36) for s in (-1, 1)]], at, (0, 0, yaw))
 
 
 def shiny_pane(r):
@@ -245,10 +245,11 @@ def lab():
     window_frame((x, 6, z), (w, h), 0)
     porthole((sx, 6, sz), sr, 0)
     porthole((-10.1, y, pz), pr, 90, shiny_pane(pr))
+    panel(1.62, .15, mat(HULL), (-9.995, 5.14, 1.17), (90, 0, 90), step=.07)                            # below it, the wall's few corners all lie in the shade
     door_frame((-10.1, DOOR[0], 0), DOOR[1], 90)
     for at in (-4.9, -8.7):
         rib(1.5, 5.95, at)
-    for a, b in (((-2.7, 1.5), (-10, 1.5)), ((-2.7, near), (-2.7, 1.5)), ((-10, 1.5), (-10, DOOR[0] - .83)), ((-10, DOOR[0] + .83), (-10, 5.95)), ((-10, 5.95), (-8.72, 5.95)), ((-4.88, 5.95), (-2.7, 5.95))):
+    for a, b in (((-2.7, 1.5), (-10, 1.5)), ((-2.7, near), (-2.7, 1.5)), ((-10, 1.5), (-10, DOOR[0] - .83)), ((-10, PORTHOLE[0] + PORTHOLE[2] + .02), (-10, 5.95)), ((-10, 5.95), (-8.72, 5.95)), ((-4.88, 5.95), (-2.7, 5.95))):
         stripes(a, b)
     hatch((-10, 5.95), (-2.7, 5.95), .62, 2.2, (.84, 1.0), '#D98E7E')
     strap((-2.7, 1.5), (-10, 1.5), 1.5)
@@ -284,7 +285,7 @@ def reactor():
     hatch((-14, 5.95), (-10.2, 5.95), 1.6, 2.25, (.8, .8), YELLOW)
     hatch((-10.2, 1.5), (-14, 1.5), 1.2, 2.2, (1.0, .8), '#D98E7E')
     rbox((.14, 2.7, .62), mat(STEEL, gloss=.3), (-13.95, 3.4, .31), r=.05, step=.4)
-    group([plate(circle(1.3, 40), .26, FRAME, b=.06, hole=circle(1.15, 40)[::-1], cell=.5), torus((0, -.14, 0), 1.2, .025, BRASSY, 'y', 40), *[ball(.035, BRASSY, (1.25 * math.cos(a), -.12, 1.25 * math.sin(a)), seg=8) for a in np.linspace(0, 2 * math.pi, 12, endpoint=False)]],
+    group([plate(circle(1.3, 64), .26, FRAME, b=.06, hole=circle(1.15, 64)[::-1], cell=.5), torus((0, -.14, 0), 1.2, .025, BRASSY, 'y', 64), *[ball(.035, BRASSY, (1.25 * math.cos(a), -.12, 1.25 * math.sin(a)), seg=8) for a in np.linspace(0, 2 * math.pi, 12, endpoint=False)]],
           (-14, 3.4, 1.85), (0, 0, 90))
     heart = -13.15, 3.4                                                                                 # the reactor, before its window
     group([lathe([(0, 0), (.62, 0), (.66, .06), (.62, .16), (.46, .24), (.4, .3), (0, .3)], FRAME, soft=2, seg=32), torus((0, 0, .17), .6, .022, BRASSY, n=32),
@@ -294,6 +295,7 @@ def reactor():
     finish('room_reactor', mark)
     core = [ball(.24, mat(YELLOW, emit=.9), seg=44), torus((0, 0, 0), .33, .012, mat('#FFE9B0', emit=.7), n=64)]
     node('reactor_core', core, (*heart, 1.25), (18, 12, 0), reach=.02)
+    node('reactor_halo', as_trim(ball(.62, mat('#FFA63B', alpha=.5, flat=True, keywords=['BEAM']), seg=32)), (*heart, 1.25))
     lamps('reactor_lights', ((-13.6, 1.62), (-10.6, 1.62)), ((-13.6, 5.83), (-10.6, 5.83)))
     power_screen('reactor_power', (-11.2, 5.89, 1.9), 0)
     round_collider(*heart, .55, 0, CEILING, 'Metal_Light', 10)
