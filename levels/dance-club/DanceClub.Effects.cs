@@ -103,6 +103,8 @@ internal sealed partial class DanceClub
     void PlaceSpeakers()
     {
         const int CONE_COUNT = 6, BAR_COUNT = 11;
+        // Before the copies are placed, which have the same name.
+        Part("cone").ActiveSelf = false;
         var cones = new Renderer[CONE_COUNT];
         for (var i = 0; i < CONE_COUNT; i++)
         {
@@ -111,7 +113,6 @@ internal sealed partial class DanceClub
             cones[i] = cone.Get<Renderer>()!;
         }
 
-        Part("cone").ActiveSelf = false;
         Place("Speakers", Root, new DanceClubSpeakerThumper { _Renderers = cones, _Listeners = { OnMusicBeat = Beat, OnMusicStopped = MusicStopped } });
 
         var bars = Enumerable.Range(0, BAR_COUNT).Select(i => Model.Load(RoomModel).Place("eq_bar", Locator($"eq_{i}"))).ToArray();

@@ -74,6 +74,7 @@ internal sealed partial class DanceClub
         {
             _ToggleObjects = [Model.Load(THINGS).Place("shades_rim")],
             _Listeners = { OnEnableEffect = GlassesOn, OnDisableEffect = GlassesOff },
+            _onGlassesNoticed = shown,
         });
         When("Club_Admission", Heard(GlassesOn, until: GlassesOff), PlayerAt(PointData(DOOR))).Raises(shown);
         AnnexGoals.Rope.CompletedBy(Flag.Place(AnnexChannels.Admitted, when: shown, Levels.AnnexOvertime));
