@@ -105,7 +105,7 @@ internal sealed class Museum : FloorBuilder
         // The boom box and the dance choose the music in Egypt. On the way back, the museum's tune returns.
         PlaceMusicPoint(DANCE, Passthrough, new Vector3(0, 0, 14), new Outlook { Yaw = 0, Pitch = 2 });
         PlaceMusicPoint(HALL, Default, new Vector3(0, 0, 5.4f), new Outlook { Yaw = 0, Pitch = 2 });
-        PlaceMusicPoint(BOOTH, Default, new Vector3(1.4f, 0, 6), new Outlook { Yaw = 90, Pitch = 17 });
+        PlaceMusicPoint(BOOTH, Default, new Vector3(1.0f, 0, 6), new Outlook { Yaw = 90, Pitch = 13 });
         PlaceMusicPoint(STAFF, Default, new Vector3(1.6f, 0, 8.6f), new Outlook { Yaw = 90, Pitch = 2 });
         PlaceTeleportPoint(OFFICE, new Vector3(4.6f, 0, 8.6f), new Outlook { Yaw = 90, Pitch = 8 });
         // By day the legs matter, at night what the skeleton has between its teeth.

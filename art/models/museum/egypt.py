@@ -202,9 +202,9 @@ def sarcophagus(door=True):
     collider('box', (2.1, .1, 3.2), (0, y + .38, 1.6), surface='Wood')
     for s in (-1, 1):
         collider('box', (.28, .72, 3), (s * .95, y, 1.5), surface='Wood')
-    # Large glass is a rim and two streaks, or it would cost half the picture.
-    streaks = [mesh('streak', [(x, 0, z), (x + .16 * w, 0, z), (x + .16 * w + .34, 0, z + 1.1), (x + .34, 0, z + 1.1)], [(0, 1, 2, 3)], mat('#FFFFFF', alpha=.16, flat=True)) for x, z, w in ((-.42, .75, 1), (-.14, .75, .4))]
-    node('glass_door', [tube([(x * .98, 0, z) for x, z in inner], .022, BRASSY, closed=True, soft=0, seg=6), *streaks], (0, y - .3, .12))
+    # Large glass is a rim and two gleams beside the mummy, or it would cost half the picture.
+    gleams = [gleam(.2, 1.1, (x, 0, z), lean=.16) for x, z in ((-.5, 1.5), (.44, .9))]
+    node('glass_door', [tube([(x * .98, 0, z) for x, z in inner], .022, BRASSY, closed=True, soft=0, seg=6), *gleams], (0, y - .3, .12))
     return [shell, lining, *rims, *bands, *rays, *lights]
 
 
@@ -242,7 +242,7 @@ def exhibits():
     """Both within reach and in view of whoever stands on the dance floor, to the left and to the right of the catwalk."""
     mark = set(bpy.data.objects)
     table = [lathe([(0, 0), (.4, 0), (.42, .04), (.36, .1), (.2, .16), (.17, .35), (.2, .52), (.4, .66), (.47, .72), (.47, .77), (.44, .8), (0, .8)], mat('#7B4A66', gloss=.4), soft=2, seg=30), lathe([(.47, .725), (.49, .735), (.49, .755), (.47, .765)], GOLD, soft=0, seg=36),
-             *as_trim(disc(.43, .004, mat(STONE, gloss=.2), (0, 0, .8), seg=36))]
+             lathe([(.43, .8), (.43, .802), (.427, .804), *((r, .804) for r in (.36, .28, .2, .12, 0))], mat(STONE, gloss=.2), soft=0, seg=36)]
     collider('convex', [(a, b, z) for r, z in ((.42, 0), (.4, .1), (.47, .7), (.47, .8)) for a, b in circle(r, 12)], surface='Wood')
     px, py = .345 * math.cos(math.radians(38)), .345 * math.sin(math.radians(38))
     table += as_trim(lathe([(.075, .8), (.075, .812), (.062, .816), (.058, .806)], DARK, (px, py, 0), soft=0, seg=28), disc(.058, .002, mat('#14172B'), (px, py, .801)))
@@ -253,7 +253,7 @@ def exhibits():
     group(new_since(mark), (-.82, 14.88, 0), (0, 0, -47))
 
     mark = set(bpy.data.objects)
-    stand = [rbox((.8, .36, .7), mat('#7B4A66', gloss=.4), (0, 0, .35), r=.05, step=.3), rbox((.84, .4, .05), mat(STONE, gloss=.3), (0, 0, .715), r=.02, step=.5), tube([(-.36, -.188, .64), (.36, -.188, .64)], .012, GOLD, seg=6),
+    stand = [rbox((.8, .36, .7), mat('#7B4A66', gloss=.4), (0, 0, .35), r=.05, step=.3), rbox((.84, .4, .05), mat(STONE, gloss=.3), (0, 0, .715), r=.02, step=.1), tube([(-.36, -.188, .64), (.36, -.188, .64)], .012, GOLD, seg=6),
              *plaque('GraveMusic', .06, .5, (0, -.185, .45), paper='#EDB84A')]
     collider('box', (.84, .4, .74), (0, 0, .37), surface='Wood')
     spot('boom_box_place', (0, 0, .74))

@@ -9,16 +9,11 @@ PLACES = (0, -1.6), (0, 1.8), (0, 5.4), (1.4, 6), (2, 8.6), (4.6, 8.6), (-8.2, 6
 DADO, SKIRT, STONE, ROSE = '#8E5A74', '#4F3048', '#F0E3C8', '#B9475C'
 BRASSY, PIPING, MARBLE, DARK = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(STONE, gloss=.35), mat(INK, gloss=.5)
 TILE, TILE2, TILE3 = mat('#E9F5EF', gloss=.5), mat('#8FCFD2', gloss=.5), mat('#6DB3BC', gloss=.5)
-STREAK = mat('#FFFFFF', alpha=.16, flat=True)
 ARCH = (0, 3.8)                                           # middle of the detector's arch
 OPENING = (1.25, 2.35)
 CLERK = (2.8, 6)
 POST = (1.22, 3.25)                                       # the guard's
 DINOSAURS, EGYPT = (6.1, 2.2, 3.0), (0, 2.6, 3.1)         # middle, width and height of the gates, as in hall.py
-
-
-def streaks(x, w, h, at, rot):
-    return group([cutout([(a, .25), (a + b, .25), (a + b + .35, h * .8), (a + .35, h * .8)], STREAK, (x, -.003, 0)) for a, b in ((-w * .3, .14), (-w * .3 + .2, .05))], at, rot)
 
 
 # ---------------------------------------------------------------- the arch, its lamps, screen and turret
@@ -67,7 +62,7 @@ def detector():
 
 
 def glass_wall():
-    """Large glass is a rim and two streaks. What it stops is the game's business, so that one can see through it."""
+    """Large glass is a rim and a gleam. What it stops is the game's business, so that one can see through it."""
     for s in (-1, 1):
         inner, outer = s * (OPENING[0] / 2 + .3), s * 2.5
         mid, w = (inner + outer) / 2, abs(outer - inner)
@@ -75,13 +70,13 @@ def glass_wall():
         tube([(inner, ARCH[1], .19), (outer, ARCH[1], .19)], .016, BRASSY, seg=6)
         tube([(inner, ARCH[1], 2.75), (outer, ARCH[1], 2.75)], .035, BRASSY, seg=8)
         tube([(outer - s * .035, ARCH[1], .1), (outer - s * .035, ARCH[1], 2.75)], .025, BRASSY, seg=8)
-        streaks(0, w, 2.6, (mid, ARCH[1] - .02, 0), (0, 0, 0))
+        gleam(.3, 1.9, (mid - .1 * w, ARCH[1] - .02, 1.5))
 
 
 # ---------------------------------------------------------------- the lobby: tray, mat, post, lid
 def lobby():
     group([*post((0, 0, 0), .86, .2, '#4F3048'), plate(rrect(.5, .36, .07), .03, mat(DADO, gloss=.3), (0, 0, .88), (0, 0, 0), b=.012, cell=.1),
-           *as_trim(plate(rrect(.42, .28, .05), .01, mat('#5E3A52'), (0, 0, .896), (0, 0, 0), b=.003, cell=9)),
+           plate(rrect(.42, .28, .05), .01, mat('#5E3A52'), (0, 0, .896), (0, 0, 0), b=.003, cell=.08),
            tube([(x, y, .905) for x, y in rrect(.49, .35, .07, 4)], .014, BRASSY, closed=True, soft=0, seg=6)], (-.9, 1.8, 0), (0, 0, 90))
     spot('spoon_place', (-.9, 1.8, .905), (0, 0, -60))
     collider('box', (.36, .5, .05), (-.9, 1.8, .88), surface='Metal_Light')
@@ -172,7 +167,9 @@ def booth():
 
     for s, name in ((1, 'lever_dino'), (-1, 'lever_egypt')):
         x = .5 * s
-        rbox((.09, .1, .4), DARK, (x, -.44, 1.16), r=.025)
+        cylinder(.115, .08, wood, (x - .04, -.43, 1.05), (0, 90, 0), b=.02, seg=28)
+        for side in (-.036, .036):
+            torus((x + side, -.43, 1.05), .108, .009, BRASSY, 'x', 28)
         arm = [tube([(0, 0, 0), (0, -.16, .0)], .011, BRASSY, seg=8), ball(.036, mat(('#7CCB8E', '#F0C04E')[s < 0], gloss=.8), (0, -.18, 0), seg=14)]
         node(name, arm, (x, -.47, 1.1), (-50, 0, 0))
 
@@ -208,7 +205,7 @@ def gate(name, at, yaw, w, h):
         for a in np.radians((18, 42, 66)):
             parts.append(tube([(s * .26 * math.cos(a), 0, .04 + .26 * math.sin(a)), (s * .46 * math.cos(a), 0, .04 + .46 * math.sin(a))], .012, BRASSY, seg=5))
         parts.append(tube([(s * .17 * math.cos(a), 0, .04 + .17 * math.sin(a)) for a in np.linspace(0, math.pi / 2, 8)], .014, BRASSY, seg=5, soft=0))
-        parts += [cutout([(a, .2), (a + b, .2), (a + b + .3, h * .66), (a + .3, h * .66)], STREAK, (s * r * .45, 0, 0)) for a, b in ((-.25, .1), (-.09, .04))]
+        parts.append(gleam(.26, h * .6, (s * r * .55, 0, h * .42)))
         leaf = node(f'{name}_{side}', parts, parent=root)
         collider('box', (r, .06, h), (s * r / 2, 0, h / 2), parent=leaf, surface='Glass_Light')
     spot(f'{name}_text', (0, -.19, h + .34), parent=root, width=1.3, height=.22)
