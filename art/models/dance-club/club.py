@@ -197,10 +197,10 @@ def fog():
         x, y = ((-2.75, 4.4 + 4 * dice.random()), (2.75, 4.4 + 4 * dice.random()), (-2.6 + 5.2 * dice.random(), 8.35), (-2.4 + 4.8 * dice.random(), 4.55))[side]
         r, at = dice.uniform(.2, .42), (x + dice.uniform(-.15, .15), y + dice.uniform(-.12, .12))
         # Only the upper half of a ball is seen.
-        billow = lathe([(r * math.cos(a), r * math.sin(a)) for a in np.linspace(-.1, math.pi / 2, 7)], mat('#B7A2F4', **look), (*at, -.08), scale=(1, 1, dice.uniform(.3, .5)), soft=0, seg=24)
+        billow = lathe([(r * math.cos(a), r * math.sin(a)) for a in np.linspace(-.1, math.pi / 2, 6)], mat('#B7A2F4', **look), (*at, -.08), scale=(1, 1, dice.uniform(.3, .5)), soft=0, seg=24)
         heights = [min(1, max(0, v.co.z / r)) for v in billow.data.vertices]
         billow.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for t in heights for c in (.5 + .5 * t, .42 + .58 * t, .72 + .28 * t, 1)])
-        pool = halo(r + .6, '#8C6FD6', (*at, .024 + .0004 * k), (0, 0, 0), .75, 24)
+        pool = halo(r + .6, '#8C6FD6', (*at, .024 + .0004 * k), (0, 0, 0), .75, 14)
         parts += [texcoords(billow, lambda p: (0, 1)), texcoords(pool, lambda p: (0, 0))]
     node('ground_fog', as_trim(*parts))
 
@@ -349,7 +349,7 @@ def bar():
     rbox((.5, 3.3, h - .06), mat(VIOLET, gloss=.2), (x + .25, 2.3, (h - .06) / 2), r=.06, step=.3)
     rbox((.58, 3.4, .07), mat('#F3D9F0', gloss=.7), (x + .27, 2.3, h - .035), r=.03, step=.1)
     neon(0, tube([(x + .575, .68, h - .035), (x + .575, 3.92, h - .035)], .016, NEON, seg=6))
-    flutes([(x + .06, .67), (x + .49, .67), (x + .49, 3.93), (x + .06, 3.93)], .05, .05, h - .06, mat(VIOLET, gloss=.3))
+    flutes([(x + .06, .67), (x + .465, .67), (x + .465, 3.93), (x + .06, 3.93)], .075, .05, h - .06, mat(VIOLET, gloss=.3))
     collider('box', (.58, 3.4, .08), (x + .27, 2.3, h - .04), surface='Wood')
     collider('box', (.5, 3.3, .95), (x + .25, 2.3, .475), surface='Wood')
     # A rail keeps on the counter what lands there.
@@ -428,21 +428,21 @@ def wash(w, h, colour, at, yaw, alpha):
 def cabinet(at, yaw, w, h):
     """An arched niche with two shelves of bottles and glasses before a warm light. Its colours are muted: nobody can take them."""
     dice, marks = random.Random(round(10 * w)), set(bpy.data.objects)
-    plate(arch(w, h, 26), .09, mat('#7C5FD0', gloss=.4), (0, 0, 0), b=.035, hole=arch(w - .16, h - .08, 26)[::-1], cell=.3)
+    plate(arch(w, h, 22), .09, mat('#7C5FD0', gloss=.4), (0, 0, 0), b=.035, hole=arch(w - .16, h - .08, 22)[::-1], cell=.6)
     tube([(x, -.05, z) for x, z in arch(w - .15, h - .075, 26)], .011, BRASSY, closed=True, soft=0, seg=6)
-    cutout(arch(w - .12, h - .06, 26), mat('#4A2458'), (0, .02, 0))
+    cutout(arch(w - .12, h - .06, 26), mat('#4A2458'), (0, .012, 0))
     for z in (.05, .05 + h * .4):
-        rbox((w - .2, .13, .03), mat(PINK, gloss=.6), (0, -.03, z), r=.012, step=.1)
+        rbox((w - .2, .13, .03), mat(PINK, gloss=.6), (0, -.03, z), r=.012, seg=1, step=.5)
         as_trim(tube([(-w / 2 + .09, .0, z + .02), (w / 2 - .09, .0, z + .02)], .01, mat('#FFE3A8', emit=1, flat=True), seg=5))
-        wash(w - .2, h * .34, AMBER, (0, .012, z + .015), 0, .8)
+        wash(w - .2, h * .34, AMBER, (0, .004, z + .015), 0, .8)
         n = round((w - .28) / .115)
         for i in range(n):
             x, c = (i - (n - 1) / 2) * .115, ('#3F8FA8', '#B0567E', '#C98A4A', '#6F58B0', '#5E9A7C')[dice.randrange(5)]
             k, glass = dice.uniform(.85, 1.15), mat(c, gloss=.8, rim=.3)
             if i % 4 == 2:                           # a cocktail glass
-                lathe([(.032, 0), (.03, .006), (.005, .012), (.005, .08), (.045, .135), (.04, .135), (0, .09)], mat('#D9C9F2', gloss=.9, rim=.4), (x, -.045, z + .015), soft=0, seg=14)
+                lathe([(.032, 0), (.005, .01), (.005, .08), (.045, .135), (0, .09)], mat('#D9C9F2', gloss=.9, rim=.4), (x, -.045, z + .015), soft=0, seg=14)
             else:
-                lathe([(.034, 0), (.037, .008), (.037, .12 * k), (.03, .155 * k), (.013, .185 * k), (.012, .23 * k), (.016, .235 * k), (.016, .25 * k), (0, .252 * k)], glass, (x, -.045, z + .015), soft=0, seg=14)
+                lathe([(.037, 0), (.037, .12 * k), (.03, .155 * k), (.013, .185 * k), (.012, .23 * k), (.016, .235 * k), (.014, .25 * k), (0, .25 * k)], glass, (x, -.045, z + .015), soft=0, seg=11)
     group(new_since(marks), at, (0, 0, yaw))
 
 
