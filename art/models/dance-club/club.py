@@ -237,7 +237,8 @@ def stage():
         for i, (z, r) in enumerate(((.5, .3), (1.2, .3), (1.85, .2))):
             torus((x, 8.865, STAGE[1] + z), r, .022, BRASSY, 'y', 20)
             spot(f'cone_{3 * (s > 0) + i}', (x, 8.86, STAGE[1] + z), (0, 0, 180), size=r)
-    membrane = lathe([(1, 0), (.93, .04), (.82, .0), (.45, -.16), (.36, -.13), (.2, -.08), (0, -.06)], mat('#8A74D8', gloss=.5, keywords=['SWELL'], _SwellHeight=.05, _Scale=0), soft=2, seg=24)
+    # Shallow, or its middle would lie within the box while there is no beat.
+    membrane = lathe([(1, 0), (.93, .07), (.82, .05), (.45, -.01), (.36, .01), (.2, .07), (0, .09)], mat('#8A74D8', gloss=.5, keywords=['SWELL'], _SwellHeight=.05, _Scale=0), soft=2, seg=24)
     texcoords(membrane, lambda p: (0, max(0, min(1, (.95 - math.hypot(p.x, p.y)) / .2))))
     membrane.data.transform(Matrix.Rotation(math.radians(-90), 4, 'X'))
     node('cone', [membrane], (0, 0, -5), reach=.2, samples=64)
