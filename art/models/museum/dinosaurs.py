@@ -481,7 +481,7 @@ spotlight(*TARGET[:2], .75, TARGET[2] - .9)              # where a thing thrown 
 for build in (catapult, fire, beam, track, pit, feathers):
     build()
 # Faces that nobody sees from the teleport points are left out.
-EYES = [Vector((x + dx, y + dy, z)) for x, y in ((-8.3, 6), (-6.5, 9), (-4.95, 4.4), (0, 5.4), (1.4, 6), (2, 8.6)) for dx, dy in ((-.4, 0), (.4, 0), (0, -.4), (0, .4)) for z in (1.1, 1.8)]
+EYES = [Vector((x + dx, y + dy, z)) for x, y in ((-8.3, 6), (-6.5, 9), (-4.95, 4.4), (0, 5.4), (1, 6), (2, 8.6)) for dx, dy in ((-.4, 0), (.4, 0), (0, -.4), (0, .4)) for z in (1.1, 1.8)]
 LOOSE = ('case_lift', 'catapult', 'catapult_notice', 'campfire', 'fire_sign', 'beam', 'track', 'pit_lid', 'pit_sign', 'feathers')
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.parent is None and not o.name.startswith('col_') and o.name not in LOOSE]
 for o in fixed:                                         # seen from farther than most things: fewer triangles do
@@ -490,5 +490,5 @@ for o in fixed:                                         # seen from farther than
 made = node('set', fixed, reach=.5, samples=100, eyes=EYES)
 # Most of the wing is out of sight from the hall, where one looks through the gate.
 south, north, top = 4.9, 7.3, 3.1
-shell_of(made, viewpoints_at([(0, 1.8), (0, 5.4), (1.4, 6), (2, 8.6)]), [[(-3.1, a, b), (-3.1, c, b), (-3.1, c, d), (-3.1, a, d)] for a, c, b, d in ((0, south, 0, 5), (north, 12, 0, 5), (south, north, top, 5))])
+shell_of(made, viewpoints_at([(0, 1.8), (0, 5.4), (1, 6), (2, 8.6)]), [[(-3.1, a, b), (-3.1, c, b), (-3.1, c, d), (-3.1, a, d)] for a, c, b, d in ((0, south, 0, 5), (north, 12, 0, 5), (south, north, top, 5))])
 save()

@@ -283,7 +283,7 @@ fixed += portrait((-3.96, 15.55, 1.55), 90, '#34527A', duck, '#EDD9A8', 'Duck') 
 fixed += portrait((3.96, 15.55, 1.55), -90, '#3F7F56', croc, '#F2C9A6', 'Snappy') + portrait((3.96, 13.6, 1.55), -90, '#7B4A66', jar, '#EDD9A8', 'Jar')
 fixed += plant((-3.1, 18.65, 0), '#D97F5A', size=.85, seed=3, n=9) + plant((3.1, 18.65, 0), '#3F8F92', size=.85, seed=5, n=9)
 # What nobody sees from here or from the hall is cut away.
-eyes = [Vector((x, y, z)) for x in (-.6, .6) for y in (13.5, 14.5) for z in (1, 1.8)] + [Vector((x, y, 1.6)) for x, y in ((0, 14), (0, 5.4), (0, 1.8), (1.4, 6), (-1.2, 9))]
+eyes = [Vector((x, y, z)) for x in (-.6, .6) for y in (13.5, 14.5) for z in (1, 1.8)] + [Vector((x, y, 1.6)) for x, y in ((0, 14), (0, 5.4), (0, 1.8), (1, 6), (-1.2, 9))]
 node('set', fixed, reach=.6, samples=64, eyes=eyes)
 
 # From the hall one sees little more than the stage. Without it, the hall's own view would cost twice as much.
@@ -293,7 +293,7 @@ far = [*sarcophagus(door=False), *catwalk(solid=False), *murals(), *(sheet(outli
 far += plain_walls()
 far += [lathe([(.42, 0), (.4, .1), (.17, .3), (.47, .72), (.47, .8), (0, .8)], mat('#7B4A66', gloss=.4), (-.82, 14.88, 0), soft=0, seg=14), rbox((.26, .26, .5), mat(STONE), (-.82, 14.88, 1.08), (0, 0, -47), r=.03, seg=1, step=1),
         rbox((.8, .36, .74), mat('#7B4A66', gloss=.4), (.77, 14.78, .37), (0, 0, -44), r=.04, seg=1, step=1), rbox((.66, .24, .3), mat('#3F8F92', gloss=.6), (.77, 14.78, .9), (0, 0, -44), r=.04, seg=1, step=1)]
-node('shell', far, reach=.6, samples=48, eyes=[Vector((x, y, 1.6)) for x, y in ((0, 5.4), (0, 1.8), (1.4, 6), (-1.2, 9), (1.2, 9), (1.6, 8.6), (4.6, 8.6), (-4.95, 4.4))])
+node('shell', far, reach=.6, samples=48, eyes=[Vector((x, y, 1.6)) for x, y in ((0, 5.4), (0, 1.8), (1, 6), (-1.2, 9), (1.2, 9), (1.6, 8.6), (4.6, 8.6), (-4.95, 4.4))])
 spot('mummy_place', (0, 18.05, .25), (0, 0, 180))
 for i, (x, y, z) in enumerate(CAMERAS):
     spot(f'camera_{i + 1}', (x, y, z), (0, 0, 180))

@@ -5,7 +5,7 @@ import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().par
 from kit import *
 
 reset()
-PLACES = (0, -1.6), (0, 1.8), (0, 5.4), (1.4, 6), (2, 8.6), (4.6, 8.6), (-8.2, 6), (-6.5, 9), (-4.6, 4.4), (0, 14)      # where the player can stand
+PLACES = (0, -1.6), (0, 1.8), (0, 5.4), (1, 6), (2, 8.6), (4.6, 8.6), (-8.2, 6), (-6.5, 9), (-4.6, 4.4), (0, 14)      # where the player can stand
 DADO, SKIRT, STONE, ROSE = '#8E5A74', '#4F3048', '#F0E3C8', '#B9475C'
 BRASSY, PIPING, MARBLE, DARK = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(STONE, gloss=.35), mat(INK, gloss=.5)
 TILE, TILE2, TILE3 = mat('#E9F5EF', gloss=.5), mat('#8FCFD2', gloss=.5), mat('#6DB3BC', gloss=.5)
