@@ -63,8 +63,8 @@ def _add_hem(V, F, ids, line, width):
         ids += [ids[a], ids[b]]
 
 
-def simplify_sheet(o, bend=.02):
-    """Rebuild a baked sheet with the few vertices that its shade needs."""
+def simplify_sheet(o, bend=.02, lamp_step=.45):
+    """Rebuild a baked sheet with the few vertices that its shade needs, and one every `lamp_step` metres for the light of the game's lamps."""
     me = o.data
     P = np.empty(3 * len(me.vertices), np.float32)
     C = np.empty(4 * len(me.vertices), np.float32)
@@ -81,7 +81,10 @@ def simplify_sheet(o, bend=.02):
     S = np.sqrt(C[:, :3])
     lines = [[tuple(q) for q in line] for line in o['sheet']]
     corners = [int(np.argmin(((P - q) ** 2).sum(1))) for line in lines for q in line]
-    more, calm = [], set()
+    cells = {}
+    for i, off in enumerate(np.abs(P / lamp_step % 1 - .5).max(1)):
+        cells.setdefault(tuple(np.floor(P[i] / lamp_step)), []).append((float(off), i))
+    more, calm = [i for off, i in map(min, cells.values()) if off < .2 and i not in corners], set()
     while True:
         V, F, ids = _triangulate(lines, [tuple(map(float, P[i])) for i in more])
         ids = [(corners + more)[i] for i in ids]

@@ -10,7 +10,7 @@ internal sealed class CaptionView(QuadRenderer quads)
     const float HIDE_ABOVE = 0.999f;
 
     // Letter sizes in layout units, with a gap for the same reason. Smaller letters are unreadable.
-    const float SHOW_BELOW_LETTERS = 8, HIDE_ABOVE_LETTERS = 9;
+    const float SHOW_BELOW_LETTERS = 14, HIDE_ABOVE_LETTERS = 15;
 
     /// <summary>Seconds for which letters may be too small. A bubble that grows or shrinks takes less.</summary>
     const float MAX_TIME_TOO_SMALL = 0.3f;

@@ -220,7 +220,11 @@ internal sealed class EmulatedBody
 
         // The hand follows a downward look to stay out of the way, and lags behind an upward one.
         var tilt = Rotations.Euler(Pitch > 0 ? 1.2f * Pitch : Pitch / 2, 0, 0);
-        var tilted = Vector3.Transform(new Vector3(0.36f, -0.3f, 0.48f), tilt);
+        var tilted = Vector3.Transform(new Vector3(0.4f, -0.34f, 0.48f), tilt);
+        // Before anything near the hand keeps to the corner of the view, or it would hide what could be read or taken.
+        if (Queries.IsAnythingBehind(View.Position, Torso.ToParent(tilted with { X = arm.Side * tilted.X })))
+            tilted = Vector3.Transform(new Vector3(0.42f, -0.44f, 0.4f), tilt);
+
         // Pull it in to the chest rather than lower it to where it would sweep items off a table.
         var scale = MIN_HEIGHT / Math.Min(tilted.Y, MIN_HEIGHT);
         var rest = tilted with { Y = scale * tilted.Y, Z = Math.Max(MIN_FORWARD, scale * tilted.Z) };
