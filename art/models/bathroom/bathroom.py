@@ -605,5 +605,6 @@ for o in fixed:                                         # turned parts are finer
 inside = [Vector((x, y, z)) for x in (-.9, -.3, .3, .9) for z in (-.9, -.3, .3, .9) for y in (-1.2, .6, 1.7, 2.3) if max(abs(x), abs(z)) > .5 or y > .5]
 # The bar and the museum's lobby look in from behind the window.
 outside = [Vector((x, y, z)) for x in (-.7, 0, .7) for y in (1.6, 2.9, 4) for z in (3.1, 4.2, 5.4)]
-node('room', fixed, reach=.6, samples=128, eyes=inside + outside)
+# The room turns under its lamp, so no thrown shadow is baked into it: that would begin at a reach of 0.5 m.
+node('room', fixed, reach=.49, samples=128, eyes=inside + outside)
 save()

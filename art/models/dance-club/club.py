@@ -133,7 +133,7 @@ def bolts():
 
 def spotlights():
     for x, y, tx, ty, c in ((-1.9, 8.1, -.5, 9.6, PINK), (1.9, 8.1, .5, 9.6, CYAN), (-2.4, 5.1, -1.6, 6.4, AMBER), (2.4, 5.1, 1.4, 7.2, VIOLET)):
-        light_cone((x, y, 3.95), [(tx + .55 * math.cos(a), ty + .55 * math.sin(a), .17) for a in np.linspace(0, 2 * math.pi, 12, endpoint=False)], c, .2).name = 'spotlight'
+        light_cone((x, y, 3.95), [(tx + .55 * math.cos(a), ty + .55 * math.sin(a), .17) for a in np.linspace(0, 2 * math.pi, 12, endpoint=False)], c, .3).name = 'spotlight'
 
 
 def tiles(size=.7):
@@ -292,7 +292,7 @@ def rope():
         spot(f'rope_{"west" if s < 0 else "east"}', (s * 1.22, 3.3, .9))
     spot('rope_dropped', (-1.2, 3.22, .12))
     spot('bouncer_place', (1.12, 2.85, 0), (0, 0, 138))
-    spot('bouncer_bubble', (.1, 2.85, 1.95))
+    spot('bouncer_bubble', (.66, 2.75, 2.14))
     spot('bouncer_bubble_inside', (.1, 3.9, 2.1), (0, 0, 180))
 
 

@@ -196,7 +196,8 @@ def sarcophagus(door=True):
     for k, a in enumerate(np.linspace(math.radians(-14), math.radians(194), 17)):
         r = (1.32 if k % 2 else 1.2) + .45 * max(0, math.sin(a)) ** 2
         rays.append(plate([(-.1, 0), (.1, 0), (.035, r), (-.035, r)], .05, mat(('#EDB84A', '#D97F5A')[k % 2], gloss=.6), (0, 18.86, 1.85), (90, math.degrees(math.pi / 2 - a), 0), b=.015, cell=9))
-    lights = [glow(1.3, '#FFD98A', (0, y + .33, 1.75), alpha=.55, scale=(.62, 1, 1)), glow(2.6, '#FFC98A', (0, 18.82, 2.0), alpha=.35)]
+    lights = [glow(1.3, '#FFD98A', (0, y + .33, 1.75), alpha=.55, scale=(.62, 1, 1)), glow(2.6, '#FFC98A', (0, 18.82, 2.0), alpha=.35),
+              light_shaft((-2.3, 16.0, HEIGHT), (2.3, 1.7, -2.2), .12, 3.5, '#FFD890', .4, 4.5)]
     if not door:
         return [shell, lining, *rims, *bands, *rays, *lights]
     collider('box', (2.1, .1, 3.2), (0, y + .38, 1.6), surface='Wood')
@@ -300,7 +301,7 @@ for i, (x, y, z) in enumerate(CAMERAS):
 spot('dancer_place', (0, 14, 0))
 spot('show_lamp_1', (.7, 14.5, 2.7))
 spot('show_lamp_2', (-1.1, 16.9, 2.2))
-for i, x in enumerate((-2.2, 2.2)):
-    spot(f'lamp_{i + 1}', (x, 15.2, 3.0))
+spot('lamp_1', (-.9, 16.7, 2.9))                         # on the mummy
+spot('lamp_2', (.9, 13.7, 2.8))                          # on the exhibits, from behind the player
 spot('siren_place', (-3.97, 16.45, 2.75), (0, 90, 0))
 save()

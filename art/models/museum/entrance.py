@@ -14,6 +14,7 @@ OPENING = (1.25, 2.35)
 CLERK = (2.8, 6)
 POST = (1.22, 3.25)                                       # the guard's
 DINOSAURS, EGYPT = (6.1, 2.2, 3.0), (0, 2.6, 3.1)         # middle, width and height of the gates, as in hall.py
+PLANTS = (-2.12, .5, 2), (2.12, .5, 5), (-2.6, 4.45, 3), (2.62, 9.6, 4)      # x, y and a seed
 
 
 # ---------------------------------------------------------------- the arch, its lamps, screen and turret
@@ -183,8 +184,7 @@ def booth():
         if i:
             spot('shutter_text', (0, -.0355, .31), parent=made, width=.6, height=.17)
     spot('clerk_place', (0, 0, 0), (0, 0, 180))
-    spot('clerk_bubble', (.42, front - .12, 1.72))
-    spot('clerk_bubble_hall', (-1.35, -1.5, 1.75))
+    spot('clerk_bubble', (.5, front - .12, 1.46))
     spot('booth_light', (0, -.35, 2.0))
     for at, size in (((0, front + .5, .5), (2 * half, 1.0, 1.0)), ((-half + .12, front + .3, 1.72), (.26, .6, 1.5)), ((half - .12, front + .3, 1.72), (.26, .6, 1.5)), ((0, front + .4, 2.5), (2 * half, .9, 1.1)), ((-.18, front + .07, 1.09), (.26, .26, .17))):
         collider('box', size, at, surface='Wood')
@@ -225,6 +225,7 @@ def plinth():
     lathe([(0, 0), (.25, 0), (.26, .03), (.24, .07), (.19, .1), (.175, .3), (.18, .66), (.22, .72), (.23, .78), (0, .79)], MARBLE, (x, y, 0), soft=2, seg=28)
     torus((x, y, .735), .222, .01, BRASSY, n=28)
     round_collider(x, y, .22, 0, .79, 'Stone')
+    light_shaft((x, y, 4), (0, 0, -1), .1, 3.3, '#FFE0A8', .2, 3.4)
     spot('capsule_place', (x, y, .79), (0, 0, -90))
     group([plate(pill(.4, .12, 4), .016, BRASSY, b=.006, cell=9), *as_trim(plate(pill(.375, .096, 4), .016, PIPING, (0, -.004, 0), b=.004, cell=9)), spot('capsule_text', (0, -.0135, 0), width=.34, height=.07)], (x + .1, y - .19, .62), (-12, 0, 20))
 
@@ -244,6 +245,12 @@ def ropes():
         for at in line:
             stanchion(*at)
         rope(*line)
+
+
+def floor_shadows():
+    """The floor is part of another model, so what stands here can't throw baked shadows on it."""
+    for x, y, r in ((-.95, 8.1, .38), (.95, 8.1, .38), (-1.02, 9.4, .38), (1.02, 9.4, .38), (-1.0, 5.4, .62), (-.9, 1.8, .45), *((x, y, .5) for x, y, _ in PLANTS), *((2.0, y, .7) for y in (5.35, 6, 6.65))):
+        halo(r, '#32163A', (x + .35 * r, y + .12 * r, .006), (0, 0, 0), .85)
 
 
 SITTERS = (((-2.47, 2.7), 90, '#8FB0A8', '#B79BE3', '#D9A441', 'bun', 'Gave'), ((2.47, 1.4), -90, '#E0A48E', '#7CCBB0', '#F0E3C8', 'cap', 'Gives'), ((-2.97, 8.7), 90, '#CFE4DA', '#E8A64F', '#3F7F7A', 'bone', 'GaveBone'),
@@ -294,11 +301,12 @@ booth()
 gates()
 plinth()
 ropes()
+floor_shadows()
 portraits()
 signs()
 for at in ((-2.42, 1.1, 90), (2.42, 2.7, -90), (-2.92, 4.64, 90), (-2.92, 7.75, 90), (2.92, 4.64, -90)):
     sconce(*at)
-for x, y, s in ((-2.12, .5, 2), (2.12, .5, 5), (-2.6, 4.45, 3), (2.62, 9.6, 4)):
+for x, y, s in PLANTS:
     plant((x, y, 0), '#C98A5A' if s % 2 else '#8FB0A8', n=8, size=.7, seed=s, potr=.17)
     round_collider(x, y, .18, 0, .3, 'Stone')
 

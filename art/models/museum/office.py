@@ -124,7 +124,7 @@ def fittings():
     parts += as_trim(*group(note, (5.97, 7.5, 2.06), (0, 4, -90)))
     spot('photo_place', (5.965, 9.68, 1.66), (0, 0, -90))
     spot('photo_light', (5.35, 9.5, 1.95))
-    spot('office_lamp', (5.0, 8.2, 1.9))
+    spot('office_lamp', (5.3, 8.3, 1.5))                      # on the lever
     return parts
 
 
