@@ -38,8 +38,8 @@ internal sealed partial class Bathroom : FloorBuilder
 
     // Bright from below, too: what is overhead now was the floor a moment ago.
     protected override LightingConfig Lighting => Shifts.IsOvertime
-        ? new LightingConfig().WithAmbient("#C6D6FF", "#9FB3EC", "#8295D2", 0.62f).WithKey("#C4D4FF", 0.24f).WithLinearFog("#7E95D6", 4, 30)
-        : new LightingConfig().WithAmbient("#FFFFFF", "#DCEBEC", "#BCCFD8", 0.84f).WithKey("#FFF3DC", 0.34f).WithLinearFog("#CFE9EA", 4, 30);
+        ? new LightingConfig().WithAmbient("#A8BEFF", "#8298EC", "#6478CC", 0.5f).WithKey("#C4D4FF", 0.4f, bounce: 0.15f).WithLinearFog("#7E95D6", 4, 30)
+        : new LightingConfig().WithAmbient("#E8F2FF", "#B4CCE0", "#8CA8CC", 0.64f).WithKey("#FFEED0", 0.6f, bounce: 0.15f).WithLinearFog("#CFE9EA", 4, 30);
 
     protected override IReadOnlyList<Floor.ElevatorLocationData> PlaceElevatorStops()
     {
@@ -100,7 +100,7 @@ internal sealed partial class Bathroom : FloorBuilder
         });
         // The wall with the elevator's doors stays upright.
         Locator("end_wall").Object.Add(new FloorRotatorFollower { _RotatorToFollow = _rotator, _followPosition = true });
-        Place("End lamp", Locator("end_lamp"), new Light { Color = Color.Hex("#FFDDA0"), Intensity = 0.32f, Range = 4.5f });
+        Place("End lamp", Locator("end_lamp"), new Light { Color = Color.Hex("#FFE2B0"), Intensity = 1.9f, Range = 5 });
 
         static RotationSettings Docked(Deck deck, Vector3 position) => new()
         {

@@ -50,7 +50,7 @@ internal sealed partial class CEOOffice
         bud._WarpRendererGroups = [.. bud.Object.GetAllInChildren<Renderer>().SelectMany(static renderer => renderer.Materials).Distinct().Select(Dissolving)];
         var (problem, back) = (Problem("Bud").Say("Butter").Say("Level"), new TextTreeData { Name = "Bud_Back" }.Say("Bees").Say("Pull").Say("Warm"));
         // The television, before which Bud's later bubbles stand, isn't there yet.
-        bud.Speaks(new Speaker(Mark("Bud's first bubble", new Vector3(-4.5f, 1.72f, 2.75f), yaw: -90)) { Scale = 0.75f }, problem);
+        bud.Speaks(new Speaker(Mark("Bud's first bubble", new Vector3(-4.5f, 1.74f, 2.45f), yaw: -90)) { Scale = 0.75f }, problem);
         bud.Speaks(BudSpeaker, back).Saved("Office_Bud");
         bud.Object.Add(new BeckoningVolunteer { _Volunteer = bud });
 

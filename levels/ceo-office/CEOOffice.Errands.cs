@@ -25,7 +25,8 @@ internal sealed partial class CEOOffice
     {
         var welcome = Tree("Welcome").Say("NewHire").Gesturing("wave").Say("Volunteers").Gesturing("present", CEOGraph.Row).Say("Walk").Gesturing("explain");
         var locked = Tree("Lock").Say("Perk").Say("Cover").Say("You");
-        var read = Tree("Read").Say("Granted").Gesturing("read", CEOGraph.Row).Say("Cube").Gesturing("shrug").Say("Dozewell").Gesturing("wave");
+        // The line turns the book, not the gesture: a quick click may cut that short.
+        var read = Tree("Read").Say("Granted").Gesturing("read", CEOGraph.Row).Say("Cube", raises: SpinBookToPlayer).Gesturing("turn_book", CEOGraph.Row).Say("Dozewell").Gesturing("wave");
         _ceo.Speaks(_ceoBubble, welcome);
         // Beside the book, which the player looks at by then.
         _ceo.Speaks(new Speaker(Mark("CEO's bubble over the book", new Vector3(-0.72f, 1.46f, 7.6f))) { Scale = 0.7f }, locked, read);

@@ -47,7 +47,7 @@ internal sealed partial class CEOOffice
         ChannelRelay.On(slumps).Call(ice.MeltCompletely);
     }
 
-    Speaker KarenSpeaker => field ??= new(Mark("Karen's bubble", new Vector3(4.5f, 1.86f, 2.65f), yaw: 90)) { Scale = 0.75f };
+    Speaker KarenSpeaker => field ??= new(Mark("Karen's bubble", new Vector3(4.5f, 1.86f, 2.5f), yaw: 90)) { Scale = 0.75f };
 
     Chalkboard PlaceChalkboard(Transform place)
     {

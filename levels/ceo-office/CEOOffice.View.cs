@@ -7,14 +7,20 @@ internal sealed partial class CEOOffice
     const int EVENING = 0, NIGHT = 2;                // among the floor's lighting configurations; 1 is the storm's
     const double EVENING_TIME = 5.7, MORNING_TIME = 6;
 
+    static readonly string[] _lampStations = ["console", "table", "popcorn", "sideboard"];
+
+    // Towards the sun in the round window, by which the room's shadows are baked, too.
+    static readonly Vector3 _toWindow = new(0.12f, 0.5f, 0.87f);
+
     readonly Light _leftLamp = new(), _rightLamp = new(), _deskLamp = new(), _bookGlow = new();
+    readonly Light[] _stationLamps = [.. _lampStations.Select(static _ => new Light())];
 
     WallClock _clock = null!;
     SceneObject _view = null!, _ticking = null!;
 
-    /// <summary>The light of a fine evening.</summary>
-    protected override LightingConfig Lighting => Lit(("#FFD9A0", 0.55f, 5), ("#FFC070", 0.5f, 1.8f), null)
-        .WithAmbient("#FFE3C4", "#D9A99A", "#7E4A50", 0.74f).WithKey("#FFC890", 0.4f).WithFog("#D98A6A", 0.012f);
+    /// <summary>The sun of a fine evening shines through the window.</summary>
+    protected override LightingConfig Lighting => Lit(pendants: ("#FFE4C0", 0.7f, 4.5f), stations: ("#FFD8A0", 1, 3), desk: ("#FFC070", 1.2f, 2.6f))
+        .WithAmbient("#DCC4D8", "#A890B0", "#5E4464", 0.6f).WithKey("#FFB070", 0.9f, bounce: 0.3f, _toWindow).WithFog("#D98A6A", 0.012f);
 
     LightingConfigData StormLight => Asset<LightingConfigData>($"{Data.Name}_Storm");
 
@@ -41,12 +47,19 @@ internal sealed partial class CEOOffice
             Locator(name).Object.Add(new LampGlow { _Light = light, _BulbRenderer = RendererOf($"{name}_bulb"), _HaloRenderer = name == "lamp_left" ? RendererOf("halos") : null });
         }
 
+        foreach (var (station, light) in _lampStations.Zip(_stationLamps))
+            Locator($"{station}_light").Object.Add(light);
+
+        Locator("wall_bulbs").Object.Add(new LampGlow { _Light = _stationLamps[0], _BulbRenderer = RendererOf("wall_bulbs"), _HaloRenderer = RendererOf("wall_halos") });
         _desk.Part("desk_lamp_light").Add(_deskLamp);
         _desk.Part("desk_lamp_bulb").Add(new LampGlow { _Light = _deskLamp, _BulbRenderer = _desk.Part("desk_lamp_bulb").Get<MeshRenderer>()! });
 
-        AddProfile(StormLight, Lit(("#B47CFF", 0.55f, 5), ("#FFC070", 0.5f, 1.8f), ("#F0A8FF", 0.9f, 7)).WithAmbient("#C4BAE0", "#9C8AB2", "#5E4478", 0.76f).WithKey("#E0B8FF", 0.3f).WithFog("#5A3A8A", 0.012f));
-        AddProfile(NightLight, Lit(("#FFD9A0", 0.6f, 5), ("#FFC070", 0.5f, 1.8f), null).WithAmbient("#A8A2DC", "#927898", "#5C4054", 0.64f).WithKey("#C0B8F0", 0.2f).WithFog("#4A3F7A", 0.012f));
-        AddProfile(DarkLight, Lit(null, null, null).WithAmbient("#9A94DC", "#74649C", "#4A3660", 0.62f).WithKey("#C8B8FF", 0.2f).WithFog("#2A1E50", 0.012f));
+        // In the storm, each station is an island of warm light.
+        AddProfile(StormLight, Lit(stations: ("#FFC888", 2, 3.6f), desk: ("#FFC070", 1.2f, 2.2f), book: ("#F0A8FF", 0.6f, 5))
+            .WithAmbient("#A8A4EC", "#7C74B8", "#40306A", 0.55f).WithKey("#DCC0FF", 0.75f, bounce: 0.9f, _toWindow).WithFog("#5A3A8A", 0.012f));
+        AddProfile(NightLight, Lit(pendants: ("#FFD9A0", 0.6f, 5), stations: ("#FFC070", 1.2f, 3.2f), desk: ("#FFC070", 1.2f, 2.2f))
+            .WithAmbient("#A8A2DC", "#847098", "#4C3450", 0.58f).WithKey("#A8B0F8", 0.25f, bounce: 0.3f, _toWindow).WithFog("#4A3F7A", 0.012f));
+        AddProfile(DarkLight, Lit().WithAmbient("#9A94DC", "#74649C", "#4A3660", 0.62f).WithKey("#C8B8FF", 0.3f, bounce: 0.3f, _toWindow).WithFog("#2A1E50", 0.012f));
         LightingApplicator = Root.Object.Add(new MultiConfigLightingApplicator { _LightingConfigDatas = [LightingKey, StormLight, NightLight, DarkLight] });
 
         void AddProfile(LightingConfigData key, LightingConfig config)
@@ -57,10 +70,10 @@ internal sealed partial class CEOOffice
     }
 
     /// <summary>A configuration that has its own settings for the same lamps: colour, intensity and range in metres, or off.</summary>
-    LightingConfig Lit((string Color, float Intensity, float Range)? pendants, (string, float, float)? deskLamp, (string, float, float)? book) => new()
+    LightingConfig Lit((string Color, float Intensity, float Range)? pendants = null, (string, float, float)? stations = null, (string, float, float)? desk = null, (string, float, float)? book = null) => new()
     {
         _EnvironmentSettings = { farClip = FAR },
-        _MainLights = [Set(_leftLamp, pendants), Set(_rightLamp, pendants), Set(_deskLamp, deskLamp), Set(_bookGlow, book)],
+        _MainLights = [Set(_leftLamp, pendants), Set(_rightLamp, pendants), Set(_deskLamp, desk), Set(_bookGlow, book), .. _stationLamps.Select(lamp => Set(lamp, stations))],
     };
 
     static LightDef Set(Light light, (string Color, float Intensity, float Range)? settings) => new(light)

@@ -87,8 +87,8 @@ internal sealed partial class DanceClub
 
     void PlaceBeatLights()
     {
-        AddLights("neon", _neon, rest: 0.35f);
-        AddLights("tiles", _tiles, rest: 0.3f);
+        AddLights("neon", _neon, rest: 0.5f);
+        AddLights("tiles", _tiles, rest: 0.42f);
 
         void AddLights(string part, Color[] colors, float rest) => Place($"Lights of {part}", Root, new BeatLights
         {
@@ -103,6 +103,8 @@ internal sealed partial class DanceClub
     void PlaceSpeakers()
     {
         const int CONE_COUNT = 6, BAR_COUNT = 11;
+        // Before the copies are placed, which have the same name.
+        Part("cone").ActiveSelf = false;
         var cones = new Renderer[CONE_COUNT];
         for (var i = 0; i < CONE_COUNT; i++)
         {
@@ -111,7 +113,6 @@ internal sealed partial class DanceClub
             cones[i] = cone.Get<Renderer>()!;
         }
 
-        Part("cone").ActiveSelf = false;
         Place("Speakers", Root, new DanceClubSpeakerThumper { _Renderers = cones, _Listeners = { OnMusicBeat = Beat, OnMusicStopped = MusicStopped } });
 
         var bars = Enumerable.Range(0, BAR_COUNT).Select(i => Model.Load(RoomModel).Place("eq_bar", Locator($"eq_{i}"))).ToArray();
@@ -152,15 +153,15 @@ internal sealed partial class DanceClub
     void PlaceLampColors()
     {
         const float FADE_TIME = 1.5f;       // seconds
-        Fade(_stageLamp, "#FF5FB0");
-        Fade(_floorLamp, "#4FA8FF");
+        Fade(_stageLamp, "#FF6CB0");
+        Fade(_floorLamp, "#62BEFF");
 
         void Fade(Light lamp, string danceColor) => ChannelRelay.On(MusicChanged).Call(music =>
         {
             var target = (DanceClubRecordPlayer.MusicType)music switch
             {
                 DanceClubRecordPlayer.MusicType.Dance => Color.Hex(danceColor),
-                DanceClubRecordPlayer.MusicType.Sleepy => Color.Hex("#3C58D8"),
+                DanceClubRecordPlayer.MusicType.Sleepy => Color.Hex("#8C98EC"),
                 _ => Color.Hex("#B8A8D8"),
             };
             Tween.Value(lamp.Color, target, FADE_TIME, color => lamp.Color = color).Target(this);

@@ -55,7 +55,7 @@ internal sealed partial class DanceClub
     {
         var sign = Part("neon_sign");
         sign.Add(new Body { IsKinematic = true });
-        sign.Add(new NeonSign { _Renderer = RendererOf("neon_sign"), _Light = Place("Neon light", sign.Transform, new Light { Color = Color.Hex("#FF6AB0"), Range = 1.2f, Intensity = 0.4f }).Get<Light>()! });
+        sign.Add(new NeonSign { _Renderer = RendererOf("neon_sign"), _Light = Place("Neon light", sign.Transform, new Light { Color = Color.Hex("#FF6AB0"), Range = 2.6f, Intensity = 1.6f }).Get<Light>()! });
     }
 
     /// <summary>Whoever stands before the bouncer with sunglasses on is admitted, for good.</summary>
@@ -74,6 +74,7 @@ internal sealed partial class DanceClub
         {
             _ToggleObjects = [Model.Load(THINGS).Place("shades_rim")],
             _Listeners = { OnEnableEffect = GlassesOn, OnDisableEffect = GlassesOff },
+            _onGlassesNoticed = shown,
         });
         When("Club_Admission", Heard(GlassesOn, until: GlassesOff), PlayerAt(PointData(DOOR))).Raises(shown);
         AnnexGoals.Rope.CompletedBy(Flag.Place(AnnexChannels.Admitted, when: shown, Levels.AnnexOvertime));

@@ -30,10 +30,10 @@ internal sealed partial class DanceClub : FloorBuilder
     {
         get
         {
-            var lighting = new LightingConfig { _MainLights = [new(_stageLamp), new(_floorLamp), new(_barLamp)] }.WithKey("#FFE0F0", 0.34f).WithFog("#2A1A58", CLEAR_AIR);
+            var lighting = new LightingConfig { _MainLights = [new(_stageLamp), new(_floorLamp), new(_barLamp)] }.WithKey("#FFE0F0", 0.2f, bounce: 0.2f).WithFog("#2A1A58", CLEAR_AIR);
             return Shifts.IsOvertime
-                ? lighting.WithAmbient("#8FA4F0", "#7C8CE0", "#5C5CB0", 0.5f)
-                : lighting.WithAmbient("#B09CF0", "#9A7FD0", "#C060A8", 0.84f);
+                ? lighting.WithAmbient("#8FA4F0", "#7C8CE0", "#5C5CB0", 0.46f)
+                : lighting.WithAmbient("#9C8CF0", "#7060C8", "#9850B0", 0.38f);
         }
     }
 
@@ -43,9 +43,9 @@ internal sealed partial class DanceClub : FloorBuilder
     protected override void Populate()
     {
         PlaceTeleportPoints();
-        _stageLamp = PlaceLamp("Stage lamp", new Vector3(0, 3.4f, 8.6f), "#FF5FB0", range: 5.5f);
-        _floorLamp = PlaceLamp("Floor lamp", new Vector3(0, 3.6f, 5), "#4FA8FF", range: 5);
-        _barLamp = PlaceLamp("Bar lamp", new Vector3(-3.9f, 2.5f, 2.4f), "#FFB86A", range: 3.2f);
+        _stageLamp = PlaceLamp("Stage lamp", new Vector3(-2.2f, 3.4f, 8.2f), "#FF6CB0", range: 4.6f, intensity: 5.5f);
+        _floorLamp = PlaceLamp("Floor lamp", new Vector3(2.2f, 3.4f, 8), "#62BEFF", range: 4.6f, intensity: 5);
+        _barLamp = PlaceLamp("Bar lamp", new Vector3(-4.55f, 1.3f, 2.7f), "#FFCBA8", range: 2.5f, intensity: 2.1f);
         BuildEach(PlaceFoyer, PlaceBar, PlaceMusic, PlaceStage, PlaceEffects, PlaceNursery);
         Place("On the stage", Locator("stage_place"), new VXInvalidSettleVolume { _size = new Vector3(6, 3, 1.9f) });
         HideUnseen();

@@ -46,11 +46,20 @@ internal sealed class Museum : FloorBuilder
 
     protected override string RoomModel => "museum/hall";
 
-    protected override LightingConfig Lighting => Shifts.IsOvertime ? Night : Day;
+    protected override LightingConfig Lighting
+    {
+        get
+        {
+            // What is seen from the cabin. The teleport points choose their own lamps.
+            var lighting = Shifts.IsOvertime ? Night : Day;
+            lighting._MainLights = [new(Pendant(2)), new(Pendant(1))];
+            return lighting;
+        }
+    }
 
-    static LightingConfig Day => new LightingConfig().WithAmbient("#FFEBD0", "#CDAEB4", "#7B5A66", 0.72f).WithKey("#FFE2B0", 0.36f).WithLinearFog("#9A6B80", 8, 40);
+    static LightingConfig Day => new LightingConfig().WithAmbient("#F0D0CC", "#A080A4", "#5C405A", 0.5f).WithKey("#FFDCA8", 0.42f, bounce: 0.2f).WithLinearFog("#9A6B80", 8, 40);
 
-    static LightingConfig Night => new LightingConfig().WithAmbient("#A9C2FF", "#7F8CCB", "#4A4A86", 0.6f).WithKey("#B9CCFF", 0.22f).WithLinearFog("#3D3A6E", 8, 40);
+    static LightingConfig Night => new LightingConfig().WithAmbient("#9AB2FF", "#7480CC", "#44448A", 0.56f).WithKey("#B9CCFF", 0.34f, bounce: 0.2f).WithLinearFog("#3D3A6E", 8, 40);
 
     // Up to the ceiling of the hall: above it the bathroom may be docked, and keeps its own items.
     protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(-2.5f, 1.6f, 9), new Vector3(18, 5.2f, 21));
@@ -89,7 +98,15 @@ internal sealed class Museum : FloorBuilder
         PlaceAmbience(AMBIENCE, DANCE);
 
         PlaceLamps("pendant_0", "pendant_1", "pendant_2");
-        LightPoints([LOBBY], [Pendant(2), Pendant(1)]);
+        for (var i = 0; i < 3; i++)
+        {
+            var lamp = Pendant(i);
+            (lamp.Intensity, lamp.Range, lamp.Angle, lamp.InnerAngle) = (3, 4.6f, 150, 50);
+            lamp.Transform.LocalRotation = Rotations.Euler(90, 0, 0);
+        }
+
+        LightingApplicator = Root.Object.Add(new ArrivalLighting { _OptionalStartingConfigData = LightingKey });
+        LightPoints([LOBBY], [Pendant(2), Pendant(1), Pendant(0)]);
         LightPoints(_hall, [Pendant(0), Pendant(1)]);
         new Entrance(this).Build(inside: [LOBBY, .. _hall], inView: [.. _dinosaurs, DANCE, OFFICE]);
         new DinosaurWing(this).Build(inside: _dinosaurs, inView: [LOBBY, .. _hall, OFFICE]);
@@ -105,7 +122,7 @@ internal sealed class Museum : FloorBuilder
         // The boom box and the dance choose the music in Egypt. On the way back, the museum's tune returns.
         PlaceMusicPoint(DANCE, Passthrough, new Vector3(0, 0, 14), new Outlook { Yaw = 0, Pitch = 2 });
         PlaceMusicPoint(HALL, Default, new Vector3(0, 0, 5.4f), new Outlook { Yaw = 0, Pitch = 2 });
-        PlaceMusicPoint(BOOTH, Default, new Vector3(1.4f, 0, 6), new Outlook { Yaw = 90, Pitch = 17 });
+        PlaceMusicPoint(BOOTH, Default, new Vector3(1.0f, 0, 6), new Outlook { Yaw = 90, Pitch = 13 });
         PlaceMusicPoint(STAFF, Default, new Vector3(1.6f, 0, 8.6f), new Outlook { Yaw = 90, Pitch = 2 });
         PlaceTeleportPoint(OFFICE, new Vector3(4.6f, 0, 8.6f), new Outlook { Yaw = 90, Pitch = 8 });
         // By day the legs matter, at night what the skeleton has between its teeth.
@@ -145,4 +162,14 @@ internal sealed class Museum : FloorBuilder
     }
 
     void Link(params string[] points) => VXTeleportPointData.LinkAll([.. points.Select(PointData)]);
+
+    /// <summary>Lights the museum for a player in the cabin, and for one who begins at a teleport point with lamps of its own.</summary>
+    sealed class ArrivalLighting : LightingApplicator
+    {
+        public override void ApplyLightingConfig()
+        {
+            base.ApplyLightingConfig();
+            VXTeleportManager.GetCurrentPoint()?.Object.Get<TeleportPointLightingApplicator>()?.ApplyLightingConfig();
+        }
+    }
 }

@@ -20,6 +20,7 @@ internal sealed record CutOut(string Name, Func<SceneObject> PlaceModel, Clip Po
     {
         var stand = new SceneObject($"Cut-out of {Name}", stage);
         stand.Transform.SetLocalPose(position, Rotations.Euler(0, 180, 0));
+        stand.Add(new BlobShadow { Footprint = Bounds.FromCentre(new Vector3(0, 0.1f, 0), new Vector3(0.7f, 0.2f, 0.3f)) });
         var hinge = new SceneObject("Hinge", stand.Transform);
         hinge.Add(new PopUp { _delay = 0.45f + 0.14f * turn });
         var figure = new SceneObject("Figure", hinge.Transform);

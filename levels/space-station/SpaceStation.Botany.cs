@@ -467,11 +467,11 @@ internal sealed partial class SpaceStation
         Lifetime = new(0.5f, 1.2f),
         Speed = 0,
         Gravity = 0.05f,
-        Size = new(0.25f, 0.62f),
-        SizeOverLife = Curve.Smooth((0, 0.3f), (0.2f, 1), (0.5f, 0.5f), (1, 0.12f)),
-        Softness = 0.35f,
-        // How thick the goo is. Edges between the shades catch the light.
-        Palette = [Color.Hex("#D2D2D2"), Color.Hex("#DEDEDE"), Color.Hex("#EAEAEA"), Color.WHITE],
+        Size = new(0.3f, 0.62f),
+        SizeOverLife = Curve.Smooth((0, 1), (0.6f, 0.4f), (1, 0.12f)),
+        Softness = 0.8f,
+        // How thick the goo is. Each splat leaves a dome, and then a drop that runs down.
+        ColorOverLife = new((0, Color.Hex("#C6C6C6")), (0.6f, Color.Hex("#EEEEEE")), (1, Color.WHITE)),
     });
 
     void PlaceWiper(Transform place, ConditionChecker gaze)

@@ -1,17 +1,18 @@
 using static NamedAssets;
 
-// What the power does to the light: red without any, amber at half, and cream.
+// What the power does to the light: red lamps in a cool gloom without any, amber at half, and a reactor that warms white rooms.
 internal sealed partial class SpaceStation
 {
     const float FAR = 150;                          // metres, beyond the stars
     static readonly Color _space = Color.Hex("#12163A");
 
-    readonly Light _entryLamp = new(), _labLamp = new(), _wingLamp = new();
+    readonly Light _entryLamp = new(), _labLamp = new(), _wingLamp = new(), _reactorGlow = new();
 
     static ReflectionProbeID Reflections => Asset<ReflectionProbeID>("SpaceStation_Reflections");
 
     /// <summary>Without power.</summary>
-    protected override LightingConfig Lighting => Lit("#FF6A5A", 0.5f, reflections: 0.5f).WithAmbient("#D08A9A", "#9A6286", "#4A3460", 0.62f).WithKey("#FF9A8A", 0.2f);
+    protected override LightingConfig Lighting => Lit(("#FF5040", 1.5f, 4.6f), ("#FF8A5A", 0.5f, 2.5f), reflections: 0.5f)
+        .WithAmbient("#8E9CE0", "#6A6EAE", "#3A3464", 0.62f).WithKey("#A8B8FF", 0.3f, bounce: 0.3f);
 
     LightingConfigData HalfLit => Asset<LightingConfigData>($"{Data.Name}_HalfLit");
 
@@ -19,16 +20,19 @@ internal sealed partial class SpaceStation
 
     void PlaceLights()
     {
-        Place("Entry lamp", Root, _entryLamp).Transform.LocalPosition = new Vector3(0, 2.9f, 3.6f);
-        Place("Lab lamp", Root, _labLamp).Transform.LocalPosition = new Vector3(-6.6f, 2.9f, 3.4f);
-        Place("Wing lamp", Root, _wingLamp).Transform.LocalPosition = new Vector3(4.9f, 2.9f, 8.4f);
+        Place("Entry lamp", Root, _entryLamp).Transform.LocalPosition = new Vector3(0, 2.8f, 2.8f);
+        Place("Lab lamp", Root, _labLamp).Transform.LocalPosition = new Vector3(-6.6f, 2.8f, 2.6f);
+        Place("Wing lamp", Root, _wingLamp).Transform.LocalPosition = new Vector3(5.8f, 2.8f, 8.4f);
+        Place("Reactor glow", Room.Part("reactor_core").Transform, _reactorGlow);
         var probe = new ReflectionProbe { Size = LocalBounds.Size };
         Place("Reflections", Root, probe, new ReflectionProbeInterface { _ID = Reflections, _Probe = probe }).Transform.LocalPosition = LocalBounds.Centre;
         // Earth, moon and satellite have a night side.
         Place("Sun", Root, new SuperSimpleLight { lightColor = Color.Hex("#FFF2DC") }).Transform.Rotation = Rotations.Look(new Vector3(0.45f, -0.55f, 0.7f));
 
-        AddProfile(HalfLit, Lit("#FFBE6A", 0.55f, reflections: 0.8f).WithAmbient("#F2D2B4", "#C4A69C", "#6E5A74", 0.74f).WithKey("#FFD9A4", 0.28f));
-        AddProfile(FullyLit, Lit("#FFF0D2", 0.45f, reflections: 1.15f).WithAmbient("#F4F6FF", "#BCC6D6", "#5E6C8E", 0.84f).WithKey("#FFF4E4", 0.34f));
+        AddProfile(HalfLit, Lit(("#FFB45A", 1.2f, 5.5f), ("#FF9A4A", 0.9f, 3), reflections: 0.8f)
+            .WithAmbient("#D8D0E4", "#AEA4C0", "#544C74", 0.66f).WithKey("#FFE0B8", 0.4f, bounce: 0.3f));
+        AddProfile(FullyLit, Lit(("#FFF4E0", 0.7f, 6), ("#FFC060", 1.8f, 4.2f), reflections: 1.15f)
+            .WithAmbient("#E0ECFF", "#A2BAE6", "#52649C", 0.7f).WithKey("#FFEBD0", 0.7f, bounce: 0.25f));
         var applicator = Root.Object.Add(new MultiConfigLightingApplicator { _LightingConfigDatas = [LightingKey, HalfLit, FullyLit] });
         LightingApplicator = applicator;
         Root.Object.Add(new PowerLighting { _SpaceStationFloorData = Data, _Applicator = applicator });
@@ -40,15 +44,18 @@ internal sealed partial class SpaceStation
         }
     }
 
-    LightingConfig Lit(string color, float intensity, float reflections)
+    /// <summary>A configuration that has its own settings for the same lamps: colour, intensity and range in metres.</summary>
+    LightingConfig Lit((string Color, float Intensity, float Range) lamps, (string, float, float) reactor, float reflections)
     {
-        var settings = new LightDef.Settings(true, Color.Hex(color), intensity, Range: 6.5f);
         return new LightingConfig
         {
             _Sky = new Sky(_space),
             _EnvironmentSettings = { farClip = FAR },
-            _MainLights = [.. new[] { _entryLamp, _labLamp, _wingLamp }.Select(lamp => new LightDef(lamp) { _overrideDefaultSettings = true, _settings = settings })],
+            _MainLights = [Set(_entryLamp, lamps), Set(_labLamp, lamps), Set(_wingLamp, lamps), Set(_reactorGlow, reactor)],
             _ReflectionProbes = [new(Reflections, reflections)],
         };
+
+        static LightDef Set(Light lamp, (string Color, float Intensity, float Range) settings) =>
+            new(lamp) { _overrideDefaultSettings = true, _settings = new(true, Color.Hex(settings.Color), settings.Intensity, settings.Range) };
     }
 }

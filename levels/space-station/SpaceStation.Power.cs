@@ -55,6 +55,10 @@ internal sealed partial class SpaceStation
             Room.Part($"{room}_power").Add(new SpaceStationPowerLevelScreen { _ScreenRenderer = RendererOf(Room, $"{room}_power") });
             Room.Part($"{room}_lights").Add(new SpaceStationWallLightController { _Renderers = [RendererOf(Room, $"{room}_lights")], _colors = _powerColors });
         }
+        Room.Part("reactor_core").Add(new SpaceStationWallLightController { _Renderers = [RendererOf(Room, "reactor_core")], _colors = [Color.Hex("#6A3A4A"), Color.Hex("#B8643A"), Color.Hex("#FFCF5A")] });
+        var halo = Room.Part("reactor_halo");
+        halo.ActiveSelf = false;
+        Place("Reactor halo", Root, new ToggledSwitchObjects { _SwitchPosition = PowerChannels.LevelUpdated, _ToggleObjects = [new([halo], (int)SpaceStationPowerController.Power.Full)] });
 
         var beacon = Place("Beacon", Room.Part("warning_spinner").Transform, new Light { Color = _powerColors[0], Intensity = 0.7f, Range = 3, Angle = 80 });
         Room.Part("warning_base").Add(new SpaceStationWarningLight
@@ -194,6 +198,8 @@ internal sealed partial class SpaceStation
     BatteryChargerPlunger PlacePlunger(int index)
     {
         var rod = Machine($"plunger_{index}").Object;
+        // It would lie under the dark plate, which has no collider, and look out in front of it.
+        rod.Add(new BlobShadow { Enabled = false });
         var slider = Controls.Configure(rod, new AnchoredSlider
         {
             _Movement = Asset(new MovementData { Name = "PlungerStroke", _axis = MovementData.MovementAxis.Y, _hasLimits = true, _Limits = new(-PLUNGER_STROKE, 0) }),

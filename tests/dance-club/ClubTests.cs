@@ -42,6 +42,30 @@ public sealed class ClubTests
     }
 
     [Fact]
+    public void The_sunglasses_rims_leave_the_view_and_return_when_the_bouncer_looks_at_them()
+    {
+        using var walk = Start("DanceClub_Door");
+        var rims = Visit.FindObject("shades_rim");
+        Give(walk, AnnexItems.Sunglasses);
+        walk.Player.TakeFromPocket("sunglasses");
+        walk.Player.Use();
+        walk.Visit.Until(() => rims.ActiveSelf, seconds: 2, "the rims are seen");
+        walk.Visit.Wait(4);
+        Assert.False(rims.ActiveSelf);
+
+        walk.Visit.StandAt("DanceClub_Bar");
+        Assert.False(rims.ActiveSelf);
+        walk.Visit.StandAt("DanceClub_Door");
+        walk.Visit.Wait(1);
+        Assert.True(rims.ActiveSelf);
+        walk.Picture("Rims");
+
+        walk.Player.Use();
+        walk.Visit.Wait(1);
+        Assert.False(rims.ActiveSelf);
+    }
+
+    [Fact]
     public void The_bouncer_guards_his_own_sunglasses()
     {
         using var walk = Start("DanceClub_Door");
@@ -114,6 +138,13 @@ public sealed class ClubTests
             walk.Visit.Wait(SECONDS);
             Assert.InRange(beats, perMinute * SECONDS / 60 - 1, perMinute * SECONDS / 60 + 1);
         }
+    }
+
+    [Fact]
+    public void Every_speaker_has_its_cones()
+    {
+        using var walk = Start("DanceClub_Floor");
+        Assert.All(walk.Visit.Find<DanceClubSpeakerThumper>()._Renderers, static cone => Assert.True(cone.IsActive));
     }
 
     [Fact]

@@ -12,6 +12,7 @@ SINK, TUB, WINDOW, TOILET = range(4)
 APOTHEM, HALF, LENGTH = 2.2, 1.2, 4.4                   # of a deck: its distance from the axis, half its width, and how far the room reaches
 RADIUS = math.hypot(APOTHEM, HALF)
 END_RADIUS, END_DEPTH = 1.12, .6                        # of the round end that the tiles narrow to
+BORDERS = ('#3F8F99', '#4E9FA8'), ('#CB6D5B', '#D9806C'), ('#CF9233', '#DDA443'), ('#5C9869', '#6FA97A')      # along the edges of each deck
 TILES = (('#8FCFD2', '#CDEBE8', '#6FBBC2'), ('#F2B9A6', '#FBE3D8', '#E79C86'), ('#F7D58B', '#FDF0CD', '#EFC168'), ('#A9D3A0', '#E0F1DA', '#8CC086'))
 PORCELAIN, BRASSY = mat('#FBF8F0', gloss=.8, rim=.2), mat(BRASS, gloss=.9, metal=1)
 KNOB, SOCKET, CORAL, TEAL, ROSE = mat(TOUCH, gloss=.85, rim=.55), mat(INK, gloss=.45), mat('#E4695A', gloss=.5), mat('#2F8F93', gloss=.6, rim=.2), mat('#E9BBAA', gloss=.3)
@@ -47,7 +48,7 @@ def rim(inset=0.0, n=6):
 EDGE = []                                               # its corners, (x, z), from the sink's deck on
 
 def tiles():
-    """Raised tiles with sunken joints, in the colours of the deck that they are nearest to."""
+    """Raised tiles with sunken joints, in the colours of the deck that they are nearest to. A border shows where the flat floor bends up."""
     joint, bevel, rows = .012, .014, 15
     arc = math.pi / 2 - 2 * math.atan2(HALF, APOTHEM)
     edge = [(-HALF + .3 * i, -APOTHEM) for i in range(9)]
@@ -63,6 +64,9 @@ def tiles():
                     continue
                 pick = random.random()
                 colour = TILES[deck][1 if (i + row) % 2 else (2 if pick < .22 else 0)]
+                round_window = deck == WINDOW and 7 <= row <= 12 and 3 <= i <= 8
+                if i in (2, 9) or round_window:
+                    colour = BORDERS[deck][(i + row) % 2]
                 along, up = Vector((x1 - x0, 0, z1 - z0)).normalized(), Vector((-(z1 - z0), 0, x1 - x0)).normalized()
                 low = [Vector((x, y, z)) - up * joint for x, y, z in ((x0, y0, z0), (x1, y0, z1), (x1, y1, z1), (x0, y1, z0))]
                 inward = [along + Vector((0, 1, 0)), -along + Vector((0, 1, 0)), -along - Vector((0, 1, 0)), along - Vector((0, 1, 0))]
@@ -232,7 +236,7 @@ def pipes():
 
 
 def side_table():
-    on_deck(SINK, [lathe([(0, 0), (.17, 0), (.18, .025), (.07, .06), (.04, .2), (.035, .6), (.06, .74), (.26, .755), (.28, .772), (.265, .79), (0, .79)], mat('#E9F5EF', gloss=.4), (.7, 2.66, 0), soft=2, seg=28),
+    on_deck(SINK, [lathe([(0, 0), (.17, 0), (.18, .025), (.07, .06), (.04, .2), (.035, .6), (.06, .74), (.26, .755), (.28, .772), (.265, .79), *((r, .79) for r in (.2, .13, .06, 0))], mat('#E9F5EF', gloss=.4), (.7, 2.66, 0), soft=2, seg=32),
                    torus((.7, 2.66, .772), .28, .01, BRASSY, n=32)])
     solid(SINK, 'convex', [(.7 + a, 2.66 + b, z) for a, b in circle(.275, 12) for z in (.72, .79)])
     solid(SINK, 'box', (.1, .1, .72), (.7, 2.66, .36))
@@ -255,7 +259,7 @@ def cabinet():
     sign = [plate(rrect(.3, .17, .05), .04, mat('#7A4E8A', gloss=.6), b=.015, cell=9), *tag(.24, (0, -.024, 0))]
     box += group(sign, (d / 2 - .04, 0, h / 2 + .08), (0, 0, 90))
     on_deck(SINK, group(list(as_trim(*box)), (x, y, z)))
-    on_deck(SINK, [lathe([(0, 0), (.15, 0), (.16, .03), (.07, .07), (.04, .2), (.035, .6), (.09, z - h / 2)], wood, (x, y, 0), soft=2, seg=20)])
+    on_deck(SINK, [lathe([(0, 0), (.15, 0), (.16, .03), (.07, .07), (.04, .2), (.035, .6), (.09, z - h / 2)], wood, (x, y, 0), soft=3, seg=40)])
     for at, size in (((x - d / 2, y, z), (.03, w, h)), ((x, y, z - h / 2), (d, w, .04)), ((x, y, z + h / 2), (d, w, .04)), ((x, y - w / 2, z), (d, .03, h)), ((x, y + w / 2, z), (d, .03, h)), ((x, y, .35), (.12, .12, .7))):
         solid(SINK, 'box', size, at, surface='Wood')
     spot('gear_peg', (x + .015, y, z - .04), (0, 0, -90), parent=DECKS[SINK])
@@ -601,5 +605,6 @@ for o in fixed:                                         # turned parts are finer
 inside = [Vector((x, y, z)) for x in (-.9, -.3, .3, .9) for z in (-.9, -.3, .3, .9) for y in (-1.2, .6, 1.7, 2.3) if max(abs(x), abs(z)) > .5 or y > .5]
 # The bar and the museum's lobby look in from behind the window.
 outside = [Vector((x, y, z)) for x in (-.7, 0, .7) for y in (1.6, 2.9, 4) for z in (3.1, 4.2, 5.4)]
-node('room', fixed, reach=.6, samples=128, eyes=inside + outside)
+# The room turns under its lamp, so no thrown shadow is baked into it: that would begin at a reach of 0.5 m.
+node('room', fixed, reach=.49, samples=128, eyes=inside + outside)
 save()

@@ -14,6 +14,7 @@ possessed       2.4  loops until the whiteout
 fall            2.6  from 1.3 m above his place, the desk's end at (-1.15, .95, 7.15). He lands at .5, and his hat on him at 1.15
 hop             1.3  in the air from .4 to .8, while the game takes him down from the desk
 read            3.6  a gesture: three lines of the book at his right
+turn_book       2.4  a gesture: pushes the book round on its stand, which turns as it begins
 raise_hand      2.8  a gesture: all in favour
 feel_hat        3.0  a gesture: something is on it, but not where he looks
 reach_book      3.2  a gesture: on the desk's end, his left mitten sneaks towards the book
@@ -71,6 +72,8 @@ heave.key(1.35, **COVER).key(1.55, both=(.5, .42, 1.22, 0, 30, 100)).key(1.62, b
 read = Clip('read', 3.6, carried=False).blink(.3, 2.6).key(.5, 2.8, root=(ASIDE, 0, 0, 0, 0, 0), body=(7, 5, 12)).key(.5, head=(12, 0, 8)).key(3.0, R=(.42, .26, .95, 10, 20, 30))
 for k in range(3):                                      # his mitten runs along three lines
     read.key(.55 + .75 * k, R=right(-.78, 7.0 + .05 * k, 1.34 - .02 * k, 110, 0, 0, slid=ASIDE), head=(12 + 2 * k, 0, 16)).key(1.05 + .75 * k, R=right(-.44, 7.0 + .05 * k, 1.34 - .02 * k, 110, 0, 0, slid=ASIDE), head=(12 + 2 * k, 0, -2))
+turn_book = Clip('turn_book', 2.4, carried=False).blink(.1, 1.5).key(.25, 1.2, root=(ASIDE, 0, 0, 0, 3, 0)).key(.25, L=left(-.34, 6.88, 1.24, 84, 0, 60, slid=ASIDE), body=(6, 6, 12), head=(8, 0, 10)).key(.6, L=left(-.74, 6.8, 1.24, 84, -20, 100, slid=ASIDE))
+turn_book.key(1.0, 1.6, L=(.5, .36, 1.0, 20, 40, 160), body=(-2, 0, 0), head=(-4, 6, 4)).key(.9, 1.7, glad=.8).key(.5, 2.1, glad=0)       # see for yourself
 reach_book = Clip('reach_book', 3.2, carried=False).blink(.2, 2.4).key(.3, 2.3, head=(-4, 6, 14), glad=.8)      # whistles at the ceiling meanwhile
 reach_book.key(.7, .9, L=(.56, .26, .5, 100, 30, 30)).key(1.3, 1.5, L=(.68, .24, .42, 100, 30, 30)).key(1.9, 2.4, L=(.8, .22, .36, 100, 30, 30), body=(2, -7, -6)).key(2.55, L=(.6, .2, .7, 40, 30, 30), head=(0, 0, -12)).key(.8, 1.1, talk=.35).key(1.0, talk=.1).key(1.6, talk=.35).key(2, talk=0)
 
@@ -118,5 +121,5 @@ fall.key(1.5, 2.2, both=(.24, .36, .62, 60, -10, 150), glad=.9).key(1.3, glad=0)
 hop = Clip('hop', 1.3).key(.1, root=(), body=()).key(.32, body=(12, 0, 0), head=(0, 0, -.05, 4, 0, 0), both=(.42, .04, .6, 110, 30, 30)).key(.4, root=()).key(.6, root=(0, 0, .2, -4, 0, 0)).key(.8, root=()).key(.6, body=(-6, 0, 0), head=(-8, 0, 0), both=(.6, .2, 1.35, -8, 30, 0), glad=1).key(.3, glad=0)
 hop.key(.5, hat=()).key(.72, hat=(0, 0, .1, 0, 0, 0)).key(.9, hat=(), body=(11, 0, 0), head=(0, 0, -.05, 8, 0, 0), both=(.52, .26, .62, 60, 50, 30)).key(1.05, glad=.8)
 
-character.clips += [hand_out, clear, open_, heave, read, reach_book, take_cube, attempt, cast, spell, possessed, fall, hop, raise_hand, feel_hat]
+character.clips += [hand_out, clear, open_, heave, read, turn_book, reach_book, take_cube, attempt, cast, spell, possessed, fall, hop, raise_hand, feel_hat]
 character.save()

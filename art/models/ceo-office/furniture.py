@@ -23,7 +23,7 @@ def throne():
     parts = [plate(back[::-1], .24, WOOD, (0, .16, .5), b=.08, cell=.5), plate([(x * .86, z * .93 + .05) for x, z in back[::-1]], .2, LEATHER, (0, .26, .5), (90, 0, 0), b=.09, cell=.2)]
     parts += [tube([(x * .93, .335, z * .965 + .525) for x, z in back], .026, BRASSY, soft=0, seg=6)]
     for row, count in enumerate((3, 4, 3, 4, 3)):       # buttons in the leather
-        parts += [ball(.036, BRASSY, ((i - (count - 1) / 2) * .3, .365, 1.12 + .29 * row), scale=(1, .5, 1), seg=8) for i in range(count)]
+        parts += as_trim(*[ball(.036, BRASSY, ((i - (count - 1) / 2) * .3, .365, 1.12 + .29 * row), scale=(1, .5, 1), seg=10) for i in range(count)])
     # A rising sun for a crown.
     parts += [plate(half_sun(0, .2, 18), .1, mat('#E9B23C', gloss=.8, metal=.5), (0, .2, 2.74), b=.03, cell=.1)]
     for a in np.radians(np.linspace(12, 168, 7)):
@@ -45,8 +45,11 @@ def desk():
     line = rrect(2.66, .74, .12)
     line = [tuple(Vector(line[i - 1]).lerp(Vector(q), t)) for i, q in enumerate(line) for t in np.linspace(0, 1, max(1, round(math.dist(line[i - 1], q) / .22)), endpoint=False)]
     parts = [loft([[(x * k, y * k, z) for x, y in line] for z, k in ((.005, .93), (.015, .97), (.05, .995), (.09, 1), *((z, 1) for z in np.linspace(.25, .89, 5)))], WOOD)]
-    parts += [plate(rrect(2.9, .9, .16, 6), .09, TOP, (0, 0, TABLE - .045), (0, 0, 0), b=.035, hole=hole[::-1], cell=.24)]
+    parts += [plate(rrect(2.9, .9, .16, 6), .09, TOP, (0, 0, TABLE - .045), (0, 0, 0), b=.035, hole=hole[::-1], cell=.12)]
     parts += [tube([(x, y, TABLE - .085) for x, y in rrect(2.85, .85, .14, 5)], .022, BRASSY, closed=True, soft=0, seg=8)]
+    # A writing leather, let into the wood round the hatch.
+    cut = [(x + hatch[0], y + hatch[1]) for x, y in rrect(well[0] + .07, well[1] + .07, .06, 3)]
+    parts += [plate(rrect(2.46, .7, .1, 5), .007, LEATHER, (0, 0, TABLE), (0, 0, 0), b=.002, hole=cut[::-1], cell=.12), *as_trim(tube([(x, y, TABLE + .003) for x, y in rrect(2.4, .64, .08, 5)], .0035, BRASSY, closed=True, soft=0, seg=4))]
     # Covers the rounded edge of the top around the hole: there is a gap below it.
     parts += as_trim(loft([[(x + hatch[0], y + hatch[1], TABLE + z) for x, y in rrect(well[0] + 2 * out, well[1] + 2 * out, .03 + out, 2)] for out, z in ((.04, -.002), (.036, .007), (.005, .007), (0, .003), (0, -.03))], BRASSY))
     for x in (-.88, 0, .88):

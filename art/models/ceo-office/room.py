@@ -6,8 +6,10 @@ places named at the end. lamp_left_light and lamp_right_light are where their la
 window_frame, lamp_left, lamp_right   shake when something hits the window. The lamps hang from their pivots
 lamp_left_bulb, lamp_right_bulb       lit: their emission can be turned off
 halos                                 the lamps' light on ceiling and floor, off with them
+wall_bulbs, wall_halos                the same for the four small lamps by the stations, which shine from console_light, table_light, popcorn_light and
+                                      sideboard_light
 hour_hand, minute_hand                on the clock over the doors
-sunlight                              what the evening sun paints on the carpet, off in the storm
+sunlight                              what the evening sun paints on the floor and in the air, off in the storm
 window_glass                          shows a slide from rim to rim: u and v are the picture's
 """
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
@@ -15,10 +17,11 @@ from kit import *
 
 reset()
 (X0, Y0), (X1, Y1), HEIGHT = (-5, 0), (5, 10.4), 5.8
-TEAL, WOOD, WOOD_DARK, CRIMSON = '#34867C', '#6E3A33', '#552A2B', '#8E2F3C'
+TEAL, DARK_STRIPE, WOOD, WOOD_DARK, CRIMSON = '#34867C', '#2E786F', '#6E3A33', '#552A2B', '#8E2F3C'
 BRASSY, PIPING = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3)
 WINDOW, R = (0, Y1, 2.85), 2.3
 CLOCK = (0, .06, 4.35)
+SUN = Vector((.12, .87, .5)).normalized()              # towards the evening sun, which is the room's key light
 SLIDE = 2 * R * 4.8 / 3.47, 2 * R                       # width and height of a picture that fills the window, in the screen's proportions
 
 
@@ -26,6 +29,24 @@ def wall(a, b, holes=(), notches=()):
     a, b = Vector(a), Vector(b)
     ln, yaw = (b - a).length, math.degrees(math.atan2(b.y - a.y, b.x - a.x))
     return sheet([(0, 0), *notches, (ln, 0), (ln, HEIGHT), (0, HEIGHT)], mat(TEAL), (a.x, a.y, 0), (90, 0, yaw), holes=holes, step=.16, hem=.02)
+
+
+def papered(a, b):
+    """A side wall above its padding, in stripes of two greens."""
+    a, b, low = Vector(a), Vector(b), .95
+    yaw, n = math.degrees(math.atan2(b.y - a.y, b.x - a.x)), 20
+    w = (b - a).length / n
+    for i in range(n):
+        at = a.lerp(b, (i + .5) / n)
+        panel(w, HEIGHT - low, mat((TEAL, DARK_STRIPE)[i % 2]), (at.x, at.y, (HEIGHT + low) / 2), (90, 0, yaw), step=.26)
+
+
+def rug(x, y):
+    """Makes a station a place of its own."""
+    yaw = -90 if x < 0 else 90
+    cloth = [lathe([(.98, 0), (.97, .005), (.88, .005)], mat('#D9A441', gloss=.1), soft=0, seg=64), lathe([(.88, .005), (.7, .005), (.5, .005), (.3, .005), (0, .005)], mat('#2F7A72', gloss=.1), soft=0, seg=64)]
+    cloth += [cutout(half_sun(r0, r1, 24), mat(c, gloss=.1), (0, 0, .0075), (0, 0, yaw)) for r0, r1, c in ((0, .3, '#E9A05A'), (.38, .44, CREAM), (.52, .56, '#E9A05A'))]
+    return group(cloth, (x, y, .003))
 
 
 def pilaster(x, y, yaw):
@@ -47,6 +68,35 @@ def curtain(side):
     return [loft(lines[::-1], mat(CRIMSON, gloss=.15), closed=False), tie, ball(.075, BRASSY, (side * 4.74, Y1 - .1, 1.84), seg=12), lathe([(0, -.2), (.05, -.2), (.035, -.04), (.02, 0), (0, 0)], BRASSY, (side * 3.95, Y1 - .42, 1.68), soft=0, seg=10)]
 
 
+def window_light(hexa, alpha):
+    """The window's panes, thrown on the floor by the sun. The desk stands in their way."""
+    radii = (.01, .5, 1, 1.4, 1.6, 1.7, 1.76, 1.88, 2.02, 2.16, 2.28)
+    angles = np.radians([30 * k + 15 + a for k in range(12) for a in (0, 4, 9, 15, 21, 26)])
+    V, fade, n = [], [], len(angles)
+    for i, r in enumerate(radii):
+        for k, a in enumerate(angles):
+            x, z = r * math.cos(a), WINDOW[2] + r * math.sin(a)
+            at = Vector((x, Y1, z)) - SUN * z / SUN.z
+            beside_desk = max(abs(at.x + .2) - 1.25, 6.05 - at.y)
+            behind_bars = i in (6, len(radii) - 1) or i > 6 and k % 6 == 0
+            V.append((at.x, at.y, .02))
+            fade += [1, 1, 1, 0 if behind_bars else min(1, max(0, beside_desk / .3)) * (.6 + .4 * min(1, z / 4))]
+    F = [(i * n + k, (i + 1) * n + k, (i + 1) * n + (k + 1) % n, i * n + (k + 1) % n) for i in range(len(radii) - 1) for k in range(n)]
+    o = mesh('window light', V, [f[::-1] for f in F if any(fade[4 * v + 3] for v in f)], mat(hexa, alpha=alpha, flat=True))
+    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', fade)
+    return o
+
+
+def light_band(x, z, width, alpha):
+    """Light in the air, from the window down to the floor. It is flat, and turns its breadth to those who look at the window."""
+    length, n = z / SUN.z, 10
+    rows = [(Vector((x, Y1 - .15, z)) - SUN * length * t, width * (1 + .5 * t), min(1, .3 + 4 * t) * (1 - t)) for t in np.linspace(0, 1, n)]
+    V = [at + Vector((s * w / 2, 0, 0)) for at, w, _ in rows for s in (-1, -.4, .4, 1)]
+    o = mesh('light band', V, [(4 * i + k, 4 * i + k + 4, 4 * i + k + 5, 4 * i + k + 1) for i in range(n - 1) for k in range(3)], mat('#FFB070', alpha=.45, flat=True))
+    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for *_, fade in rows for a in (0, 1, 1, 0) for c in (1, 1, 1, a * fade * alpha)])
+    return o
+
+
 def growing_portraits():
     """The same small man, ever larger framed."""
     for y, k, z, sky in ((4.3, 1, 2.3, '#D98F6E'), (5.75, 1.5, 2.15, '#C9785F'), (8.5, 2.3, 1.95, '#B8604F')):
@@ -65,11 +115,14 @@ with finish(GILDED):
     elevator_front(0, 0)
 group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
 wall((X0, Y1), (X1, Y1), [[(5 + x, WINDOW[2] + z) for x, z in circle(R + .04, 56)]])
-wall((X1, Y1), (X1, Y0))
-wall((X0, Y0), (X0, Y1))
+papered((X1, Y1), (X1, Y0))
+papered((X0, Y0), (X0, Y1))
 # As far as the middle of the elevator's frame, or the wall's edge would show inside that.
 left, right, *bow = [(5 + x, z) for x, z in arch(1.86, 2.73)]
 wall((X1, Y0), (X0, Y0), notches=[left, *bow[::-1], right])
+for i in range(1, 20, 2):                               # the same stripes round the landing, and above it
+    x, low = X0 + .5 * (i + .5), .95 if abs(X0 + .5 * (i + .5)) > 1.4 else 3.5
+    panel(.5, HEIGHT - low, mat(DARK_STRIPE), (x, Y0 + .005, (HEIGHT + low) / 2), (90, 0, 180), step=.26)
 for ends in (((X0, Y1), (-2.4, Y1)), ((2.4, Y1), (X1, Y1)), ((X1, Y1), (X1, Y0)), ((X0, Y0), (X0, Y1)), ((X1, Y0), (1.08, Y0)), ((-1.08, Y0), (X0, Y0))):
     padding(*ends, CRIMSON, WOOD_DARK, size=.42)
 for y in (.25, 3.55, 6.85, 10.15):
@@ -94,15 +147,19 @@ for i, (a, b) in enumerate(zip(edges, edges[1:])):
     wedge = int((a + b) / 2 / (math.pi / 13))
     line = [(0, Y1 - .01), *[(x, Y1 + y) for x, y in (ray_end(a), ray_end(b))]]
     sheet([(x, -y) for x, y in line], mat(('#6B3340', '#94484C')[wedge % 2]), (0, 0, HEIGHT), (180, 0, 0), step=.3, hem=.01)
-sheet([(X0, Y0 - .05), (X1, Y0 - .05), (X1, Y1), (X0, Y1)], mat('#4C2629', gloss=.35), rot=(0, 0, 0), step=.16, hem=.02)
+as_trim(panel(X1 - X0, Y1 - Y0 + .05, mat('#3A1E24'), (0, (Y0 + Y1) / 2 - .025, 0), (0, 0, 0), step=1))
 boards = [(x, y0) for i, x in enumerate(np.arange(X0 + .25, X1, .5)) for y0 in np.arange(Y0 - 1.3 * (i % 2), Y1, 2.6)]
 for x, y in boards:
-    if abs(x) > .8:
-        low, high = max(y, Y0) + .012, min(y + 2.6, Y1) - .012
-        as_trim(panel(.476, high - low, mat(('#5E3130', '#683736', '#56292B')[int(x * 7 + y * 3) % 3], gloss=.4), (x, (low + high) / 2, .003), (0, 0, 0), step=1.3))
+    # The carpet covers the middle, up to the desk.
+    low, high = max(y, Y0 if abs(x) > .8 else 6.1) + .012, min(y + 2.6, Y1) - .012
+    if high > low:
+        panel(.476, high - low, mat(('#6B3934', '#77423A', '#62322F')[int(x * 7 + y * 3) % 3], gloss=.4), (x, (low + high) / 2, .003), (0, 0, 0), step=.24)
 # The carpet, from the doors to the desk.
 for w, z, colour in ((1.95, .006, BRASS), (1.87, .0085, '#B23F4A'), (1.5, .011, BRASS), (1.46, .0135, '#A02F3E')):
     cutout(rrect(w, 6.24 - (1.95 - w), .12), mat(colour, gloss=.05), (0, 3.42, z), (0, 0, 0))
+
+for at in ((-3.55, 2.6), (-3.55, 6.1), (3.55, 1.9), (3.55, 4.2), (3.55, 6.5)):
+    rug(*at)
 
 # ---------------------------------------------------------------- what stands along the walls
 for side in (-1, 1):
@@ -139,12 +196,24 @@ for x, colours in ((-4.25, ('#D9C2A0', '#B98AC8', '#F0B65A', 'bun')), (-3.3, ('#
 # The sideboard, with room at its far end for whoever wipes it.
 SIDE = (4.2, 6.32)
 rbox((.62, 1.06, .7), mat(WOOD, gloss=.5), (*SIDE, .43), r=.07, step=.25)
-rbox((.72, 1.16, .07), mat('#85483A', gloss=.7), (*SIDE, .8), r=.03, step=.35)
+rbox((.72, 1.16, .07), mat('#85483A', gloss=.7), (*SIDE, .8), r=.03, step=.12)
+plate(rrect(.56, 1, .08), .005, mat('#2C6E70', gloss=.45), (*SIDE, .8345), (0, 0, 0), b=.002, cell=.1)
 for y in (-.25, .25):
     rbox((.04, .43, .5), mat('#854A3E', gloss=.4), (SIDE[0] - .31, SIDE[1] + y, .43), r=.018, step=.3)
 for x in (-.24, .24):
     for y in (-.43, .43):
         ball(.05, BRASSY, (SIDE[0] + x, SIDE[1] + y, .05), seg=10)
+
+# The lamps on the columns: a brass arm, a bowl and a hood. Their bulbs are apart.
+for side in (-1, 1):
+    for y in (3.55, 6.85):
+        x, z = side * (X1 - .42), 2.4
+        ball(.07, BRASSY, (side * (X1 - .12), y, z - .16), scale=(.6, 1, 1.3), seg=12)
+        tube([(side * (X1 - .12), y, z - .16), (side * (X1 - .26), y, z - .24), (x, y, z - .2), (x, y, z - .1)], .014, BRASSY, seg=7, soft=4)
+        lathe([(0, -.11), (.05, -.1), (.075, -.06), (.08, -.045)], BRASSY, (x, y, z), soft=0, seg=18)
+        lathe([(.15, .03), (.155, .045), (.11, .12), (.04, .155), (0, .16)], mat('#2F8A66', gloss=.8), (x, y, z), soft=2, seg=22)
+        lathe([(.03, .145), (.1, .11), (.148, .035)], mat('#FFE3A8', emit=.5), (x, y, z), soft=0, seg=18)
+        tube([(side * (X1 - .12), y, z + .1), (x, y, z + .17)], .008, BRASSY, seg=5)
 
 # ---------------------------------------------------------------- solid shell, and places
 collider('box', (10, 10.6, .2), (0, 5.1, -.1), surface='Carpet')
@@ -158,7 +227,7 @@ for side in (-1, 1):
     round_collider(side * 2.95, 9.75, .28, 0, .45, 'Stone')
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
 PLAYERS = [(0, 0), (0, 2.4), (0, 6.2), (-3.3, 2.6), (-3.3, 6.2), (3.3, 1.9), (3.3, 4.3), (3.3, 6.8), (0, -1.5)]
-node('room', fixed, reach=.8, samples=64, eyes=viewpoints_at(PLAYERS, lean=.5))
+node('room', fixed, reach=.8, samples=64, eyes=viewpoints_at(PLAYERS, lean=.5), key=SUN)
 
 # ---------------------------------------------------------------- the window
 ring = [lathe([(2.78, 0), (2.78, .1), (2.7, .17), (2.62, .15), (2.56, .22), (2.46, .24), (2.4, .18), (2.36, .2), (2.3, .16), (2.3, -.14)], mat(WOOD, gloss=.5), rot=(90, 0, 0), soft=0, seg=60)]
@@ -195,9 +264,19 @@ for name, x in (('lamp_left', -2.7), ('lamp_right', 2.7)):
     spot(name + '_light', (0, 0, -.25 - drop), parent=lamp)
     halos += [halo(1.5, '#FFE0A0', (x, 4.9, .018), (0, 0, 0), .2, 28), halo(1.1, '#FFC890', (x, 4.9, HEIGHT - .012), (180, 0, 0), .22, 28)]
 node('halos', halos)
-# The window's disc, thrown long across the floor.
-sun = halo(1, '#FFB070', (0, 0, 0), (0, 0, 0), .42, 36)
-node('sunlight', [place(sun, (-.5, 5.2, .02), (0, 0, 4), (1.75, 4.6, 1))])
+# Small ones on the four columns beside the stations.
+bulbs, halos = [], []
+for name, side, y, aside in (('console', -1, 3.55, -.5), ('table', -1, 6.85, -.4), ('popcorn', 1, 3.55, .2), ('sideboard', 1, 6.85, -.2)):
+    x, z = side * (X1 - .42), 2.4
+    bulbs.append(ball(.085, mat('#FFE3A8', emit=1.05), (x, y, z), seg=16))
+    halos += [halo(1.35, '#FFC980', (side * (X1 - .012), y, z - .25), (0, -90 * side, 0), .13, 32), halo(1.15, '#FFC070', (side * 3.9, y, .019), (0, 0, 0), .1, 28)]
+    # Before what stands there, or its front would be dark.
+    spot(name + '_light', (side * 3.5, y + aside, z + .2))
+node('wall_bulbs', bulbs, reach=.01)
+node('wall_halos', halos)
+# Beside the throne, so that they don't pale whoever sits there.
+bands = [light_band(*band) for band in ((-1.95, 3.6, .45, .5), (-1.4, 4.4, .35, .55), (-.95, 4.9, .22, .3), (2.1, 3.5, .35, .55))]
+node('sunlight', [window_light('#FFB070', .45), *bands])
 
 for name, at, yaw in (('desk_place', (0, 7.07, 0), 180), ('throne_place', (0, 8.85, 0), 180), ('table_place', (-4.2, 5.9, 0), -90), ('safe_place', (-4.38, 6.88, 0), -115), ('console_place', (-4.0, 2.6, 0), -90), ('television_place', (-4.75, 2.6, 0), -90),
                       ('stool_place', (-4.15, 1.78, 0), -46), ('dish_place', (4.32, 1.9, 0), 90), ('popcorn_place', (4.25, 4.3, 0), 90), ('screen_place', (0, 10, 5.15), 180), ('sideboard_place', (*SIDE, .835), 90)):

@@ -47,7 +47,7 @@ def shell():
     for x0, y0, x1, y1 in ((-2, 0, 2, PORTAL[1]), (-5, .5, -2, 4.1), (-3, PORTAL[1], 3, 10.5)):
         sheet([(x0, y0), (x1, y0), (x1, y1), (x0, y1)], deck, rot=(0, 0, 0), hem=.01, step=.12)
     for x0, y0, x1, y1, h in ((-2, 0, 2, PORTAL[0], FOYER), (-5, .5, -2, 4.1, BAR), (-3, PORTAL[1], 3, 10.5, HALL)):
-        sheet([(x0, -y0), (x0, -y1), (x1, -y1), (x1, -y0)][::-1], mat(NIGHT), (0, 0, h), (180, 0, 0), hem=.01, step=.25)
+        sheet([(x0, -y0), (x0, -y1), (x1, -y1), (x1, -y0)][::-1], mat('#4F3A98'), (0, 0, h), (180, 0, 0), hem=.01, step=.25)
     # The walls run round each room with the room on their right.
     wall((2, 0), (-2, 0), FOYER, notch=(2, (1.62, 2.56)))
     wall((2, PORTAL[0]), (2, 0), FOYER)
@@ -119,7 +119,8 @@ def records():
             parts = [disc(.46, .05, mat('#241A4E', gloss=.8, rim=.2), rot=(90, 0, 0), b=.02, seg=30), *(groove(r, mat('#4A3A8C', gloss=.6), -.054) for r in (.24, .31, .38)),
                      *as_trim(cutout(circle(.17, 24), mat(c, gloss=.3), (0, -.054, 0)), cutout(circle(.022, 10), mat(NIGHT), (0, -.058, 0)), cutout(half_sun(.06, .1, 12), mat(CREAM, gloss=.3), (0, -.058, .02)))]
             group(parts, (s * 2.99, 5.15 + 1.35 * i, 2.35), (0, 0, -90 * s))
-            halo(.8, c, (s * 2.97, 5.15 + 1.35 * i, 2.35), (90, 0, -90 * s), .3)
+            halo(.8, c, (s * 2.97, 5.15 + 1.35 * i, 2.35), (90, 0, -90 * s), .3, 30)
+        wash(4.2, .8, '#9A5CF0', (s * 2.985, 6.42, 1.32), -90 * s, .38)
 
 
 def bolts():
@@ -132,7 +133,7 @@ def bolts():
 
 def spotlights():
     for x, y, tx, ty, c in ((-1.9, 8.1, -.5, 9.6, PINK), (1.9, 8.1, .5, 9.6, CYAN), (-2.4, 5.1, -1.6, 6.4, AMBER), (2.4, 5.1, 1.4, 7.2, VIOLET)):
-        light_cone((x, y, 3.95), [(tx + .55 * math.cos(a), ty + .55 * math.sin(a), .17) for a in np.linspace(0, 2 * math.pi, 12, endpoint=False)], c, .2).name = 'spotlight'
+        light_cone((x, y, 3.95), [(tx + .55 * math.cos(a), ty + .55 * math.sin(a), .17) for a in np.linspace(0, 2 * math.pi, 12, endpoint=False)], c, .3).name = 'spotlight'
 
 
 def tiles(size=.7):
@@ -188,12 +189,19 @@ def beams():
 
 
 def fog():
+    """Billows along the walls and the stage, each in a pool of thinner fog, so that none ends at a hard edge."""
     dice, parts = random.Random(8), []
+    look = dict(keywords=['SWELL'], _SwellHeight=.12, _Scale=1)
     for k in range(40):
         side = (0, 1, 2, 0, 1)[k % 5]
         x, y = ((-2.75, 4.4 + 4 * dice.random()), (2.75, 4.4 + 4 * dice.random()), (-2.6 + 5.2 * dice.random(), 8.35), (-2.4 + 4.8 * dice.random(), 4.55))[side]
-        parts.append(ball(dice.uniform(.22, .42), mat('#9C86E8', keywords=['SWELL'], _SwellHeight=.12, _Scale=1), (x + dice.uniform(-.15, .15), y + dice.uniform(-.12, .12), -.05), scale=(1, 1, .3), seg=10))
-        texcoords(parts[-1], lambda p: (0, 1))
+        r, at = dice.uniform(.2, .42), (x + dice.uniform(-.15, .15), y + dice.uniform(-.12, .12))
+        # Only the upper half of a ball is seen.
+        billow = lathe([(r * math.cos(a), r * math.sin(a)) for a in np.linspace(-.1, math.pi / 2, 6)], mat('#B7A2F4', **look), (*at, -.08), scale=(1, 1, dice.uniform(.3, .5)), soft=0, seg=24)
+        heights = [min(1, max(0, v.co.z / r)) for v in billow.data.vertices]
+        billow.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for t in heights for c in (.5 + .5 * t, .42 + .58 * t, .72 + .28 * t, 1)])
+        pool = halo(r + .6, '#8C6FD6', (*at, .024 + .0004 * k), (0, 0, 0), .75, 14)
+        parts += [texcoords(billow, lambda p: (0, 1)), texcoords(pool, lambda p: (0, 0))]
     node('ground_fog', as_trim(*parts))
 
 
@@ -229,7 +237,8 @@ def stage():
         for i, (z, r) in enumerate(((.5, .3), (1.2, .3), (1.85, .2))):
             torus((x, 8.865, STAGE[1] + z), r, .022, BRASSY, 'y', 20)
             spot(f'cone_{3 * (s > 0) + i}', (x, 8.86, STAGE[1] + z), (0, 0, 180), size=r)
-    membrane = lathe([(1, 0), (.93, .04), (.82, .0), (.45, -.16), (.36, -.13), (.2, -.08), (0, -.06)], mat('#8A74D8', gloss=.5, keywords=['SWELL'], _SwellHeight=.05, _Scale=0), soft=2, seg=24)
+    # Shallow, or its middle would lie within the box while there is no beat.
+    membrane = lathe([(1, 0), (.93, .07), (.82, .05), (.45, -.01), (.36, .01), (.2, .07), (0, .09)], mat('#8A74D8', gloss=.5, keywords=['SWELL'], _SwellHeight=.05, _Scale=0), soft=2, seg=24)
     texcoords(membrane, lambda p: (0, max(0, min(1, (.95 - math.hypot(p.x, p.y)) / .2))))
     membrane.data.transform(Matrix.Rotation(math.radians(-90), 4, 'X'))
     node('cone', [membrane], (0, 0, -5), reach=.2, samples=64)
@@ -240,7 +249,7 @@ def record_player():
     x, y, h = -1.5, 8.24, .98
     lathe([(0, 0), (.25, 0), (.27, .03), (.1, .12), (.08, .5), (.12, h - .12), (.2, h - .06)], mat('#7C5FD0', gloss=.4), (x, y, 0), soft=3, seg=24)
     plate([(x + a, y + b) for a, b in rrect(1.06, .5, .2, 6)], .1, mat(PINK, gloss=.6), (0, 0, h - .02), (0, 0, 0), b=.035, cell=.1)
-    plate([(x + a, y + b) for a, b in rrect(.96, .4, .16, 6)], .02, DARK, (0, 0, h + .028), (0, 0, 0), b=.006, cell=9)
+    plate([(x + a, y + b) for a, b in rrect(.96, .4, .16, 6)], .02, DARK, (0, 0, h + .028), (0, 0, 0), b=.006, cell=.08)
     collider('box', (1.06, .5, .1), (x, y, h - .01), surface='Wood')
     collider('capsule', (.2, .2, .9), (x, y, .45), surface='Wood')
     top = h + .04
@@ -283,8 +292,16 @@ def rope():
         spot(f'rope_{"west" if s < 0 else "east"}', (s * 1.22, 3.3, .9))
     spot('rope_dropped', (-1.2, 3.22, .12))
     spot('bouncer_place', (1.12, 2.85, 0), (0, 0, 138))
-    spot('bouncer_bubble', (.1, 2.85, 1.95))
+    spot('bouncer_bubble', (.66, 2.75, 2.14))
     spot('bouncer_bubble_inside', (.1, 3.9, 2.1), (0, 0, 180))
+
+
+def lost_hats(z):
+    """On a shelf over the coats."""
+    rbox((.82, .2, .025), mat(VIOLET, gloss=.4), (0, -.12, z), r=.01, step=.1)
+    for x, c, band, crown in ((-.25, '#8FB0A8', '#B9475C', .09), (.0, '#C98A4A', NIGHT, .15), (.25, '#B0567E', CREAM, .1)):
+        lathe([(.115, 0), (.115, .012), (.075, .018), (.07, crown - .02), (.05, crown), (0, crown)], mat(c, gloss=.2), (x, -.12, z + .012), soft=0, seg=20)
+        as_trim(lathe([(.0755, .02), (.0745, .045)], mat(band), (x, -.12, z + .012), soft=0, seg=20))
 
 
 def cloakroom():
@@ -294,6 +311,7 @@ def cloakroom():
     plate(arch(1.14, 1.5), .06, mat('#7C5FD0', gloss=.3), (0, 0, h - .02), b=.02, cell=.2)
     as_trim(plate(arch(1.0, 1.4), .01, mat('#2B1B4E', gloss=.1), (0, -.032, h), b=.001, cell=.2))
     tube([(-.42, -.1, h + .98), (.42, -.1, h + .98)], .012, BRASSY, seg=6)
+    lost_hats(h + 1.06)
     for i, c in enumerate((AMBER, CYAN, '#B9475C', '#7FA396')):
         group([lathe([(.1, 0), (.13, .05), (.1, .35), (.09, .45), (.03, .5), (0, .51)], mat(c), soft=2, seg=12), tube([(0, 0, .5), (0, 0, .55), (.02, 0, .57)], .005, BRASSY, seg=5)], (-.33 + .2 * i, -.1, h + .41))
     rbox((1.3, .62, .07), mat(PINK, gloss=.6), (0, -.27, h - .03), r=.03, step=.1)
@@ -307,6 +325,10 @@ def cloakroom():
     ring('shelf_ring', (x - .3, y + .16, h + .006), .15)
     spot('shelf_text', (x - .597, y, h - .17), (0, 0, -90), width=1.0, height=.1)
     halo(.7, AMBER, (x - .06, y, h + .8), (90, 0, -90), .3)
+    for side in (-.86, .86):                         # a shell of light on either side
+        lathe([(.02, -.11), (.07, -.085), (.115, -.01), (.125, .05), (.115, .052), (.1, 0)], mat(PINK, gloss=.5), (x - .08, y + side, h + .95), seg=18, soft=0)
+        ball(.07, mat('#FFE3A8', emit=1.05), (x - .08, y + side, h + .99), seg=12)
+        halo(.6, '#FFB98A', (x - .012, y + side, h + 1.1), (90, 0, -90), .42, 32)
 
 
 def sign():
@@ -326,8 +348,9 @@ def sign():
 def bar():
     x, h = -5, 1.05
     rbox((.5, 3.3, h - .06), mat(VIOLET, gloss=.2), (x + .25, 2.3, (h - .06) / 2), r=.06, step=.3)
-    rbox((.58, 3.4, .07), mat('#F3D9F0', gloss=.7), (x + .27, 2.3, h - .035), r=.03, step=.2)
+    rbox((.58, 3.4, .07), mat('#F3D9F0', gloss=.7), (x + .27, 2.3, h - .035), r=.03, step=.1)
     neon(0, tube([(x + .575, .68, h - .035), (x + .575, 3.92, h - .035)], .016, NEON, seg=6))
+    flutes([(x + .06, .67), (x + .465, .67), (x + .465, 3.93), (x + .06, 3.93)], .075, .05, h - .06, mat(VIOLET, gloss=.3))
     collider('box', (.58, 3.4, .08), (x + .27, 2.3, h - .04), surface='Wood')
     collider('box', (.5, 3.3, .95), (x + .25, 2.3, .475), surface='Wood')
     # A rail keeps on the counter what lands there.
@@ -391,11 +414,55 @@ def poster(kind, at, yaw, w=.62, h=.86):
     group([plate(rrect(w + .07, h + .07, .05), .03, BRASSY, b=.01, cell=9), *p.parts], at, (0, 0, yaw))
 
 
+def wash(w, h, colour, at, yaw, alpha):
+    """Light that climbs a wall from a hidden strip at its foot, and fades upwards and towards both ends."""
+    V, fade, X, Z = [], [], np.linspace(-.5, .5, 9), np.linspace(0, 1, 6)
+    for z in Z:
+        for x in X:
+            V.append((w * x, 0, h * z))
+            fade += [1, 1, 1, (1 - z) ** 2 * (1 - (2 * x) ** 4)]
+    o = mesh('glow', V, [(9 * i + k, 9 * i + k + 1, 9 * i + k + 10, 9 * i + k + 9) for i in range(5) for k in range(8)], mat(colour, alpha=alpha, flat=True), at, (0, 0, yaw))
+    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', fade)
+    return o
+
+
+def cabinet(at, yaw, w, h):
+    """An arched niche with two shelves of bottles and glasses before a warm light. Its colours are muted: nobody can take them."""
+    dice, marks = random.Random(round(10 * w)), set(bpy.data.objects)
+    plate(arch(w, h, 22), .09, mat('#7C5FD0', gloss=.4), (0, 0, 0), b=.035, hole=arch(w - .16, h - .08, 22)[::-1], cell=.6)
+    tube([(x, -.05, z) for x, z in arch(w - .15, h - .075, 26)], .011, BRASSY, closed=True, soft=0, seg=6)
+    cutout(arch(w - .12, h - .06, 26), mat('#4A2458'), (0, .012, 0))
+    for z in (.05, .05 + h * .4):
+        rbox((w - .2, .13, .03), mat(PINK, gloss=.6), (0, -.03, z), r=.012, seg=1, step=.5)
+        as_trim(tube([(-w / 2 + .09, .0, z + .02), (w / 2 - .09, .0, z + .02)], .01, mat('#FFE3A8', emit=1, flat=True), seg=5))
+        wash(w - .2, h * .34, AMBER, (0, .004, z + .015), 0, .8)
+        n = round((w - .28) / .115)
+        for i in range(n):
+            x, c = (i - (n - 1) / 2) * .115, ('#3F8FA8', '#B0567E', '#C98A4A', '#6F58B0', '#5E9A7C')[dice.randrange(5)]
+            k, glass = dice.uniform(.85, 1.15), mat(c, gloss=.8, rim=.3)
+            if i % 4 == 2:                           # a cocktail glass
+                lathe([(.032, 0), (.005, .01), (.005, .08), (.045, .135), (0, .09)], mat('#D9C9F2', gloss=.9, rim=.4), (x, -.045, z + .015), soft=0, seg=14)
+            else:
+                lathe([(.037, 0), (.037, .12 * k), (.03, .155 * k), (.013, .185 * k), (.012, .23 * k), (.016, .235 * k), (.014, .25 * k), (0, .25 * k)], glass, (x, -.045, z + .015), soft=0, seg=11)
+    group(new_since(marks), at, (0, 0, yaw))
+
+
+def cocktail(x, y, z):
+    """A glass with its straw, in neon, on a wall that is seen along -Y."""
+    def line(i, r, *points):
+        neon(i, tube([(x - a, y, z + b) for a, b in points], r, NEON, soft=0, seg=6))
+    line(2, .016, (-.27, .62), (.27, .62), (0, .28), (-.27, .62))
+    line(2, .016, (0, .28), (0, 0)); line(2, .016, (-.13, 0), (.13, 0))
+    line(0, .012, (-.07, .5), (.23, .82)); line(0, .012, *((.23 + .05 * math.cos(a), .82 + .05 * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 11)))
+
+
 def bar_things():
-    """A lamp, a neon cocktail, glasses on a rail, and the bill of fare."""
+    """Lamps, a neon cocktail, lit cabinets, and the bill of fare."""
     x = -4.97
-    neon(2, tube([(x, 1.05, 2.42), (x, 1.6, 2.42), (x, 1.325, 2.08), (x, 1.05, 2.42)], .016, NEON, soft=0, seg=6), tube([(x, 1.325, 2.08), (x, 1.325, 1.8)], .016, NEON, seg=6), tube([(x, 1.2, 1.8), (x, 1.45, 1.8)], .016, NEON, seg=6))
-    neon(0, tube([(x + .01, 1.25, 2.3), (x + .01, 1.56, 2.62)], .012, NEON, seg=6), tube([(x + .012, 1.56 + .05 * math.cos(a), 2.62 + .05 * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 11)], .012, NEON, soft=0, seg=6))
+    cocktail(-3.6, .53, 1.56)
+    wash(3.5, 1.25, '#F0569A', (-4.985, 2.3, 1.05), 90, .42)
+    cabinet((-4.98, 1.16, 1.2), 90, .98, 1.24)
+    cabinet((-3.9, 4.08, 1.22), 0, 1.5, 1.42)
     plate(rrect(.56, .5, .06), .04, mat('#241A4E', gloss=.2), (x, 3.79, 2.08), (90, 0, 90), b=.012, cell=9)
     tube([(x + .03, 3.79 + a, 2.08 + b) for a, b in rrect(.56, .5, .06, 4)], .012, BRASSY, closed=True, soft=0, seg=6)
     spot('menu_text', (x + .034, 3.79, 2.08), (0, 0, 90), width=.5, height=.4)
@@ -403,9 +470,9 @@ def bar_things():
         tube([(-4.55, y, BAR), (-4.55, y, BAR - drop + .1)], .01, DARK, seg=5)
         lathe([(.15, -.02), (.16, .0), (.12, .08), (.04, .14), (0, .145)], mat(PINK, gloss=.6), (-4.55, y, BAR - drop), soft=2, seg=22)
         ball(.075, mat('#FFE3A8', emit=1.05), (-4.55, y, BAR - drop - .01), seg=14)
-        halo(.5, '#FFC98A', (-4.55, y, 1.056), (0, 0, 0), .4)
-    poster(0, (-2.85, 4.08, 1.9), 0); poster(1, (-3.75, 4.08, 1.9), 0)
-    poster(2, (-2.75, .52, 1.9), 180); poster(0, (-3.6, .52, 1.9), 180); poster(1, (-4.45, .52, 1.9), 180)
+        halo(.27, '#FFC98A', (-4.71, y, 1.054), (0, 0, 0), .5, 28)
+    poster(0, (-2.62, 4.08, 1.9), 0)
+    poster(2, (-2.75, .52, 1.9), 180); poster(1, (-4.45, .52, 1.9), 180)
     poster(1, (-1.55, .02, 1.95), 180, .5); poster(2, (1.55, .02, 1.95), 180, .5)
     neon(1, tube([(-4.96, .54, 2.78), (-4.96, 4.06, 2.78)], .018, NEON, seg=6), tube([(-4.96, 4.06, 2.78), (-2.04, 4.06, 2.78)], .018, NEON, seg=6), tube([(-4.96, .54, 2.78), (-2.04, .54, 2.78)], .018, NEON, seg=6))
     plate(pill(1.5, .3), .05, DARK, (-1.975, 1.95, 3.11), (90, 0, 90), b=.015, cell=9)
@@ -444,7 +511,7 @@ def plumbing():
 def goods():
     """What stands on the right half of the counter."""
     top = 1.05
-    rbox((.2, .62, .25), mat('#7C5FD0', gloss=.4), (-4.86, 3.68, top + .125), r=.03)
+    rbox((.2, .62, .25), mat('#7C5FD0', gloss=.4), (-4.86, 3.68, top + .125), r=.03, step=.1)
     collider('box', (.2, .62, .25), (-4.86, 3.68, top + .125), surface='Wood')
     for i in range(6):
         spot(f'bottle_{i}', (-4.86, 3.43 + .1 * i, top + .25))

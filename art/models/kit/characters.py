@@ -16,7 +16,7 @@ from .saving import write_model
 from .skeleton import FACE_PIECE, SHAPES, Skeleton, add_node, gltf_rotation, gltf_vector, node_index
 from .skinning import merged, pose_shapes, skinned
 
-MAX_TRIANGLES = 8000
+MAX_TRIANGLES = 10_000
 PALM = Vector((0, .05, .08))                        # where a mitten holds things, from its wrist
 
 

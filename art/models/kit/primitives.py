@@ -243,6 +243,19 @@ def halo(r, colour, at, rot, alpha, seg=18):
     return o
 
 
+def gleam(w, h, at, rot=(90, 0, 0), lean=.3, alpha=.09):
+    """A slanting reflection, by which one sees that there is glass. It fades towards all its edges, or it would hide what lies behind."""
+    V, F, fade = [], [], []
+    for t in np.linspace(0, 1, 7):
+        for x, a in ((-.5, 0), (-.3, 1), (.5, 0)):
+            V.append((w * x + lean * (t - .5), h * (t - .5), 0))
+            fade += [1, 1, 1, a * math.sin(math.pi * t)]
+    F = [(3 * i + k, 3 * i + k + 1, 3 * i + k + 4, 3 * i + k + 3) for i in range(6) for k in range(2)]
+    o = mesh('gleam', V, F, mat('#FFFFFF', alpha=alpha, flat=True), at, rot)
+    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', fade)
+    return o
+
+
 def blob_shadow(at, r, alpha=.42, scale=(1, 1, 1)):
     return glow(r, '#3A2342', (at[0], at[1], at[2] + .004), (0, 0, 0), alpha, scale)
 

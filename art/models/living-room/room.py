@@ -138,10 +138,11 @@ node('sky', sky, (WINDOW[0], Y1 - .012, WINDOW[2]))
 node('moon', [cutout(circle(.15, 22), mat('#FFE9A8', flat=True))], (WINDOW[0] + .24, Y1 - .016, WINDOW[2] + 1.02))
 
 # At night the couch has moved, and what was under it lies open.
-FLUFF = mat('#B7A7A6')
-under = list(as_trim(plate(rrect(.95, 2.1, .2), .004, mat('#A58E84'), (0, 0, .002), (0, 0, 0), b=.001, cell=.3)))
+FLUFF = mat('#C4B2AC')
+under = [glow(r, '#A48C88', (x, y, .004 + .0015 * k), (0, 0, 0), .5, (1, long, 1)) for k, (x, y, r, long) in enumerate(((0, 0, .62, 1.95), (-.12, .55, .46, 1.1), (.1, -.6, .5, 1.0)))]
+under += [tube([(-.3, -.2, .012), (-.2, -.12, .012)], .009, mat('#4F6FB0'), seg=8), disc(.022, .004, mat(BRASS, gloss=.9, metal=1), (.12, .12, .006), b=.001, seg=18), plate(rrect(.05, .05, .012, 3), .05, mat('#C9404E', gloss=.3), (-.34, .3, .03), (0, 0, 25), b=.008, cell=9)]
 for x, y, k in ((-.2, .7, 1), (.25, -.3, .8), (-.1, -.8, 1.1), (.3, .5, .6)):
-    under += group([ball(.05, FLUFF, (.04 * math.cos(a), .04 * math.sin(a), .03), scale=(1, 1, .7), seg=8) for a in (0, 1.6, 3, 4.6)], (x, y, 0), scale=k)
+    under += group([ball(r, FLUFF, (d * math.cos(a), d * math.sin(a), .8 * r), scale=(1, 1, .8), seg=12) for a, r, d in ((0, .052, .0), (.7, .036, .05), (2.5, .04, .048), (4.1, .032, .055), (5.4, .028, .056))], (x, y, 0), (0, 0, 70 * k), k)
 node('dust', under, (-1.4, 5.6, 0))
 spot('can_place', (-1.25, 5.75, .1), (90, 0, 70))
 

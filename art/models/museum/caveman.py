@@ -7,16 +7,16 @@ from kit import *
 character = Character('caveman', coat_profile=[(.31, .03), (.35, .3), (.36, .58), (.2, .8)],
                       head_profile=[(.25, .88), (.275, 1.0), (.235, 1.16), (.15, 1.26), (0, 1.29)],
                       skin='#D99A4E', coat='#B5793A', trim='#F4D79A', face=Face(nose='#B9573C', smile=.2, brows=(-12, -12), spacing=.1, eyes=False),
-                      size=1.05, reach=1.08, lean=4, pace=1, voice='', buttons=0)
+                      size=1.05, reach=1.08, lean=4, pace=1, voice='', buttons=0, seg=40)
 HAIR, BONE, FUR, BRASSY = mat('#4A2E28', gloss=.2), mat(CREAM, gloss=.4), mat('#7A4A2C'), mat(BRASS, gloss=.9, metal=1)
 
-character.add('piece_hat', 'head', ball(1, HAIR, (0, -.05, 1.13), (14, 0, 0), (.262, .235, .17), 16))
-character.add('piece_hat', 'hat', tube([(0, -.02, 1.24), (0, -.02, 1.34), (0, -.02, 1.42), (.03, -.02, 1.5)], lambda t: .05 + .05 * abs(2 * t - .8), HAIR, seg=10, soft=2),
+character.add('piece_hat', 'head', ball(1, HAIR, (0, -.05, 1.13), (14, 0, 0), (.262, .235, .17), 28))
+character.add('piece_hat', 'hat', tube([(0, -.02, 1.24), (0, -.02, 1.34), (0, -.02, 1.42), (.03, -.02, 1.5)], lambda t: .05 + .05 * abs(2 * t - .8), HAIR, seg=18, soft=3),
               tube([(-.17, -.02, 1.345), (.17, -.02, 1.345)], .024, BONE, seg=7, soft=0), *(ball(.036, BONE, (s * .185, -.02, 1.345 + d), seg=8) for s in (-1, 1) for d in (-.026, .026)))
 for name, side in (('L', -1), ('R', 1)):
     at = character.surface(character.eye_line + .012, side * 22, out=.012)
     character.add_bone(f'eye.{name}', 'head', at)
-    character.add('piece_hat', f'eye.{name}', *as_trim(ball(.062, mat('#FFFDF4', gloss=.7), at, seg=14), ball(.03, mat('#1E2138', gloss=.7), at + Vector((-side * .006, .042, 0)), seg=10)))
+    character.add('piece_hat', f'eye.{name}', *as_trim(ball(.062, mat('#FFFDF4', gloss=.7), at, seg=22), ball(.03, mat('#1E2138', gloss=.7), at + Vector((-side * .006, .042, 0)), seg=14)))
 for i in range(13):
     z, degrees = .16 + .045 * i, 137.5 * i
     character.add('piece_body', 'body', *as_trim(ball(1, FUR, character.surface(z, degrees, out=-.004), (0, 0, -degrees), (.055 + .012 * (i % 3), .014, .036), 8)))

@@ -49,7 +49,7 @@ def shell():
     path = smooth_line([(EAST + .2, 5.1), (-5, 5), (-5.6, 4.1), (-4.7, 3.6), (-6.6, 3.9), (-8.3, 5.1), (-8.45, 6.2), (-7.5, 7.4), (-7.3, 9.1), (-5.7, 9.1), (-5.3, 7.6), (EAST + .2, 7.1)], 4, closed=True)
     sheet(floor, mat(SAND, gloss=.25), rot=(0, 0, 0), step=.12, hem=.01)
     as_trim(cutout([(x, y) for x, y in path if x < EAST], mat('#E8D6B8', gloss=.3), (0, 0, .004), (0, 0, 0)))
-    sheet([(x, -y) for x, y in reversed(floor)], mat('#4B3350'), (0, 0, HEIGHT), (180, 0, 0), step=.25, hem=.01)
+    sheet([(x, -y) for x, y in reversed(floor)], mat('#9A7498'), (0, 0, HEIGHT), (180, 0, 0), step=.25, hem=.01)
     for at, yaw, length in (((WEST, cy), 90, d), ((cx, SOUTH), 180, w), ((cx, NORTH), 0, w)):
         sheet([(-length / 2, 0), (length / 2, 0), (length / 2, HEIGHT), (-length / 2, HEIGHT)], WALL, (*at, 0), (90, 0, yaw), step=.16, hem=.01)
     # The hall's builder closes the east wall below 4 m, around the gate.
@@ -75,6 +75,21 @@ def sunset():
     as_trim(*(tube([(WEST + .17, y - 1.25 + a, 2.46 - b) for a, b in line], .035, mat('#FF9A52', emit=.8), seg=6) for line in
               ([(-.25, .06), (-.3, .35), (-.2, .6), (-.34, .85)], [(.05, 0), (.02, .3), (.12, .5)], [(.26, .06), (.3, .25), (.24, .42), (.36, .7)])))
     flat([(-3, 0), (-2.95, .7), (-2, 1.0), (-1, .72), (.2, .55), (1.4, .85), (2.6, 1.15), (3.7, .8), (4.9, .95), (4.95, 0)], '#3D6670', (WEST + .3, y, 0), 90)
+
+
+def panorama():
+    """Two rows of hills go on from the backdrop around the room, tone on tone, so that what hangs before them stands out."""
+    rows = ('#94586E', lambda s: 2.2 + .26 * math.sin(1.3 * s) + .12 * math.sin(3.1 * s + 1)), ('#63405F', lambda s: 1.62 + .16 * math.sin(1.7 * s + 2) + .06 * math.sin(4.3 * s))
+    walls = ((EAST, SOUTH), (WEST, SOUTH)), ((WEST, NORTH), (EAST, NORTH)), ((EAST, NORTH), (EAST, GATE[0] + GATE[1] / 2 + .14)), ((EAST, GATE[0] - GATE[1] / 2 - .14), (EAST, SOUTH))
+    along = 0
+    for a, b in walls:
+        a, b = Vector(a), Vector(b)
+        way, length = (b - a).normalized(), (b - a).length
+        for i, (colour, height) in enumerate(rows):
+            top = [(x, height(along + x)) for x in np.linspace(length, 0, max(6, round(length / .2)))]
+            at = a + Vector((way.y, -way.x)) * (.006 + .006 * i)
+            sheet([(0, 1.0), (length, 1.0), *top], mat(colour), (*at, 0), (90, 0, math.degrees(math.atan2(way.y, way.x))), step=.16)
+        along += length
 
 
 def dinosaur_stand():
@@ -116,16 +131,28 @@ def desk(name, at, yaw, h=1.14):
 
 # ---------------------------------------------------------------- the cave
 
+def beside(line, d):
+    """A line that runs to the left of another one."""
+    points = [Vector(q) for q in line]
+    ways = [(b - a).normalized() for a, b in zip(points[:1] + points, points[1:] + points[-1:])]
+    return [(q.x - d * way.y, q.y + d * way.x) for q, way in zip(points, ways)]
+
+
 def cave():
     x, y = CAVEMAN
-    mouth = smooth_line([(-1.25, 0), (-1.3, 1.0), (-1.0, 1.9), (-.25, 2.3), (.6, 2.15), (1.15, 1.6), (1.3, .8), (1.25, 0)], 5)
-    outer = smooth_line([(-2.2, 0), (-2.25, 1.1), (-1.75, 2.5), (-.9, 3.05), (.1, 3.2), (1.2, 2.85), (1.95, 2.1), (2.15, 1.0), (2.1, 0)], 5)
-    plate([(a, b) for a, b in outer][::-1], .34, mat(ROCK, gloss=.08), (x, NORTH - .2, 0), b=.12, hole=[(a, b) for a, b in mouth], cell=.45)
+    mouth = smooth_line([(-1.25, 0), (-1.3, 1.0), (-1.0, 1.9), (-.25, 2.3), (.6, 2.15), (1.15, 1.6), (1.3, .8), (1.25, 0)], 12)
+    outer = smooth_line([(-2.2, 0), (-2.25, 1.1), (-1.75, 2.5), (-.9, 3.05), (.1, 3.2), (1.2, 2.85), (1.95, 2.1), (2.15, 1.0), (2.1, 0)], 10)
+    outer.reverse()
+    sheet(beside(outer, .13) + beside(mouth, .13), mat(ROCK, gloss=.08), (x, NORTH - .37, 0), step=.12, hem=.01)
+    for line in (outer, mouth):                         # the front bends back into both edges
+        profile = [*((.13 * (1 - math.sin(a)), .13 * (1 - math.cos(a))) for a in np.linspace(0, math.pi / 2, 6)), (0, .25), (0, .36)]
+        loft([[(x + a, NORTH - .37 + back, b) for a, b in beside(line, d)] for d, back in reversed(profile)], mat(ROCK, gloss=.08), closed=False)['near'] = 1
     sheet([(-1.5, 0), (1.5, 0), (1.5, 2.5), (-1.5, 2.5)], mat('#4A3040'), (x, NORTH - .03, 0), step=.12)
     # The stage: the caveman sits in it to the hips.
     stage = smooth_line([(-1.0, -.72), (-.2, -.92), (.55, -.9), (1.3, -.66), (1.75, -.2), (1.8, .4), (-1.75, .4), (-1.7, -.2)], 5, closed=True)
     pit = (PIT[0] - x, PIT[1] - y)
-    plate(stage, STAGE, mat(DIRT), (x, y, STAGE / 2), (0, 0, 0), b=.06, cell=.28, hole=circle(.15, 20, *pit)[::-1])
+    ground = plate(stage, STAGE, mat(DIRT), (x, y, STAGE / 2), (0, 0, 0), b=.06, cell=.14, hole=circle(.15, 20, *pit)[::-1])
+    ground['near'] = 1
     lathe([(.15, STAGE), (.14, STAGE - .1), (.12, STAGE - .3), (0, STAGE - .3)], mat('#6B4A3C'), (*PIT, 0), soft=0, seg=20)
     collider('convex', [(a, b, z) for a, b in stage[::4] for z in (0, STAGE)], (x, y, 0), surface='Dirt')
     for i, (bx, by, size) in enumerate(((-8.35, 10.35, (.75, .6, .62)), (-8.05, 9.95, (.42, .4, .34)), (-4.75, 10.4, (.7, .6, .55)), (-4.55, 9.95, (.4, .36, .3)), (-8.9, 10.65, (.6, .5, .95)))):
@@ -315,7 +342,7 @@ def track():
     moon = plate([(x, y) for x, y in smooth_line([(0, .33), (-.2, .26), (-.32, 0), (-.2, -.26), (0, -.33), (-.09, -.15), (-.13, 0), (-.09, .15)], 5, closed=True)], .12, mat('#EFE6FF', gloss=.3, emit=.3), b=.05, cell=.1)
     parts += group([moon], (.1, RING, 3.45), (0, 12, 0)) + [hang((0, RING), 3.75)]
     pearl = mat('#F4F1FF', emit=.12)
-    cloud = [ball(r, pearl, (a, b, c), scale=(1, .85, .8), seg=18) for a, b, c, r in ((0, 0, 0, .24), (.24, .03, -.04, .17), (-.25, -.02, -.03, .19), (.08, -.12, .03, .17), (-.1, .12, .05, .18))]
+    cloud = [ball(r, pearl, (a, b, c), scale=(1, .85, .8), seg=36) for a, b, c, r in ((0, 0, 0, .24), (.24, .03, -.04, .17), (-.25, -.02, -.03, .19), (.08, -.12, .03, .17), (-.1, .12, .05, .18))]
     ring = node('track', parts, (*TRACK, 0), reach=.2, samples=64)
     # A node of its own: at night it hangs higher.
     node('low_cloud', group(cloud, (0, 0, 1.55), (0, 0, 90)) + [hang((0, 0), 1.75)], (*CLOUD, 0), parent=ring, reach=.2, samples=64)
@@ -441,6 +468,7 @@ def greenery():
 
 shell()
 sunset()
+panorama()
 dinosaur_stand()
 cave()
 case()
@@ -453,14 +481,14 @@ spotlight(*TARGET[:2], .75, TARGET[2] - .9)              # where a thing thrown 
 for build in (catapult, fire, beam, track, pit, feathers):
     build()
 # Faces that nobody sees from the teleport points are left out.
-EYES = [Vector((x + dx, y + dy, z)) for x, y in ((-8.3, 6), (-6.5, 9), (-4.95, 4.4), (0, 5.4), (1.4, 6), (2, 8.6)) for dx, dy in ((-.4, 0), (.4, 0), (0, -.4), (0, .4)) for z in (1.1, 1.8)]
+EYES = [Vector((x + dx, y + dy, z)) for x, y in ((-8.3, 6), (-6.5, 9), (-4.95, 4.4), (0, 5.4), (1, 6), (2, 8.6)) for dx, dy in ((-.4, 0), (.4, 0), (0, -.4), (0, .4)) for z in (1.1, 1.8)]
 LOOSE = ('case_lift', 'catapult', 'catapult_notice', 'campfire', 'fire_sign', 'beam', 'track', 'pit_lid', 'pit_sign', 'feathers')
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.parent is None and not o.name.startswith('col_') and o.name not in LOOSE]
 for o in fixed:                                         # seen from farther than most things: fewer triangles do
-    if 'sheet' not in o and len(o.data.polygons) > 150:
+    if 'sheet' not in o and 'near' not in o and len(o.data.polygons) > 150:
         decimate(o, .55)
 made = node('set', fixed, reach=.5, samples=100, eyes=EYES)
 # Most of the wing is out of sight from the hall, where one looks through the gate.
 south, north, top = 4.9, 7.3, 3.1
-shell_of(made, viewpoints_at([(0, 1.8), (0, 5.4), (1.4, 6), (2, 8.6)]), [[(-3.1, a, b), (-3.1, c, b), (-3.1, c, d), (-3.1, a, d)] for a, c, b, d in ((0, south, 0, 5), (north, 12, 0, 5), (south, north, top, 5))])
+shell_of(made, viewpoints_at([(0, 1.8), (0, 5.4), (1, 6), (2, 8.6)]), [[(-3.1, a, b), (-3.1, c, b), (-3.1, c, d), (-3.1, a, d)] for a, c, b, d in ((0, south, 0, 5), (north, 12, 0, 5), (south, north, top, 5))])
 save()

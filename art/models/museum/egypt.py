@@ -196,15 +196,16 @@ def sarcophagus(door=True):
     for k, a in enumerate(np.linspace(math.radians(-14), math.radians(194), 17)):
         r = (1.32 if k % 2 else 1.2) + .45 * max(0, math.sin(a)) ** 2
         rays.append(plate([(-.1, 0), (.1, 0), (.035, r), (-.035, r)], .05, mat(('#EDB84A', '#D97F5A')[k % 2], gloss=.6), (0, 18.86, 1.85), (90, math.degrees(math.pi / 2 - a), 0), b=.015, cell=9))
-    lights = [glow(1.3, '#FFD98A', (0, y + .33, 1.75), alpha=.55, scale=(.62, 1, 1)), glow(2.6, '#FFC98A', (0, 18.82, 2.0), alpha=.35)]
+    lights = [glow(1.3, '#FFD98A', (0, y + .33, 1.75), alpha=.55, scale=(.62, 1, 1)), glow(2.6, '#FFC98A', (0, 18.82, 2.0), alpha=.35),
+              light_shaft((-2.3, 16.0, HEIGHT), (2.3, 1.7, -2.2), .12, 3.5, '#FFD890', .4, 4.5)]
     if not door:
         return [shell, lining, *rims, *bands, *rays, *lights]
     collider('box', (2.1, .1, 3.2), (0, y + .38, 1.6), surface='Wood')
     for s in (-1, 1):
         collider('box', (.28, .72, 3), (s * .95, y, 1.5), surface='Wood')
-    # Large glass is a rim and two streaks, or it would cost half the picture.
-    streaks = [mesh('streak', [(x, 0, z), (x + .16 * w, 0, z), (x + .16 * w + .34, 0, z + 1.1), (x + .34, 0, z + 1.1)], [(0, 1, 2, 3)], mat('#FFFFFF', alpha=.16, flat=True)) for x, z, w in ((-.42, .75, 1), (-.14, .75, .4))]
-    node('glass_door', [tube([(x * .98, 0, z) for x, z in inner], .022, BRASSY, closed=True, soft=0, seg=6), *streaks], (0, y - .3, .12))
+    # Large glass is a rim and two gleams beside the mummy, or it would cost half the picture.
+    gleams = [gleam(.2, 1.1, (x, 0, z), lean=.16) for x, z in ((-.5, 1.5), (.44, .9))]
+    node('glass_door', [tube([(x * .98, 0, z) for x, z in inner], .022, BRASSY, closed=True, soft=0, seg=6), *gleams], (0, y - .3, .12))
     return [shell, lining, *rims, *bands, *rays, *lights]
 
 
@@ -242,7 +243,7 @@ def exhibits():
     """Both within reach and in view of whoever stands on the dance floor, to the left and to the right of the catwalk."""
     mark = set(bpy.data.objects)
     table = [lathe([(0, 0), (.4, 0), (.42, .04), (.36, .1), (.2, .16), (.17, .35), (.2, .52), (.4, .66), (.47, .72), (.47, .77), (.44, .8), (0, .8)], mat('#7B4A66', gloss=.4), soft=2, seg=30), lathe([(.47, .725), (.49, .735), (.49, .755), (.47, .765)], GOLD, soft=0, seg=36),
-             *as_trim(disc(.43, .004, mat(STONE, gloss=.2), (0, 0, .8), seg=36))]
+             lathe([(.43, .8), (.43, .802), (.427, .804), *((r, .804) for r in (.36, .28, .2, .12, 0))], mat(STONE, gloss=.2), soft=0, seg=36)]
     collider('convex', [(a, b, z) for r, z in ((.42, 0), (.4, .1), (.47, .7), (.47, .8)) for a, b in circle(r, 12)], surface='Wood')
     px, py = .345 * math.cos(math.radians(38)), .345 * math.sin(math.radians(38))
     table += as_trim(lathe([(.075, .8), (.075, .812), (.062, .816), (.058, .806)], DARK, (px, py, 0), soft=0, seg=28), disc(.058, .002, mat('#14172B'), (px, py, .801)))
@@ -253,7 +254,7 @@ def exhibits():
     group(new_since(mark), (-.82, 14.88, 0), (0, 0, -47))
 
     mark = set(bpy.data.objects)
-    stand = [rbox((.8, .36, .7), mat('#7B4A66', gloss=.4), (0, 0, .35), r=.05, step=.3), rbox((.84, .4, .05), mat(STONE, gloss=.3), (0, 0, .715), r=.02, step=.5), tube([(-.36, -.188, .64), (.36, -.188, .64)], .012, GOLD, seg=6),
+    stand = [rbox((.8, .36, .7), mat('#7B4A66', gloss=.4), (0, 0, .35), r=.05, step=.3), rbox((.84, .4, .05), mat(STONE, gloss=.3), (0, 0, .715), r=.02, step=.1), tube([(-.36, -.188, .64), (.36, -.188, .64)], .012, GOLD, seg=6),
              *plaque('GraveMusic', .06, .5, (0, -.185, .45), paper='#EDB84A')]
     collider('box', (.84, .4, .74), (0, 0, .37), surface='Wood')
     spot('boom_box_place', (0, 0, .74))
@@ -283,7 +284,7 @@ fixed += portrait((-3.96, 15.55, 1.55), 90, '#34527A', duck, '#EDD9A8', 'Duck') 
 fixed += portrait((3.96, 15.55, 1.55), -90, '#3F7F56', croc, '#F2C9A6', 'Snappy') + portrait((3.96, 13.6, 1.55), -90, '#7B4A66', jar, '#EDD9A8', 'Jar')
 fixed += plant((-3.1, 18.65, 0), '#D97F5A', size=.85, seed=3, n=9) + plant((3.1, 18.65, 0), '#3F8F92', size=.85, seed=5, n=9)
 # What nobody sees from here or from the hall is cut away.
-eyes = [Vector((x, y, z)) for x in (-.6, .6) for y in (13.5, 14.5) for z in (1, 1.8)] + [Vector((x, y, 1.6)) for x, y in ((0, 14), (0, 5.4), (0, 1.8), (1.4, 6), (-1.2, 9))]
+eyes = [Vector((x, y, z)) for x in (-.6, .6) for y in (13.5, 14.5) for z in (1, 1.8)] + [Vector((x, y, 1.6)) for x, y in ((0, 14), (0, 5.4), (0, 1.8), (1, 6), (-1.2, 9))]
 node('set', fixed, reach=.6, samples=64, eyes=eyes)
 
 # From the hall one sees little more than the stage. Without it, the hall's own view would cost twice as much.
@@ -293,14 +294,14 @@ far = [*sarcophagus(door=False), *catwalk(solid=False), *murals(), *(sheet(outli
 far += plain_walls()
 far += [lathe([(.42, 0), (.4, .1), (.17, .3), (.47, .72), (.47, .8), (0, .8)], mat('#7B4A66', gloss=.4), (-.82, 14.88, 0), soft=0, seg=14), rbox((.26, .26, .5), mat(STONE), (-.82, 14.88, 1.08), (0, 0, -47), r=.03, seg=1, step=1),
         rbox((.8, .36, .74), mat('#7B4A66', gloss=.4), (.77, 14.78, .37), (0, 0, -44), r=.04, seg=1, step=1), rbox((.66, .24, .3), mat('#3F8F92', gloss=.6), (.77, 14.78, .9), (0, 0, -44), r=.04, seg=1, step=1)]
-node('shell', far, reach=.6, samples=48, eyes=[Vector((x, y, 1.6)) for x, y in ((0, 5.4), (0, 1.8), (1.4, 6), (-1.2, 9), (1.2, 9), (1.6, 8.6), (4.6, 8.6), (-4.95, 4.4))])
+node('shell', far, reach=.6, samples=48, eyes=[Vector((x, y, 1.6)) for x, y in ((0, 5.4), (0, 1.8), (1, 6), (-1.2, 9), (1.2, 9), (1.6, 8.6), (4.6, 8.6), (-4.95, 4.4))])
 spot('mummy_place', (0, 18.05, .25), (0, 0, 180))
 for i, (x, y, z) in enumerate(CAMERAS):
     spot(f'camera_{i + 1}', (x, y, z), (0, 0, 180))
 spot('dancer_place', (0, 14, 0))
 spot('show_lamp_1', (.7, 14.5, 2.7))
 spot('show_lamp_2', (-1.1, 16.9, 2.2))
-for i, x in enumerate((-2.2, 2.2)):
-    spot(f'lamp_{i + 1}', (x, 15.2, 3.0))
+spot('lamp_1', (-.9, 16.7, 2.9))                         # on the mummy
+spot('lamp_2', (.9, 13.7, 2.8))                          # on the exhibits, from behind the player
 spot('siren_place', (-3.97, 16.45, 2.75), (0, 90, 0))
 save()

@@ -5,20 +5,16 @@ import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().par
 from kit import *
 
 reset()
-PLACES = (0, -1.6), (0, 1.8), (0, 5.4), (1.4, 6), (2, 8.6), (4.6, 8.6), (-8.2, 6), (-6.5, 9), (-4.6, 4.4), (0, 14)      # where the player can stand
+PLACES = (0, -1.6), (0, 1.8), (0, 5.4), (1, 6), (2, 8.6), (4.6, 8.6), (-8.2, 6), (-6.5, 9), (-4.6, 4.4), (0, 14)      # where the player can stand
 DADO, SKIRT, STONE, ROSE = '#8E5A74', '#4F3048', '#F0E3C8', '#B9475C'
 BRASSY, PIPING, MARBLE, DARK = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(STONE, gloss=.35), mat(INK, gloss=.5)
 TILE, TILE2, TILE3 = mat('#E9F5EF', gloss=.5), mat('#8FCFD2', gloss=.5), mat('#6DB3BC', gloss=.5)
-STREAK = mat('#FFFFFF', alpha=.16, flat=True)
 ARCH = (0, 3.8)                                           # middle of the detector's arch
 OPENING = (1.25, 2.35)
 CLERK = (2.8, 6)
 POST = (1.22, 3.25)                                       # the guard's
 DINOSAURS, EGYPT = (6.1, 2.2, 3.0), (0, 2.6, 3.1)         # middle, width and height of the gates, as in hall.py
-
-
-def streaks(x, w, h, at, rot):
-    return group([cutout([(a, .25), (a + b, .25), (a + b + .35, h * .8), (a + .35, h * .8)], STREAK, (x, -.003, 0)) for a, b in ((-w * .3, .14), (-w * .3 + .2, .05))], at, rot)
+PLANTS = (-2.12, .5, 2), (2.12, .5, 5), (-2.6, 4.45, 3), (2.62, 9.6, 4)      # x, y and a seed
 
 
 # ---------------------------------------------------------------- the arch, its lamps, screen and turret
@@ -67,7 +63,7 @@ def detector():
 
 
 def glass_wall():
-    """Large glass is a rim and two streaks. What it stops is the game's business, so that one can see through it."""
+    """Large glass is a rim and a gleam. What it stops is the game's business, so that one can see through it."""
     for s in (-1, 1):
         inner, outer = s * (OPENING[0] / 2 + .3), s * 2.5
         mid, w = (inner + outer) / 2, abs(outer - inner)
@@ -75,13 +71,13 @@ def glass_wall():
         tube([(inner, ARCH[1], .19), (outer, ARCH[1], .19)], .016, BRASSY, seg=6)
         tube([(inner, ARCH[1], 2.75), (outer, ARCH[1], 2.75)], .035, BRASSY, seg=8)
         tube([(outer - s * .035, ARCH[1], .1), (outer - s * .035, ARCH[1], 2.75)], .025, BRASSY, seg=8)
-        streaks(0, w, 2.6, (mid, ARCH[1] - .02, 0), (0, 0, 0))
+        gleam(.3, 1.9, (mid - .1 * w, ARCH[1] - .02, 1.5))
 
 
 # ---------------------------------------------------------------- the lobby: tray, mat, post, lid
 def lobby():
     group([*post((0, 0, 0), .86, .2, '#4F3048'), plate(rrect(.5, .36, .07), .03, mat(DADO, gloss=.3), (0, 0, .88), (0, 0, 0), b=.012, cell=.1),
-           *as_trim(plate(rrect(.42, .28, .05), .01, mat('#5E3A52'), (0, 0, .896), (0, 0, 0), b=.003, cell=9)),
+           plate(rrect(.42, .28, .05), .01, mat('#5E3A52'), (0, 0, .896), (0, 0, 0), b=.003, cell=.08),
            tube([(x, y, .905) for x, y in rrect(.49, .35, .07, 4)], .014, BRASSY, closed=True, soft=0, seg=6)], (-.9, 1.8, 0), (0, 0, 90))
     spot('spoon_place', (-.9, 1.8, .905), (0, 0, -60))
     collider('box', (.36, .5, .05), (-.9, 1.8, .88), surface='Metal_Light')
@@ -172,7 +168,9 @@ def booth():
 
     for s, name in ((1, 'lever_dino'), (-1, 'lever_egypt')):
         x = .5 * s
-        rbox((.09, .1, .4), DARK, (x, -.44, 1.16), r=.025)
+        cylinder(.115, .08, wood, (x - .04, -.43, 1.05), (0, 90, 0), b=.02, seg=28)
+        for side in (-.036, .036):
+            torus((x + side, -.43, 1.05), .108, .009, BRASSY, 'x', 28)
         arm = [tube([(0, 0, 0), (0, -.16, .0)], .011, BRASSY, seg=8), ball(.036, mat(('#7CCB8E', '#F0C04E')[s < 0], gloss=.8), (0, -.18, 0), seg=14)]
         node(name, arm, (x, -.47, 1.1), (-50, 0, 0))
 
@@ -186,8 +184,7 @@ def booth():
         if i:
             spot('shutter_text', (0, -.0355, .31), parent=made, width=.6, height=.17)
     spot('clerk_place', (0, 0, 0), (0, 0, 180))
-    spot('clerk_bubble', (.42, front - .12, 1.72))
-    spot('clerk_bubble_hall', (-1.35, -1.5, 1.75))
+    spot('clerk_bubble', (.5, front - .12, 1.46))
     spot('booth_light', (0, -.35, 2.0))
     for at, size in (((0, front + .5, .5), (2 * half, 1.0, 1.0)), ((-half + .12, front + .3, 1.72), (.26, .6, 1.5)), ((half - .12, front + .3, 1.72), (.26, .6, 1.5)), ((0, front + .4, 2.5), (2 * half, .9, 1.1)), ((-.18, front + .07, 1.09), (.26, .26, .17))):
         collider('box', size, at, surface='Wood')
@@ -208,7 +205,7 @@ def gate(name, at, yaw, w, h):
         for a in np.radians((18, 42, 66)):
             parts.append(tube([(s * .26 * math.cos(a), 0, .04 + .26 * math.sin(a)), (s * .46 * math.cos(a), 0, .04 + .46 * math.sin(a))], .012, BRASSY, seg=5))
         parts.append(tube([(s * .17 * math.cos(a), 0, .04 + .17 * math.sin(a)) for a in np.linspace(0, math.pi / 2, 8)], .014, BRASSY, seg=5, soft=0))
-        parts += [cutout([(a, .2), (a + b, .2), (a + b + .3, h * .66), (a + .3, h * .66)], STREAK, (s * r * .45, 0, 0)) for a, b in ((-.25, .1), (-.09, .04))]
+        parts.append(gleam(.26, h * .6, (s * r * .55, 0, h * .42)))
         leaf = node(f'{name}_{side}', parts, parent=root)
         collider('box', (r, .06, h), (s * r / 2, 0, h / 2), parent=leaf, surface='Glass_Light')
     spot(f'{name}_text', (0, -.19, h + .34), parent=root, width=1.3, height=.22)
@@ -228,6 +225,7 @@ def plinth():
     lathe([(0, 0), (.25, 0), (.26, .03), (.24, .07), (.19, .1), (.175, .3), (.18, .66), (.22, .72), (.23, .78), (0, .79)], MARBLE, (x, y, 0), soft=2, seg=28)
     torus((x, y, .735), .222, .01, BRASSY, n=28)
     round_collider(x, y, .22, 0, .79, 'Stone')
+    light_shaft((x, y, 4), (0, 0, -1), .1, 3.3, '#FFE0A8', .2, 3.4)
     spot('capsule_place', (x, y, .79), (0, 0, -90))
     group([plate(pill(.4, .12, 4), .016, BRASSY, b=.006, cell=9), *as_trim(plate(pill(.375, .096, 4), .016, PIPING, (0, -.004, 0), b=.004, cell=9)), spot('capsule_text', (0, -.0135, 0), width=.34, height=.07)], (x + .1, y - .19, .62), (-12, 0, 20))
 
@@ -247,6 +245,12 @@ def ropes():
         for at in line:
             stanchion(*at)
         rope(*line)
+
+
+def floor_shadows():
+    """The floor is part of another model, so what stands here can't throw baked shadows on it."""
+    for x, y, r in ((-.95, 8.1, .38), (.95, 8.1, .38), (-1.02, 9.4, .38), (1.02, 9.4, .38), (-1.0, 5.4, .62), (-.9, 1.8, .45), *((x, y, .5) for x, y, _ in PLANTS), *((2.0, y, .7) for y in (5.35, 6, 6.65))):
+        halo(r, '#32163A', (x + .35 * r, y + .12 * r, .006), (0, 0, 0), .85)
 
 
 SITTERS = (((-2.47, 2.7), 90, '#8FB0A8', '#B79BE3', '#D9A441', 'bun', 'Gave'), ((2.47, 1.4), -90, '#E0A48E', '#7CCBB0', '#F0E3C8', 'cap', 'Gives'), ((-2.97, 8.7), 90, '#CFE4DA', '#E8A64F', '#3F7F7A', 'bone', 'GaveBone'),
@@ -297,11 +301,12 @@ booth()
 gates()
 plinth()
 ropes()
+floor_shadows()
 portraits()
 signs()
 for at in ((-2.42, 1.1, 90), (2.42, 2.7, -90), (-2.92, 4.64, 90), (-2.92, 7.75, 90), (2.92, 4.64, -90)):
     sconce(*at)
-for x, y, s in ((-2.12, .5, 2), (2.12, .5, 5), (-2.6, 4.45, 3), (2.62, 9.6, 4)):
+for x, y, s in PLANTS:
     plant((x, y, 0), '#C98A5A' if s % 2 else '#8FB0A8', n=8, size=.7, seed=s, potr=.17)
     round_collider(x, y, .18, 0, .3, 'Stone')
 

@@ -7,7 +7,7 @@ import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().par
 from kit import *
 
 reset()
-PLACES = (0, -1.6), (0, 1.8), (0, 5.4), (1.4, 6), (2, 8.6), (4.6, 8.6), (-8.2, 6), (-6.5, 9), (-4.6, 4.4), (0, 14)      # where the player can stand
+PLACES = (0, -1.6), (0, 1.8), (0, 5.4), (1, 6), (2, 8.6), (4.6, 8.6), (-8.2, 6), (-6.5, 9), (-4.6, 4.4), (0, 14)      # where the player can stand
 PLUM, DADO, SKIRT, SAND, STONE, ROSE = '#7B4A66', '#8E5A74', '#4F3048', '#D9C2A0', '#F0E3C8', '#B9475C'
 BRASSY, MARBLE, WALL = mat(BRASS, gloss=.9, metal=1), mat(STONE, gloss=.35), mat(PLUM)
 HEIGHT, THICK = 4.0, .2

@@ -34,7 +34,7 @@ def console():
     """Its desk leans towards whoever stands before it."""
     x, y, w = 5.62, 8.6, 2.3
     parts = [rbox((.66, w, .78), mat('#4A5584', gloss=.4), (x + .05, y, .39), r=.06, step=.2)]
-    top = [rbox((.62, w + .06, .07), STEEL, r=.03, step=.2), *as_trim(plate(rrect(w - .06, .5, .06), .012, DARK, (0, 0, .037), (0, 0, 90), b=.004, cell=9))]
+    top = [rbox((.62, w + .06, .07), STEEL, r=.03, step=.2), plate(rrect(w - .06, .5, .06), .012, DARK, (0, 0, .037), (0, 0, 90), b=.004, cell=.1)]
     parts += group(top, (x, y, .85), (0, -14, 0))
     collider('box', (.66, w, .82), (x + .05, y, .41), surface='Metal_Light')
     tilt = (0, -14, 0)
@@ -58,9 +58,17 @@ def console():
         q = on_desk(.16 - .075 * (i % 4), -.12 + .09 * (i // 4))
         colour = rnd.choice(('#8FA9B8', '#D98E7E', '#E9C46A', '#6FA8A0'))
         parts += as_trim(*group([rbox((.045, .055, .016), mat(colour, gloss=.4), r=.006, seg=1)], q, tilt))
+    parts += desk_light(on_desk(.27, -.42), on_desk(0, -.42), tilt)
     # A mug of something that has stood there since the last shift.
     parts += group(mug('#F6EAD2', '#B9475C', seg=20), (5.5, 9.78, .86), (0, 0, 40))
     return parts
+
+
+def desk_light(at, lit, tilt):
+    """A hooded tube behind the lever. What it lights is painted: that costs no lamp, and stays when the room is dimmed."""
+    green, warm = mat('#3F8F78', gloss=.7, rim=.2), mat('#FFE3A8', emit=1.05, flat=True)
+    parts = [tube([(0, -.24, .1), (0, .24, .1)], .034, green, seg=14), *as_trim(tube([(-.022, -.21, .082), (-.022, .21, .082)], .02, warm, seg=8)), *(tube([(0, y, 0), (0, y, .09)], .009, BRASSY, seg=6) for y in (-.17, .17))]
+    return [*group(parts, at, tilt), halo(.36, '#FFC98A', Vector(lit) + Vector((0, 0, .006)), tilt, .5, 32)]
 
 
 def screens():
@@ -116,7 +124,7 @@ def fittings():
     parts += as_trim(*group(note, (5.97, 7.5, 2.06), (0, 4, -90)))
     spot('photo_place', (5.965, 9.68, 1.66), (0, 0, -90))
     spot('photo_light', (5.35, 9.5, 1.95))
-    spot('office_lamp', (5.0, 8.2, 1.9))
+    spot('office_lamp', (5.3, 8.3, 1.5))                      # on the lever
     return parts
 
 

@@ -50,12 +50,12 @@ for z, width, back in ((1.9, .17, -.38), (2.0, .225, -.42), (2.1, .255, -.47)): 
 strung('neck', [*NECK, HEAD], .082, .07)
 strung('tail', [*TAIL, (1.62, -1.42, 1.86)], .085, .032)
 
-brows = [pill((s * .08, -.06, 3.1), (s * .19, -.14, 3.07), .035, .028, seg=8) for s in (-1, 1)]
-sockets = [ball(1, DARK, (s * .172, -.14, 3.0), (0, 0, -s * 30), (.045, .075, .066), 12) for s in (-1, 1)] + [ball(1, DARK, (s * .058, .205, 2.955), scale=(.02, .02, .026), seg=8) for s in (-1, 1)]
+brows = [pill((s * .08, -.06, 3.1), (s * .19, -.14, 3.07), .035, .028, seg=14) for s in (-1, 1)]
+sockets = [ball(1, DARK, (s * .172, -.14, 3.0), (0, 0, -s * 30), (.045, .075, .066), 18) for s in (-1, 1)] + [ball(1, DARK, (s * .058, .205, 2.955), scale=(.02, .02, .026), seg=12) for s in (-1, 1)]
 gleams = [ball(.014, mat('#FFFFFF', emit=1, flat=True), (s * .212, -.105, 3.02), seg=6) for s in (-1, 1)]
 teeth = [ball(1, TOOTH, (s * (.125 - .016 * k - .03 * (k > 2)), -.04 + .075 * k, 2.862), scale=(.018, .02, .036), seg=7) for s in (-1, 1) for k in range(4)]
-add('piece_body', 'skull', ball(1, BONE, (0, -.2, 2.99), scale=(.2, .2, .165), seg=18), ball(1, BONE, (0, .02, 2.93), scale=(.148, .235, .085), seg=16), *brows, *as_trim(*sockets, *gleams, *teeth))
-add('piece_body', 'jaw', ball(1, BONE, (0, -.02, 2.8), scale=(.13, .25, .036), seg=14), *as_trim(*(ball(1, TOOTH, (s * (.1 - .014 * k), .02 + .08 * k, 2.832), scale=(.014, .016, .026), seg=6) for s in (-1, 1) for k in range(2))))
+add('piece_body', 'skull', ball(1, BONE, (0, -.2, 2.99), scale=(.2, .2, .165), seg=28), ball(1, BONE, (0, .02, 2.93), scale=(.148, .235, .085), seg=28), *brows, *as_trim(*sockets, *gleams, *teeth))
+add('piece_body', 'jaw', ball(1, BONE, (0, -.02, 2.8), scale=(.13, .25, .036), seg=22), *as_trim(*(ball(1, TOOTH, (s * (.1 - .014 * k), .02 + .08 * k, 2.832), scale=(.014, .016, .026), seg=6) for s in (-1, 1) for k in range(2))))
 
 for name, side in (('L', -1), ('R', 1)):
     x = side * .4

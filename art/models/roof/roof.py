@@ -4,6 +4,7 @@ from kit import *
 
 reset()
 HALF, SOUTH, NORTH = 4.5, -3.0, 31.0
+SUN = Vector((0, .85, .5)).normalized()                # towards the rising sun
 STOPS = [6 * i for i in range(5)]
 TEAL, ROSE, GOLD = mat('#2F6B6B', gloss=.4), mat('#D98E7E', gloss=.2), mat('#F4C45A', gloss=.5)
 PIPING, BRASSY, DARK = mat(CREAM, gloss=.3), mat(BRASS, gloss=.9, metal=1), mat(INK, gloss=.4)
@@ -89,7 +90,7 @@ def cloud_storage():
     lathe([(.34, 0), (.32, .1), (.17, .2), (.15, .8), (.24, .92), (.2, 1.02), (0, 1.06)], TEAL, soft=2, seg=16)
     for z in (.72, .77, .82):
         torus((0, 0, z), .175, .025, mat(SAND), n=14)
-    sign('Cloud', (0, -.26, .45), 1.6)
+    sign('Cloud', (.62, -.26, .45), 1.3)
 
 
 def cloud(at):
@@ -167,7 +168,9 @@ def spare_floors():
     for x in (-.55, .05):
         rbox((.13, .5, .36), ROSE, (x, 0, 1.64), r=.06)
     perch((-.25, -.05, 1.7), 190)
-    sign('Floors', (0, -.74, 1.25), 1.5)
+    for x in (-.62, .62):                               # above the mittens of whoever stands before it
+        rod((x, .35, 1.4), (x, .35, 3.02), .02, TEAL)
+    sign('Floors', (.08, .31, 3.06), 1.5)
 
 
 def weekdays():
@@ -176,7 +179,7 @@ def weekdays():
         turn, at = rnd.uniform(-7, 7), (x, rnd.uniform(-.04, .04), .28 + .56 * z)
         rbox((.58, .7, .55), mat(rnd.choice(('#C99A6B', '#D4A878', '#BD8D60'))), at, (0, 0, turn), r=.035, seg=1, step=.2)
         as_trim(rbox((.1, .71, .56), mat('#EAD3A8'), at, (0, 0, turn), r=.03, seg=1, step=9))
-    sign('Mondays', (0, -.44, 1.42), 1.3)
+    sign('Mondays', (0, -.44, 1.94), 1.3)
     rbox((.2, .2, .17), GOLD, (0, -.2, 2.32), r=.02)
     rod((0, -.2, 2.35), (0, -.2, 2.6), .012, TEAL)
     sign('Fridays', (0, -.23, 2.64), .8, .22)
@@ -231,7 +234,7 @@ def stair_house():
         cutout([(-.58, 0), (.58 - .26 * i, 0), (.58 - .26 * i, .2 + .2 * i), (-.58, .2 + .2 * i)], mat(colour, emit=1, flat=True), (0, -.112 + .003 * i, .01))
     group([plate(arch(1.1, 2.1), .07, TEAL, (-.55, 0, .02), b=.025), ball(.05, BRASSY, (-.95, -.06, 1.0), seg=10)], (-.62, -.12, 0), (0, 0, 28))
     cutout(rrect(1.2, .7, .15), mat('#E7B46A'), (0, -.55, .012), (0, 0, 0))
-    sign('Stairs', (0, -.13, 2.52), 1.5, .34)
+    sign('Stairs', (-.08, -.13, 2.5), 1.3, .34)
     spot('stair_door', (0, -.6, 0))
     collider('box', (2.2, 1.7, 3), (0, .95, 1.5), surface='Stone')
 
@@ -263,6 +266,6 @@ stand(car, 2.8, 28.5, -55, (1.5, 2.7, 1.4))
 stand(parking_sign, 3.6, 29.9, -32)
 stand(deck_chair, -2.2, -1.7, 150)
 bpy.context.view_layer.update()
-node('roof', [o for o in bpy.context.scene.objects if o.type == 'MESH' and not o.name.startswith('col_')], reach=.6, samples=160)
+node('roof', [o for o in bpy.context.scene.objects if o.type == 'MESH' and not o.name.startswith('col_')], reach=.6, samples=160, key=SUN)
 cloud((3.2, 4.3, 1.0))
 save()

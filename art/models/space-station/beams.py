@@ -96,12 +96,12 @@ def mirror():
     """60 cm; the fork turns with it. Its glowing rim is a node of its own."""
     r, t = .3, .05
     fork = tube([(-r - .03, -.03, 0), (-r - .03, -.03, .16), (-.2, -.03, .33), (0, -.03, .36), (.2, -.03, .33), (r + .03, -.03, .16), (r + .03, -.03, 0)], .016, STEEL, seg=6, soft=3)
-    parts = [cylinder(r - .012, t, DARK, (0, -.005, 0), (90, 0, 0), b=.012, seg=28), fork, *(cylinder(.028, .05, BRASSY, (s * (r + .01), -.03, 0), (0, s * 90, 0), b=.008, seg=8) for s in (-1, 1)),
-                           *as_trim(disc(r - .03, .006, SILVER, (0, 0, 0), (-90, 0, 0), b=.002, seg=28),
+    parts = [cylinder(r - .012, t, DARK, (0, -.005, 0), (90, 0, 0), b=.012, seg=44), fork, *(cylinder(.028, .05, BRASSY, (s * (r + .01), -.03, 0), (0, s * 90, 0), b=.008, seg=8) for s in (-1, 1)),
+                           *as_trim(disc(r - .03, .006, SILVER, (0, 0, 0), (-90, 0, 0), b=.002, seg=44),
                                     *(cutout([(x, -.19), (x + b, -.19), (x + b + .16, .19), (x + .16, .19)], mat('#FFFFFF'), (0, .0075, 0), (90, 0, 180)) for x, b in ((-.14, .05), (-.06, .018))))]
     # The glass lies before the axis: light that falls on the axis itself would come from behind.
     made = node('mirror', group(parts, (0, .02, 0)), reach=.05)
-    node('mirror_rim', [torus((0, .01, 0), r - .008, .017, mat('#C6CEDA', gloss=.4), 'y', 28)], parent=made, reach=.01)
+    node('mirror_rim', [torus((0, .01, 0), r - .008, .017, mat('#C6CEDA', gloss=.4), 'y', 44)], parent=made, reach=.01)
     collider('convex', [(a, y, b) for a, b in circle(r, 16) for y in (-.03, .023)], parent=made, surface='Glass_Light')
 
 

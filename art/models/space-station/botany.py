@@ -64,7 +64,7 @@ def furniture():
     sign(PLANTER_SIGN, PLANTER_YAW, seed_over_ring, SIGN_SCALE)
     # The jar's stand.
     x, y, z = JAR
-    lathe([(.25, 0), (.24, .04), (.12, .1), (.11, .7), (.24, .82), (.25, .86), (.24, .885), (0, .885)], BLUE, (x, y, 0), soft=2, seg=24)
+    lathe([(.25, 0), (.24, .04), (.12, .1), (.11, .7), (.24, .82), (.25, .86), (.24, .885), (0, .885)], BLUE, (x, y, 0), soft=2, seg=40)
     torus((x, y, .89), .215, .016, BRASSY, n=24)
     torus((x, y, 1.3), .2, .014, BRASSY, n=24)
     as_trim(plate(rrect(.24, .17, .03), .01, CREAMY, (x, y - .228, .78), (68, 0, 0), b=.003, cell=9))
@@ -109,13 +109,13 @@ def furniture():
 
 def jar():
     """Glass without a lid; its hinge is at the back."""
-    glass = lathe([(.2, 0), (.205, .03), (.205, .36), (.195, .41)], mat('#CDEBF5', alpha=.2, gloss=1, rim=.6), soft=0, seg=28)
+    glass = lathe([(.2, 0), (.205, .03), (.205, .36), (.195, .41)], mat('#CDEBF5', alpha=.2, gloss=1, rim=.6), soft=0, seg=44)
     made = node('jar', [glass])
     spot('lid_hinge', (0, .205, .415), parent=made)
     for a in range(0, 360, 45):
         t = math.radians(a)
         collider('box', (.02, .16, .4), (.2 * math.cos(t), .2 * math.sin(t), .2), (0, 0, a), parent=made, surface='Glass_Heavy')
-    lid = node('jar_lid', [lathe([(0, .06), (.05, .055), (.09, .03), (.2, .016), (.214, 0), (.2, -.012), (0, -.012)][::-1], BRASSY, (0, -.205, 0), soft=2, seg=28), ball(.03, KNOB, (0, -.205, .07), seg=14),
+    lid = node('jar_lid', [lathe([(0, .06), (.05, .055), (.09, .03), (.2, .016), (.214, 0), (.2, -.012), (0, -.012)][::-1], BRASSY, (0, -.205, 0), soft=2, seg=44), ball(.03, KNOB, (0, -.205, .07), seg=20),
                            rbox((.06, .05, .02), BRASSY, (0, .005, 0), r=.006)], reach=.03)
     collider('convex', [(a, b - .205, z) for a, b in circle(.21, 10) for z in (-.01, .04)], parent=lid, surface='Metal_Light')
     spot('under_lid', (0, -.205, -.016), (90, 0, 0), parent=lid)
@@ -131,14 +131,14 @@ def u_along(o, line):
 
 def plant():
     """A stem that comes out of the jar and leans into the sun. Its parts hang on spots."""
-    stem = tube(STEM, lambda t: .075 - .03 * t + .012 * math.sin(t * 40), mat(PURPLE, **GROWS), seg=10, soft=6, uv=True)
+    stem = tube(STEM, lambda t: .075 - .03 * t + .012 * math.sin(t * 40), mat(PURPLE, **GROWS), seg=18, soft=6, uv=True)
     line = smooth_line(STEM, 8)
     ends = np.cumsum([0] + [math.dist(a, b) for a, b in zip(line, line[1:])])
 
     def at(t):
         i = int(np.searchsorted(ends, t * ends[-1], 'right')) - 1
         return Vector(line[min(i, len(line) - 1)])
-    spots = [o for o in (ball(.02 + .006 * (i % 3), mat(LILAC, **GROWS), at(t) + Vector((.05 * math.sin(i * 2.1), .05 * math.cos(i * 2.1), .03)) * (1.15 - .4 * t), seg=8) for i, t in enumerate(np.linspace(.1, .92, 16)))]
+    spots = [o for o in (ball(.02 + .006 * (i % 3), mat(LILAC, **GROWS), at(t) + Vector((.05 * math.sin(i * 2.1), .05 * math.cos(i * 2.1), .03)) * (1.15 - .4 * t), seg=12) for i, t in enumerate(np.linspace(.1, .92, 16)))]
     tendrils = []
     for i, t in enumerate((.16, .3, .47, .62, .8)):
         p, s = at(t), 1 if i % 2 else -1
@@ -172,7 +172,7 @@ def head():
         p = group([leaf(.36, .27, mat(PURPLE if k % 2 else '#A264D6', **SWELLS), bend=25, fold=.12, n=5)], rot=(0, 0, 0))
         petals += group(p, (0, .02 + .012 * (k % 2), 0), (0, 0, 0))
         group(p, rot=(90, 0, 0)); group(p, rot=(0, a, 0)); group(p, (.17 * math.sin(math.radians(a)), 0, .17 * math.cos(math.radians(a))))
-    face = [ball(.235, mat('#D9B8F2', **SWELLS), (0, .03, 0), scale=(1, .42, 1), seg=26)]
+    face = [ball(.235, mat('#D9B8F2', **SWELLS), (0, .03, 0), scale=(1, .42, 1), seg=40)]
     dark, frame = mat(INK, gloss=1, rim=.8, keywords=['SWELL']), mat(LIME, gloss=.6, keywords=['SWELL'])
     shades = [plate(rrect(.15, .105, .045), .03, dark, (s * .088, .135, .04), (90, 0, 180), b=.01, cell=9) for s in (-1, 1)]
     shades += [plate(rrect(.172, .127, .055), .022, frame, (s * .088, .127, .04), (90, 0, 180), b=.008, cell=9) for s in (-1, 1)] + [tube([(-.02, .14, .06), (0, .146, .066), (.02, .14, .06)], .011, frame, seg=6)]
@@ -183,8 +183,8 @@ def head():
 def boils():
     """Taut ones shine and beg for a needle; dull ones are wrinkled."""
     taut = mat('#FF9ED2', gloss=1, rim=1.2, emit=.25)
-    node('boil', [ball(.1, taut, scale=(1, 1, 1.04), seg=22), *as_trim(ball(.03, mat('#FFF2B8', emit=.7), (0, -.082, .03), seg=12), ball(.014, mat('#FFFFFF', emit=.6), (-.045, -.07, .055), seg=8)), torus((0, .03, 0), .088, .016, mat(DEEP, gloss=.5), 'y', 20)], reach=.04)
-    node('dull_boil', [ball(.055, mat('#6F4396'), scale=(1, 1, .8), seg=12), ball(.022, mat('#5C2F8C'), (0, -.025, .03), seg=8)], reach=.03)
+    node('boil', [ball(.1, taut, scale=(1, 1, 1.04), seg=36), *as_trim(ball(.03, mat('#FFF2B8', emit=.7), (0, -.082, .03), seg=24), ball(.014, mat('#FFFFFF', emit=.6), (-.045, -.07, .055), seg=14)), torus((0, .03, 0), .088, .016, mat(DEEP, gloss=.5), 'y', 20)], reach=.04)
+    node('dull_boil', [ball(.055, mat('#6F4396'), scale=(1, 1, .8), seg=20), ball(.022, mat('#5C2F8C'), (0, -.025, .03), seg=8)], reach=.03)
 
 
 def plant_leaf():

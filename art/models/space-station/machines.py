@@ -217,7 +217,7 @@ def console():
     body += group(station_badge(.035), (x + .17, by, z + .004), (90, 0, -90))
     body += [rbox((.06, .09, .78), FRAME, (x - .05, hy, z + .39), r=.025, step=.4), *as_trim(rbox((.02, .028, .68), mat('#14172B'), (x - .015, hy, z + .4), r=.008, step=.4))]
     body += as_trim(*[rbox((.006, .024 if k % 3 else .04, .006), mat(CREAM), (x - .018, hy + .052, z + .1 + .05 * k), r=.002) for k in range(13)])
-    body += [lathe([(.0, 0), (.1, 0), (.104, .02), (.09, .05), (.074, .06)], FRAME, (x, gy, z), soft=1, seg=28), lathe([(.074, .74), (.09, .75), (.1, .775), (.07, .8), (0, .8)], FRAME, (x, gy, z), soft=1, seg=28), torus((x, gy, z + .05), .088, .008, BRASSY, n=24), torus((x, gy, z + .755), .088, .008, BRASSY, n=24)]
+    body += [lathe([(.0, 0), (.1, 0), (.104, .02), (.09, .05), (.074, .06)], FRAME, (x, gy, z), soft=1, seg=28), lathe([(.074, .74), (.09, .745), (.1, .765), (.095, .79), (.07, .805), (0, .81)], FRAME, (x, gy, z), soft=3, seg=32), torus((x, gy, z + .05), .088, .008, BRASSY, n=24), torus((x, gy, z + .755), .088, .008, BRASSY, n=24)]
     body += [lathe([(.033, 0), (.055, 0), (.06, .012), (.052, .034), (.034, .034)], BRASSY, (x, sy, z), soft=0, seg=24), disc(.034, .006, DARK, (x, sy, z))]
     node('reactor_console', body, reach=.2, samples=128)
     node('reactor_tube', [lathe([(.07, .055), (.07, .4), (.07, .745)], mat('#CFE6FF', alpha=.16, glass=True, gloss=.8), (0, 0, 0), soft=0, seg=20)], (x, gy, z), reach=.02)

@@ -8,11 +8,11 @@ reset()
 R = .15
 BRASSY, BLUE = mat(BRASS, gloss=.9, metal=1), mat('#3F6C8C', gloss=.45)
 
-collar = [torus((0, 0, 0), R + .02, .036, BLUE, 'y', 32), *[torus((0, s * .022, 0), R + .014, .012, BRASSY, 'y', 32) for s in (-1, 1)]]
+collar = [torus((0, 0, 0), R + .02, .036, BLUE, 'y', 44), *[torus((0, s * .022, 0), R + .014, .012, BRASSY, 'y', 44) for s in (-1, 1)]]
 collar += [ball(.017, BRASSY, ((R + .035) * math.cos(a), s * .016, (R + .035) * math.sin(a)), seg=6) for a in np.radians((45, 135, 225, 315)) for s in (-1, 1)]
 base = node('ball', collar, reach=.05)
 collider('box', (R * 1.5,) * 3, parent=base, surface='Glass_Light')
-for far, seg in ('', 22), ('_far', 9):
+for far, seg in ('', 36), ('_far', 9):
     node('dome' + far, [ball(R, mat('#8C9AC8', gloss=1, alpha=.16, rim=.6, glass=True), seg=seg)], parent=base)
     node('dome_glow' + far, [ball(R, mat('#C79BFF', gloss=1, alpha=.16, rim=.9, glass=True, emit=.25, keywords=['ARC']), seg=seg)], parent=base)
     node('centre' + far, [ball(.04, mat('#4A4F78', gloss=.8), seg=(seg + 6) // 2)], parent=base)

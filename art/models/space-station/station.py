@@ -11,7 +11,7 @@ reset()
 HULL, PANEL, STEEL, BLUE, NIGHT, YELLOW = '#EFE9DC', '#C9D3D6', '#9DB3BE', '#3F6C8C', '#1B2145', '#FFCF5A'
 BRASSY, PIPING, DARK = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(INK, gloss=.5)
 FRAME, LAMP = mat(BLUE, gloss=.45), mat('#4A4F66', gloss=.4)
-STREAK = mat('#DDEBFF', alpha=.07, flat=True)
+STREAK = mat('#DDEBFF', alpha=.035, flat=True)
 CEILING = 3.3
 ARCH = 4.3, (1.9, 2.6)                                  # middle and size of the openings between the entry and its neighbours
 DOOR = 3.52, (1.3, 2.3)                                 # the reactor's, in the wall x = -10
@@ -61,7 +61,7 @@ def window_frame(at, size, yaw, r=.42):
 
 def porthole(at, r, yaw, pane=()):
     """A small round window."""
-    return group([*pane, plate(circle(r + .08, 20), .3, FRAME, b=.04, hole=circle(r, 20)[::-1], cell=.5), *[torus((0, s * .15, 0), r + .03, .014, BRASSY, 'y', 20) for s in (-1, 1)]], at, (0, 0, yaw))
+    return group([*pane, plate(circle(r + .08, 36), .3, FRAME, b=.04, hole=circle(r, 36)[::-1], cell=.5), *[torus((0, s * .15, 0), r + .03, .014, BRASSY, 'y', 36) for s in (-1, 1)]], at, (0, 0, yaw))
 
 
 def shiny_pane(r):
@@ -83,9 +83,59 @@ def streaks(at, h, yaw, places):
     group([cutout([(x, -h * .44), (x + b, -h * .44), (x + b + h * .5, h * .44), (x + h * .5, h * .44)], STREAK) for x, b in places], at, (0, 0, yaw))
 
 
-def ground(x0, y0, x1, y1, colour=STEEL):
-    sheet([(x0, y0), (x1, y0), (x1, y1), (x0, y1)], mat(colour, gloss=.25), rot=(0, 0, 0), hem=.02, step=.16)
-    sheet([(x0, -y0), (x0, -y1), (x1, -y1), (x1, -y0)][::-1], mat(PANEL), (0, 0, CEILING), (180, 0, 0), hem=.02, step=.25)
+def ground(x0, y0, x1, y1, colours=(STEEL, '#94ABB7')):
+    """Floor and ceiling of a room: plates with dark seams between them."""
+    sheet([(x0, y0), (x1, y0), (x1, y1), (x0, y1)], mat('#5F7688'), (0, 0, -.005), (0, 0, 0), hem=.02, step=.5)
+    sheet([(x0, -y0), (x0, -y1), (x1, -y1), (x1, -y0)][::-1], mat('#8C9AA8'), (0, 0, CEILING + .005), (180, 0, 0), hem=.02, step=.5)
+    across, along = round((x1 - x0) / 1.2), round((y1 - y0) / 1.2)
+    w, d = (x1 - x0) / across, (y1 - y0) / along
+    for i in range(across):
+        for k in range(along):
+            at = x0 + w * (i + .5), y0 + d * (k + .5)
+            panel(w - .016, d - .016, mat(colours[(i + k) % 2], gloss=.25), (*at, 0), (0, 0, 0), step=.2)
+            panel(w - .03, d - .03, mat(('#CDD6D8', '#C3CED3')[(i + k) % 2]), (*at, CEILING), (180, 0, 0), step=.4)
+
+
+def on_wall(a, b, parts):
+    """Puts parts on the wall from a to b. Theirs are x from a, z from the floor, and -y into the room."""
+    return group(parts, (*a, 0), (0, 0, math.degrees(math.atan2(b[1] - a[1], b[0] - a[0]))))
+
+
+def stripes(a, b, turn=None, back=False):
+    """Three painted stripes above the rail. With a turn, they go up to the ceiling so many metres from a; with back, all of it begins at b."""
+    low, pitch, r, ln, parts = 1.27, .075, .55, math.dist(a, b), []
+    for k, colour in enumerate((BLUE, YELLOW, '#D98E7E')):
+        d = k * pitch
+        end = turn - r if turn else ln
+        line = [(x, low + d) for x in np.linspace(0, end, max(2, round(end / .3) + 1))]
+        if turn:
+            line += [(end + (r - d) * math.sin(t), low + r - (r - d) * math.cos(t)) for t in np.linspace(0, math.pi / 2, 9)[1:]]
+            line += [(turn - d, z) for z in np.linspace(low + r, CEILING - .02, 6)[1:]]
+        V = []
+        for i, q in enumerate(line):
+            way = (Vector(line[min(i + 1, len(line) - 1)]) - Vector(line[max(i - 1, 0)])).normalized() * .03
+            V += [(q[0] + way.y, -.006, q[1] - way.x), (q[0] - way.y, -.006, q[1] + way.x)]
+        F = [(2 * i, 2 * i + 2, 2 * i + 3, 2 * i + 1) for i in range(len(line) - 1)]
+        parts.append(mesh('stripe', [(ln - x, y, z) for x, y, z in V] if back else V, [f[::-1] for f in F] if back else F, mat(colour, gloss=.2)))
+    return on_wall(a, b, parts)
+
+
+def rivet(x, z, y=0.0):
+    return lathe([(.017, 0), (.012, .009), (0, .012)], BRASSY, (x, y, z), (90, 0, 0), soft=0, seg=7)
+
+
+def strap(a, b, x):
+    """A riveted band over a joint of the hull."""
+    return on_wall(a, b, [rbox((.11, .02, CEILING - 1.3), mat('#D8D8D2', gloss=.3), (x, 0, (CEILING + 1.2) / 2), r=.008, step=.5), *[rivet(x, z, -.01) for z in np.linspace(1.62, CEILING - .4, 5)]])
+
+
+def hatch(a, b, x, z, size, colour=BLUE):
+    """A cover with a grip, hinges and slots for the air."""
+    w, h = size
+    parts = [plate(rrect(w, h, .13, 4), .05, FRAME, b=.018, cell=.4), plate(rrect(w - .12, h - .12, .08, 4), .05, mat(HULL, gloss=.35), (0, -.02, 0), b=.016, cell=.25), *[rivet(sx * (w / 2 - .07), sz * (h / 2 - .07), -.04) for sx in (-1, 1) for sz in (-1, 1)]]
+    parts += [tube([(w / 2 - .17, -.04, -.09), (w / 2 - .17, -.085, -.06), (w / 2 - .17, -.085, .06), (w / 2 - .17, -.04, .09)], .014, BRASSY, seg=6, soft=2), *[rbox((.05, .05, .13), BRASSY, (.04 - w / 2, -.03, s * h * .27), r=.012) for s in (-1, 1)]]
+    parts += as_trim(*[rbox((w - .5, .012, .026), DARK, (-.05, -.046, -.055 * k), r=.006) for k in range(4)], rbox((w - .5, .012, .05), mat(colour, gloss=.4), (-.05, -.046, .1), r=.006))
+    return on_wall(a, b, group(parts, (x, 0, z)))
 
 
 def rib(y0, y1, x, across=False, half=False):
@@ -154,6 +204,9 @@ def entry():
         group([tube([(0, 0, 0), (0, 0, .9)], .02, BRASSY, seg=6)], (s * 1.75, 1.72, 1.5))
     as_trim(*[lathe([(r1, 0), (r1 - .01, .008), (r0, .008)], mat(c, gloss=.2), (0, 3.7, 0), soft=0, seg=40) for r0, r1, c in ((0, .62, NIGHT), (.62, .7, CREAM), (.86, .9, BLUE))])
     group(station_badge(.5), (0, 3.7, -.012), (90, 0, 180))
+    for a, b in (((2.5, near), (2.5, 1.62)), ((-2.5, 1.62), (-2.5, near)), ((2.5, 1.62), (1.1, 1.62)), ((-1.1, 1.62), (-2.5, 1.62))):
+        stripes(a, b)
+    hatch((2.5, near), (2.5, 1.62), .8, 2.15, (.8, .7), YELLOW)                                         # the toy windmill has the other wall
     screen_frame((-1.72, 1.7, 1.85), 180)
     finish('room_entry', mark)
     lamps('entry_lights', ((-2.38, 1.8), (-2.38, 5.8)), ((2.38, 1.8), (2.38, 5.8)), ((-1.1, 3.7), (1.1, 3.7)))
@@ -192,9 +245,14 @@ def lab():
     window_frame((x, 6, z), (w, h), 0)
     porthole((sx, 6, sz), sr, 0)
     porthole((-10.1, y, pz), pr, 90, shiny_pane(pr))
+    panel(1.62, .15, mat(HULL), (-9.995, 5.14, 1.17), (90, 0, 90), step=.07)                            # below it, the wall's few corners all lie in the shade
     door_frame((-10.1, DOOR[0], 0), DOOR[1], 90)
     for at in (-4.9, -8.7):
         rib(1.5, 5.95, at)
+    for a, b in (((-2.7, 1.5), (-10, 1.5)), ((-2.7, near), (-2.7, 1.5)), ((-10, 1.5), (-10, DOOR[0] - .83)), ((-10, PORTHOLE[0] + PORTHOLE[2] + .02), (-10, 5.95)), ((-10, 5.95), (-8.72, 5.95)), ((-4.88, 5.95), (-2.7, 5.95))):
+        stripes(a, b)
+    hatch((-10, 5.95), (-2.7, 5.95), .62, 2.2, (.84, 1.0), '#D98E7E')
+    strap((-2.7, 1.5), (-10, 1.5), 1.5)
     for i, (cx, c) in enumerate(((-7.9, '#7FA396'), (-6.9, YELLOW), (-5.9, '#D98E7E'))):                  # cupboards on the back wall
         rbox((.94, .3, .62), mat(HULL, gloss=.35), (cx, 1.68, 1.95), r=.06, step=.3)
         as_trim(rbox((.8, .02, .1), mat(c, gloss=.4), (cx, 1.838, 2.1), r=.02), rbox((.16, .03, .03), BRASSY, (cx, 1.845, 1.78), r=.01))
@@ -215,15 +273,19 @@ def lab():
 # ---------------------------------------------------------------- the reactor's room
 def reactor():
     mark = set(bpy.data.objects)
-    ground(-14, 1.5, -10.2, 6, '#7F98A6')
+    ground(-14, 1.5, -10.2, 6, ('#7F98A6', '#778F9E'))
     y, pz, pr = PORTHOLE
     wall((-14, 5.95), (-10.2, 5.95))
     wall((-10.2, 6), (-10.2, 1.5), [opening(6 - y, pz, pr)], [(6 - DOOR[0], DOOR[1])])
     wall((-10.2, 1.5), (-14, 1.5))
     wall((-14, 1.5), (-14, 6), [opening(1.9, 1.85, 1.15)])
     pads(((-14, 5.95), (-10.2, 5.95)), ((-10.2, 1.5), (-14, 1.5)), ((-14, 1.5), (-14, 2.05)), ((-14, 4.75), (-14, 5.95)), ((-10.2, DOOR[0] - .83), (-10.2, 1.5)), ((-10.2, 5.95), (-10.2, DOOR[0] + .83)), colour='#8FA6B4')
+    stripes((-14, 5.95), (-10.2, 5.95), 3.2, back=True)
+    stripes((-10.2, 1.5), (-14, 1.5), 3.2)
+    hatch((-14, 5.95), (-10.2, 5.95), 1.6, 2.25, (.8, .8), YELLOW)
+    hatch((-10.2, 1.5), (-14, 1.5), 1.2, 2.2, (1.0, .8), '#D98E7E')
     rbox((.14, 2.7, .62), mat(STEEL, gloss=.3), (-13.95, 3.4, .31), r=.05, step=.4)
-    group([plate(circle(1.3, 40), .26, FRAME, b=.06, hole=circle(1.15, 40)[::-1], cell=.5), torus((0, -.14, 0), 1.2, .025, BRASSY, 'y', 40), *[ball(.035, BRASSY, (1.25 * math.cos(a), -.12, 1.25 * math.sin(a)), seg=8) for a in np.linspace(0, 2 * math.pi, 12, endpoint=False)]],
+    group([plate(circle(1.3, 64), .26, FRAME, b=.06, hole=circle(1.15, 64)[::-1], cell=.5), torus((0, -.14, 0), 1.2, .025, BRASSY, 'y', 64), *[ball(.035, BRASSY, (1.25 * math.cos(a), -.12, 1.25 * math.sin(a)), seg=8) for a in np.linspace(0, 2 * math.pi, 12, endpoint=False)]],
           (-14, 3.4, 1.85), (0, 0, 90))
     heart = -13.15, 3.4                                                                                 # the reactor, before its window
     group([lathe([(0, 0), (.62, 0), (.66, .06), (.62, .16), (.46, .24), (.4, .3), (0, .3)], FRAME, soft=2, seg=32), torus((0, 0, .17), .6, .022, BRASSY, n=32),
@@ -231,8 +293,9 @@ def reactor():
            *[tube([(.4 * math.cos(a), .4 * math.sin(a), .28), (.54 * math.cos(a), .54 * math.sin(a), .9), (.52 * math.cos(a), .52 * math.sin(a), 1.6), (.38 * math.cos(a), .38 * math.sin(a), 2.24)], .02, mat('#F3D9A8', gloss=.4), seg=6, soft=4) for a in np.linspace(0, 2 * math.pi, 9, endpoint=False)]], (*heart, 0))
     screen_frame((-11.2, 5.89, 1.9), 0)
     finish('room_reactor', mark)
-    core = [ball(.24, mat(YELLOW, emit=.9), seg=22), *[torus((0, 0, 0), r, .012, mat('#FFE9B0', emit=.7), n=28) for r in (.33,)]]
+    core = [ball(.24, mat(YELLOW, emit=.9), seg=44), torus((0, 0, 0), .33, .012, mat('#FFE9B0', emit=.7), n=64)]
     node('reactor_core', core, (*heart, 1.25), (18, 12, 0), reach=.02)
+    node('reactor_halo', as_trim(ball(.62, mat('#FFA63B', alpha=.5, flat=True, keywords=['BEAM']), seg=32)), (*heart, 1.25))
     lamps('reactor_lights', ((-13.6, 1.62), (-10.6, 1.62)), ((-13.6, 5.83), (-10.6, 5.83)))
     power_screen('reactor_power', (-11.2, 5.89, 1.9), 0)
     round_collider(*heart, .55, 0, CEILING, 'Metal_Light', 10)
@@ -259,12 +322,17 @@ def wing():
     streaks((2.53, y, z), h, 90, ((-2.2, .1), (-2.05, .03), (1.2, .05)))
     window_frame((bx, 12, bz), (bw, bh), 0)
     door_frame((7.1, AIRLOCK[0], 0), AIRLOCK[1], 90, mat(YELLOW, gloss=.4))
+    stripes((7, AIRLOCK[0] - .82), (7, 2.6), 5.6)
+    for a, b in (((7, 12), (7, AIRLOCK[0] + .82)), ((2.6, 11.95), (bx - bw / 2 - .12, 11.95)), ((bx + bw / 2 + .12, 11.95), (7, 11.95))):
+        stripes(a, b)
+    hatch((7, 12), (7, 2.6), 7.3, 2.2, (1.1, .8), '#D98E7E')
+    strap((7, 12), (7, 2.6), 5.4)
     for at in (5.9, 8.6):
         rib(2.7 if at < 6 else 2.55, 7, at, across=True, half=at > 6)
     for i in range(4):                                                                                  # lockers on the wall beside the entry
         cx = 3.35 + .92 * i
         rbox((.86, .34, 1.95), mat(HULL, gloss=.35), (cx, 2.8, 1.02), r=.07, step=.4)
-        as_trim(rbox((.5, .02, .08), mat(BLUE, gloss=.4), (cx, 2.978, 1.62), r=.02), rbox((.05, .04, .2), BRASSY, (cx + .3, 2.98, 1.05), r=.012))
+        as_trim(rbox((.62, .02, .22), mat((BLUE, YELLOW, '#D98E7E', '#7FA396')[i], gloss=.4), (cx, 2.978, 1.6), r=.02), rbox((.05, .04, .2), BRASSY, (cx + .3, 2.98, 1.05), r=.012))
         for k in range(3):
             as_trim(rbox((.4, .012, .016), mat(STEEL), (cx, 2.975, .3 + .06 * k), r=.004))
     as_trim(*[cutout([(-.06, -.2), (.06, -.2), (.06 + .16, .2), (-.06 + .16, .2)], mat(YELLOW if k % 2 else NIGHT, gloss=.2), (6.55, AIRLOCK[0] - .6 + .12 * k, .004), (0, 0, 90)) for k in range(11)])

@@ -100,7 +100,7 @@ POND = Vector((.12, -.84, .53)).normalized()                                # to
 
 def earth():
     """One pond, with a chimney in it and a boat on it, on the side that the station sees."""
-    parts = [ball(EARTH, mat('#4F9BD8', gloss=.3, rim=.5, **SUNLIT), seg=46)]
+    parts = [ball(EARTH, mat('#4F9BD8', gloss=.3, rim=.5, **SUNLIT), seg=60)]
     for i, (v, s) in enumerate((((-.75, -.6, .3), .3), ((.8, -.55, .25), .34), ((-.2, -.9, -.35), .3), ((.5, -.6, -.6), .22), ((-.55, .2, .8), .3), ((.6, .3, .75), .35), ((-.9, .1, -.3), .4), ((.2, .95, 0), .5))):
         parts.append(patch(EARTH, v, blot(s, 10 + i), ('#7DBB5C', '#9CC96B', '#E3CB86')[i % 3]))
     parts += [patch(EARTH, POND, blot(.36, 3, 8, .14), '#6FAF56', .005), patch(EARTH, POND, blot(.235, 5, 8, .12), '#D8BE8A', .008)]
@@ -115,7 +115,7 @@ def earth():
 
 def moon():
     """Sleepy, with dents."""
-    parts = [ball(MOON, mat('#F1E6C8', gloss=.1, rim=.4, **SUNLIT), seg=40)]
+    parts = [ball(MOON, mat('#F1E6C8', gloss=.1, rim=.4, **SUNLIT), seg=56)]
     for i, (v, s) in enumerate((((.45, -.8, .5), .16), ((-.7, -.6, .35), .2), ((-.35, -.85, -.55), .13), ((.75, -.55, -.3), .12), ((.1, -.7, .85), .1), ((-.9, .2, -.2), .2), ((.6, .7, .3), .25), ((-.3, .8, .6), .2), ((.2, .5, -.9), .2), ((.1, -.95, -.28), .07))):
         parts += [patch(MOON, v, blot(s, 50 + i, 8, .1), '#D9CBA4', .004, 2), patch(MOON, Vector(v).normalized() + Vector((.02, 0, -.025)), blot(s * .8, 50 + i, 8, .1), '#C9B98F', .007, 2)]
     node('moon', as_trim(*parts))

@@ -91,7 +91,7 @@ internal sealed class EmulatedBody
 
     /// <summary>
     /// A hand pose at the given distance from the target and facing it, on the hand's own side and out of the line of sight.
-    /// Where the hand would rather take a neighbour, it waits more to the front.
+    /// Where the hand would rather take a neighbour, or touch one by waiting there, it waits more to the front.
     /// </summary>
     public Pose HoverPose(Arm arm, GazeHit target, float distance)
     {
@@ -101,7 +101,7 @@ internal sealed class EmulatedBody
         // The farther the target, the wider the approach, or the hand would hide it.
         var sideways = Math.Max(0.75f, 1.4f * Vector3.Distance(Torso.Position, point));
         var position = WaitingPosition(sideways);
-        for (var share = 0.8f; share > MIN_SHARE && Queries.FindNearestTarget(position, HAND_RANGE) is { } nearest && nearest != target.Owner; share -= 0.2f)
+        for (var share = 0.8f; share > MIN_SHARE && IsTaken(position); share -= 0.2f)
             position = WaitingPosition(share * sideways);
 
         // The game offers what the palm points at, so it has to hit the target.
@@ -109,6 +109,9 @@ internal sealed class EmulatedBody
         var fingers = Vectors.ProjectOnPlane(GrabPose(arm, point).Forward, offset).Normalized();
         var palm = offset - GripCentre.Z * fingers;
         return new Pose(position, Rotations.Look(Vectors.ProjectOnPlane(fingers, palm), -palm));
+
+        bool IsTaken(Vector3 position) =>
+            (Queries.FindNearestTarget(position, HAND_RANGE) is { } nearest && nearest != target.Owner) || Queries.IsNearTouchZone(position, besides: target.Owner);
 
         // Over a table the hand rises to be clear; at a wall it stays nearer to the player.
         Vector3 WaitingPosition(float sideways)
@@ -221,8 +224,8 @@ internal sealed class EmulatedBody
         // The hand follows a downward look to stay out of the way, and lags behind an upward one.
         var tilt = Rotations.Euler(Pitch > 0 ? 1.2f * Pitch : Pitch / 2, 0, 0);
         var tilted = Vector3.Transform(new Vector3(0.4f, -0.34f, 0.48f), tilt);
-        // Before anything near the hand keeps to the corner of the view, or it would hide what could be read or taken.
-        if (Queries.IsAnythingBehind(View.Position, Torso.ToParent(tilted with { X = arm.Side * tilted.X })))
+        // Before anything near, both hands keep to the corners of the view, or they would hide what could be read or taken.
+        if (IsInTheWay(tilted) || IsInTheWay(tilted with { X = -tilted.X }))
             tilted = Vector3.Transform(new Vector3(0.42f, -0.44f, 0.4f), tilt);
 
         // Pull it in to the chest rather than lower it to where it would sweep items off a table.
@@ -235,6 +238,8 @@ internal sealed class EmulatedBody
         var palm = Vector3.Transform(new Vector3(0.05f, -0.6f, 0.8f), handTilt);
         var pose = Torso.ToParent(new AnchoredPose(Anchor.Torso, rest + sway, fingers, palm).PoseOf(arm));
         return pose with { Position = Queries.SweepHand(ShoulderOf(arm), pose.Position) };
+
+        bool IsInTheWay(Vector3 hand) => Queries.IsAnythingBehind(View.Position, Torso.ToParent(hand));
     }
 
     /// <summary>Starts a gesture. Returns null if an arm that it needs is busy with another.</summary>

@@ -132,6 +132,20 @@ internal sealed class SpatialQueries
         return new GazeHit(nearest, position, Vector3.Zero).Owner;
     }
 
+    /// <summary>Whether something is near that answers to a hand which only comes close, as a crystal ball does.</summary>
+    public bool IsNearTouchZone(Vector3 position, SceneObject? besides)
+    {
+        const float RADIUS = 0.3f;
+        var count = Space.FindInSphere(Headset.ToWorld(position), RADIUS, _overlaps);
+        foreach (var collider in _overlaps.AsSpan(0, count))
+        {
+            if (collider.Object.GetInParents<ITouchZone>() is Component zone && zone.Object != besides)
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>Whether anything solid is inside a box, which is given relative to an upright frame in room space.</summary>
     public bool IsOccupied(Bounds box, Pose frame)
     {

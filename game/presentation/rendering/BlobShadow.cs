@@ -22,7 +22,7 @@ internal sealed class BlobShadow : Component
     /// <summary>Local bounds to shade besides those of the mesh renderers, for a skinned model.</summary>
     public Bounds Footprint { get; init; } = Bounds.EMPTY;
 
-    /// <summary>Its colliders may belong to something else, so only what is right below its lowest point counts as ground.</summary>
+    /// <summary>Its colliders may belong to something else, so only what is level and right below its lowest point counts as ground.</summary>
     public bool IsFixed { get; init; }
 
     protected override void OnCreate()
@@ -101,7 +101,7 @@ internal sealed class BlobShadow : Component
         foreach (var hit in _hits.AsSpan(0, count))
         {
             var isOwn = hit.Collider.Transform.IsSelfOrDescendantOf(Transform);
-            if (!isOwn && hit.Normal.Y > 0.5f)
+            if (!isOwn && hit.Normal.Y > (IsFixed ? 0.97f : 0.5f))
             {
                 ground = hit;
                 return true;

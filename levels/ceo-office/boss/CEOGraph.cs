@@ -17,7 +17,7 @@ internal static class CEOGraph
     {
         Name = OfficeCast.CEO.Name,
         ModelName = "ceo-office/ceo",
-        Gestures = ["present", "read", "raise_hand", "feel_hat", "reach_book"],
+        Gestures = ["present", "read", "turn_book", "raise_hand", "feel_hat", "reach_book"],
         Events =
         [
             At(CLEAR, 1.05f, nameof(CEOAnimEvents.GrabZedAveve_AE)), At(CLEAR, 3, nameof(CEOAnimEvents.PutAwayZedAveve_AE)), At(CLEAR, 3.75f, nameof(CEOAnimEvents.SpinBookToPlayer_AE)),

@@ -30,6 +30,8 @@ internal sealed class VideoGameTV : StateMachine
     {
         _currentVisibility = visibility;
         _ScreenRenderer.SetInstancedProperty(ShaderProps.COLOR, Color.Lerp(Color.BLACK, Color.WHITE, visibility));
+        // Lets the dark glass through: a black picture would look like a hole.
+        _ScreenRenderer.SetInstancedProperty(ShaderProps.VISIBILITY, visibility);
     }
 
     protected override void SetType() => StateMachineType = Type.Generic;

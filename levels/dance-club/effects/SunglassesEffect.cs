@@ -1,6 +1,26 @@
-/// <summary>The dark rims that the wearer of sunglasses sees at the edge of the view.</summary>
+using Vorlix;
+
+/// <summary>
+/// The dark rims that the wearer of sunglasses sees at the edge of the view. They slide out of it after some seconds, and come back for as
+/// long when somebody looks at the glasses.
+/// </summary>
 internal sealed class SunglassesEffect : FakePostEffectBase
 {
+    const float SHOWN_TIME = 3, SLIDE_TIME = 0.4f;      // seconds
+    const float OUTSIDE_VIEW = 2;                       // the rims' scale at which none of them is seen
+
+    [Hears] internal BasicEventData? _onGlassesNoticed;
+
+    Routine? _showRoutine;
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _Listeners.OnEnableEffect?.Subscribe(ShowForAWhile);
+        _Listeners.OnDisableEffect?.Subscribe(StopShowing);
+        _onGlassesNoticed?.Subscribe(ShowForAWhile);
+    }
+
     protected override void OnStart()
     {
         if (AttachPointManager.GetAttachPoint(PlayerHead.GlassesPoint) is not { } point)
@@ -8,5 +28,36 @@ internal sealed class SunglassesEffect : FakePostEffectBase
 
         foreach (var rim in _ToggleObjects)
             rim.Transform.SetParent(point.AttachLocation, keepWorldPose: false);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _Listeners.OnEnableEffect?.Unsubscribe(ShowForAWhile);
+        _Listeners.OnDisableEffect?.Unsubscribe(StopShowing);
+        _onGlassesNoticed?.Unsubscribe(ShowForAWhile);
+    }
+
+    void ShowForAWhile() => Restart(ref _showRoutine, Show());
+
+    void StopShowing() => StopRoutine(_showRoutine);
+
+    IEnumerator Show()
+    {
+        EnableEffect();
+        Slide(1, Ease.OutCubic);
+        yield return VXYielders.WaitForSeconds(SLIDE_TIME + SHOWN_TIME);
+        Slide(OUTSIDE_VIEW, Ease.InCubic);
+        yield return VXYielders.WaitForSeconds(SLIDE_TIME);
+        DisableEffect();
+    }
+
+    void Slide(float scale, Ease ease)
+    {
+        foreach (var rim in _ToggleObjects)
+        {
+            Tween.Kill(rim.Transform);
+            Tween.Scale(rim.Transform, scale, SLIDE_TIME).Ease(ease);
+        }
     }
 }

@@ -32,11 +32,14 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
 
     static ItemAttachPoint PlaceAttachPoint(Transform at, AttachPointData kind, Collider trigger) => new SceneObject(kind.Name, at).AddAttachPoint(kind, trigger);
 
+    // Dark and cool, so that the fire and its lamp make the cave warm.
+    static LightingConfig Cave => new LightingConfig().WithAmbient("#C8A0A0", "#8E6478", "#5A3C50", 0.5f).WithKey("#FFC890", 0.3f, bounce: 0.2f).WithLinearFog("#9A6B80", 8, 40);
+
     void LightExhibits()
     {
-        Museum.LightPoints([Museum.DINOSAUR], [PlaceLamp(new(-7.9f, 3.3f, 6.6f), "#FFE8C4", 0.95f, range: 5), PlaceLamp(new(-10.1f, 0.6f, 6), "#FF8A5C", 0.8f, range: 3)]);
-        Museum.LightPoints([Museum.CAVEMAN], [PlaceLamp(new(-6, 2.9f, 9.1f), "#FFE2B8", 0.9f, range: 4)]);
-        Museum.LightPoints([Museum.CASE], [PlaceLamp(new(-4.6f, 2.5f, 4.4f), "#FFE2B0", 0.7f, range: 3), PlaceLamp(new(-3.75f, 1.3f, 4.35f), "#FFE9C0", 0.5f, range: 1.1f)]);
+        Museum.LightPoints([Museum.DINOSAUR], [PlaceLamp(new(-8.2f, 3.4f, 6.9f), "#FFDDB0", 1.9f, range: 4.6f), PlaceLamp(new(-10.1f, 0.6f, 6), "#FF7A4C", 1.6f, range: 3)]);
+        Museum.LightPoints([Museum.CAVEMAN], [PlaceLamp(new(-6.9f, 2.7f, 8.9f), "#FFC98A", 2.2f, range: 3.4f)], Cave);
+        Museum.LightPoints([Museum.CASE], [PlaceLamp(new(-4.7f, 2.6f, 4.9f), "#FFD8A0", 1.3f, range: 2.6f), PlaceLamp(new(-3.75f, 1.3f, 4.35f), "#FFE9C0", 0.8f, range: 1.1f)]);
     }
 
     Light PlaceLamp(Vector3 position, string color, float intensity, float range)

@@ -97,10 +97,16 @@ internal sealed partial class EgyptWing
     /// <summary>During the dance the room is dark but for the spotlights and the floor.</summary>
     void PlaceLights(BoolEventData isLit)
     {
-        Museum.LightPoints([Museum.DANCE], [Lamp("lamp_1", "#FFD08A", 0.55f, 4.5f), Lamp("lamp_2", "#FFD08A", 0.55f, 4.5f)]);
-        var dark = new LightingConfig().WithAmbient("#5A5AA8", "#453E7C", "#5A2F6E", 0.5f).WithKey("#FFE2B0", 0.05f).WithLinearFog("#1A1440", 6, 30);
+        var gold = new LightingConfig().WithAmbient("#FFE0B0", "#C09880", "#6E4660", 0.52f).WithKey("#FFD08A", 0.4f, bounce: 0.2f).WithLinearFog("#9A6B80", 8, 40);
+        Museum.LightPoints([Museum.DANCE], [Lamp("lamp_1", "#FFC468", 3.2f, 4.4f), Lamp("lamp_2", "#FFD08A", 1.4f, 3.6f)], gold);
+        var dark = new LightingConfig().WithAmbient("#5A5AA8", "#453E7C", "#5A2F6E", 0.5f).WithKey("#FFE2B0", 0.1f, bounce: 0.2f).WithLinearFog("#1A1440", 6, 30);
         dark._Data = Asset<LightingConfigData>("Museum_DanceLights");
-        dark._MainLights = [new(Lamp("show_lamp_1", "#FFE8BC", 1.1f, 3)), new(Lamp("show_lamp_2", "#FF6FB0", 0.9f, 2.6f))];
+        Light[] show = [Lamp("show_lamp_1", "#FFE8BC", 2, 3.2f), Lamp("show_lamp_2", "#FF6FB0", 1.8f, 2.8f)];
+        dark._MainLights = [.. show.Select(static lamp => new LightDef(lamp))];
+        // Out until the first dance.
+        foreach (var lamp in show)
+            lamp.Enabled = false;
+
         Place("Dance lights", new LightingProfile { _LightingConfig = dark });
         Place("Light switch", new LightingTriggeredObject
         {

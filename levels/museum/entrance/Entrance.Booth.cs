@@ -28,7 +28,7 @@ internal sealed partial class Entrance
 
         PlaceText("booth_text", "Museum_Tickets", Palette.Amber, size: 0.16f);
         PlaceText("shutter_text", "Museum_Full", Palette.Ink, size: 0.17f);
-        Locator("booth_light").Object.Add(new Light { Color = Color.Hex("#FFC98A"), Intensity = 0.55f, Range = 2.6f });
+        Locator("booth_light").Object.Add(new Light { Color = Color.Hex("#FFC27A"), Intensity = 2, Range = 2.4f });
 
         // From the moment the clerk eats a ticket until the gate opens, a save would keep neither ticket nor wing.
         ChannelRelay.On(slot.OnFinalItemAttached).UnlessRestoring().Call(() => SessionManager.SetSavingEnabled(false, clerk));
@@ -179,11 +179,7 @@ internal sealed partial class Entrance
 
     void PlaceClerkRemarks(TicketTakerCharacter clerk, ItemAttachPoint slot)
     {
-        var speaker = RemarkSpeaker.Place(clerk, TicketTakerGraph.Row, new Speaker(Locator("clerk_bubble"))
-        {
-            Scale = 0.85f,
-            Elsewhere = [new(Museum.PointData(Museum.HALL), Locator("clerk_bubble_hall"))],
-        });
+        var speaker = RemarkSpeaker.Place(clerk, TicketTakerGraph.Row, new Speaker(Locator("clerk_bubble")) { Scale = 0.55f });
         var dropped = speaker.Remarks("Dropped");
         var (green, gold, stub) = (speaker.Remarks("Green"), speaker.Remarks("Gold"), speaker.Remarks("Stub"));
         ChannelRelay.On(PlayerInHall).Is(true).After(1).Where(_ => clerk.CurrentStateIndex == (int)TicketTakerCharacter.State.Start).Call(dropped).Under(clerk.Object);

@@ -16,9 +16,9 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
     {
         SceneBuilder.BuildEach(PlaceStaffDoor, PlaceSwitch, PlaceConsole);
 
-        var lamp = Locator("office_lamp").Object.Add(new Light { Color = Color.Hex("#7F93D9"), Intensity = 0.75f, Range = 1.9f });
+        var lamp = Locator("office_lamp").Object.Add(new Light { Color = Color.Hex("#FFB866"), Intensity = 2.4f, Range = 1.9f });
         var photoLight = Locator("photo_light").Object.Get<Light>()!;
-        Museum.LightPoints([Museum.OFFICE], [lamp, photoLight], new LightingConfig().WithAmbient("#6C78B4", "#4B5288", "#3A3560", 0.27f).WithKey("#8FA2E6", 0.03f).WithLinearFog("#1C2148", 3, 14));
+        Museum.LightPoints([Museum.OFFICE], [lamp, photoLight], new LightingConfig().WithAmbient("#8C9CEC", "#6674CC", "#46489A", 0.62f).WithKey("#8FA2E6", 0.12f, bounce: 0.2f).WithLinearFog("#1C2148", 3, 14));
     }
 
     /// <summary>The staff door, which opens for good to a player in the guard's cap.</summary>

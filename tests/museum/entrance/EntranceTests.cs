@@ -128,8 +128,8 @@ public sealed class EntranceTests
         walk.Player.LookAt(walk.Visit.Find<TicketTakerHighFiveTrigger>().Transform.Position);
         walk.Picture("High five offered");
         walk.Player.Click();
+        walk.Visit.Until(() => !walk.Visit.Find<TicketTakerHighFiveTrigger>()._Collider.Enabled, seconds: 0.5f, "the hand slaps the mitten");
         walk.Picture("High five");
-        Assert.False(walk.Visit.Find<TicketTakerHighFiveTrigger>()._Collider.Enabled);
         Assert.Empty(walk.Visit.Errors);
     }
 

@@ -40,6 +40,9 @@ public sealed partial class Walkthrough
         Player.PutOn(OfficeItems.BookLock.Name);
         Picture("unlocked");
         ListenUntil("OfficeCEO_Read_Dozewell");
+        // Whoever stands on the side of a page's lower edge can read it.
+        var page = Visit.Find<SpellBook>()._OpenedBook.Transform;
+        Visit.Expect(page.PointToLocal(Headset.HeadCamera!.Transform.Position).Z < -0.3f, "the open page is turned to the player");
         Picture("read");
         Player.Continue();
         UntilIn(Levels.Hub);

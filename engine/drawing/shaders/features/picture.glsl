@@ -1,5 +1,5 @@
 // PICTURE: a screen that shows _MainTex over _BGColor; _Visibility fades the picture. Here u and v are the picture's coordinates.
-// PICTURE_GOO: the surface is there only where the red of _RenderTexture is above a half, and looks thick at the edges.
+// PICTURE_GOO: the surface is there only where the red of _RenderTexture is above a half, and bulges by how far it is above.
 // PICTURE_SLIDE: _ProjectorSlide is thrown onto the lit surface, as strongly as _Visibility says.
 #ifdef PICTURE_GOO
 #property textureNoMipmaps _RenderTexture
@@ -45,8 +45,20 @@ flat in vec3 vPictureColor;
 
 void picture(inout vec4 color) {
 #ifdef PICTURE_GOO
-    float depth = texture(_RenderTexture, vPicture.xy).r, slope = depth - texture(_RenderTexture, vPicture.xy - vec2(0.008, 0.012)).r;
-    color.rgb = color.rgb * (0.55 + 0.5 * smoothstep(0.5, 0.9, depth) + slope) + 0.5 * smoothstep(0.1, 0.2, slope) * smoothstep(0.62, 0.72, depth);
+    // Averages of the middle and two rings of samples: the brushes' steps melt into rounded lumps.
+    float depth = 0.5 * texture(_RenderTexture, vPicture.xy).r;
+    vec2 slope = vec2(0);
+    for (int i = 0; i < 8; i++) {
+        float angle = 0.785398 * i;
+        vec2 side = vec2(cos(angle), sin(angle)), reach = side * vec2(0.004, 0.008);
+        float near = texture(_RenderTexture, vPicture.xy + reach).r, far = texture(_RenderTexture, vPicture.xy + 3 * reach).r;
+        depth += 0.0625 * near;
+        slope += side * (near + 2 * far);
+    }
+    // Lit from above on the left. What is thin lets light through.
+    vec3 bulge = normalize(vec3(-slope, 1.2));
+    float light = dot(bulge, vec3(-0.4, -0.6, 0.69)), gloss = smoothstep(0.93, 0.99, dot(bulge, vec3(-0.3, -0.5, 0.81)));
+    color.rgb = color.rgb * (0.45 + 0.65 * light + 0.4 * smoothstep(0.7, 0.5, depth)) + 0.35 * gloss;
     color.a *= crispStep(depth - 0.5);
 #else
 #ifdef PICTURE_SLIDE
