@@ -108,6 +108,7 @@ public sealed class HeadsetTests
 
         player.StepTo(0.3f, 0.2f);
         player.LookAt(new Vector3(5, 1.6f, 0.2f));
+        player.Wait(0.3f);
         var seen = Headset.Head.ToLocal(Headset.Right.Pose);
         Assert.True(Xr.DeviceAt(XrNode.Head).TryRecentre());
         run.Tick();
