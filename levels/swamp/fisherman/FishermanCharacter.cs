@@ -8,6 +8,7 @@ using static FishingLocations;
 internal sealed class FishermanCharacter : AdultKidCharacter
 {
     const float ARM_BLEND_TIME = 0.25f;     // seconds
+    const float MAX_LOOK_YAW = 90;          // degrees: the pier is abeam of the boat
 
     /// <summary>The arm that holds the motor's handle.</summary>
     internal LimbIKController _ArmIK = null!;
@@ -19,13 +20,17 @@ internal sealed class FishermanCharacter : AdultKidCharacter
 
     internal BodyCollision _BodyCollision = null!;
     internal required ZedAveveRevealer _DuvuvRevealer;
+
+    /// <summary>What the fisherman speaks with.</summary>
+    internal RemarkSpeaker _Speaker = null!;
+
     internal readonly Listeners _Listeners = new();
 
     FishingBoat _Boat = null!;
     FishingPole _FishingPole = null!;
     SwampWater _SwampWater = null!;
     Vector3 _fishPosition;
-    bool _hasWaved;
+    bool _hasWaved, _isSpeaking, _isHoldingPole;
 
     /// <summary>The boat sets off once this holds.</summary>
     public bool IsDrivingBoat { get; private set; }
@@ -39,7 +44,7 @@ internal sealed class FishermanCharacter : AdultKidCharacter
             LookAt?.SetLookingAtPlayer(false, playerInPosition: false);
             LookAt?.ResetTarget();
             _ArmIK.SetPositionWeight(0);
-            _FishingPole.AttachToBoat();
+            SetDownFishingPole();
             // Else the fisherman would come back fishing without a pole, and never take the helm again.
             Anim.SetFishing(false, 0);
         }
@@ -65,11 +70,19 @@ internal sealed class FishermanCharacter : AdultKidCharacter
         LookAt?.SetLookingAtPlayer(isLooking, playerInPosition: isLooking);
     }
 
+    /// <summary>Whoever is spoken to or given something is looked at, also past the fisherman's shoulder.</summary>
+    public void LookAtPlayer()
+    {
+        LookAt?.ResetTarget();
+        LookAt?.SetLookingAtPlayer(true, playerInPosition: true);
+    }
+
     public void GrabZedAveve()
     {
         if (_DuvuvRevealer.IsComplete)
             return;
 
+        LookAtPlayer();
         _DuvuvRevealer.RevealZedAveve();
         if (_DuvuvRevealer.ZedAveve?.Item.AttachableItem is { } creature && GetBodyAttachPoint(BodyPart.HandRight) is { } hand)
             creature.ForceAttach(hand, forceDetachFirst: true);
@@ -77,9 +90,17 @@ internal sealed class FishermanCharacter : AdultKidCharacter
 
     public void LaunchZedAveve() => (_DuvuvRevealer.ZedAveve as FishermanZedAveve)?.Launch();
 
-    public void PickUpFishingPole() => _FishingPole.AttachToFisherman();
+    public void PickUpFishingPole()
+    {
+        _isHoldingPole = true;
+        _FishingPole.AttachToFisherman();
+    }
 
-    public void SetDownFishingPole() => _FishingPole.AttachToBoat();
+    public void SetDownFishingPole()
+    {
+        _isHoldingPole = false;
+        _FishingPole.AttachToBoat();
+    }
 
     public void OnDriveToNewFishingLocation(BoatLocation location, Vector3 fishPosition)
     {
@@ -96,7 +117,7 @@ internal sealed class FishermanCharacter : AdultKidCharacter
     public void OnSwampWaterStateUpdated(int stateIndex)
     {
         LookAtFishLocation(false);
-        _FishingPole.AttachToBoat();
+        SetDownFishingPole();
         SetDrivingBoat(false);
         Anim.SetFishing(false, 0);
         SetState(stateIndex);
@@ -153,7 +174,21 @@ internal sealed class FishermanCharacter : AdultKidCharacter
         base.OnStart();
         _ArmIK.SetTarget(_Boat.MotorHandle);
         _ArmIK.SetRotationWeight(0);
+        LookAt?._lookSolver.MaxYaw = MAX_LOOK_YAW;
         StartRoutine(FollowWater());
+    }
+
+    protected override void OnTick()
+    {
+        if (_Speaker.IsTalking == _isSpeaking)
+            return;
+
+        _isSpeaking = !_isSpeaking;
+        Anim.SetInConversation(_isSpeaking);
+        if (_isSpeaking)
+            LookAtPlayer();
+        else if (_isHoldingPole)
+            LookAtFishLocation(true);
     }
 
     protected override void OnDisable()
