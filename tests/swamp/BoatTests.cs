@@ -75,6 +75,12 @@ public sealed class BoatTests : IDisposable
         ExpectFace();
         _walk.Picture("Thrown");
 
+        // From the chimney the player is astern.
+        Splash(_byChimney);
+        Visit.UntilSaid("Fisherman_Parked_Line", seconds: 20);
+        ExpectFace();
+        _walk.Picture("Parked");
+
         void ExpectFace() => Visit.Until(() => AngleToPlayer() < 30, seconds: 1);
 
         float AngleToPlayer()

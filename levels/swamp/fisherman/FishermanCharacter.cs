@@ -9,6 +9,7 @@ internal sealed class FishermanCharacter : AdultKidCharacter
 {
     const float ARM_BLEND_TIME = 0.25f;     // seconds
     const float MAX_LOOK_YAW = 90;          // degrees: the pier is abeam of the boat
+    const float TURN_TIME = 0.6f;           // seconds
 
     /// <summary>The arm that holds the motor's handle.</summary>
     internal LimbIKController _ArmIK = null!;
@@ -58,6 +59,7 @@ internal sealed class FishermanCharacter : AdultKidCharacter
             return;
 
         IsDrivingBoat = isDriving;
+        TurnInBoat(0);
         _ArmIK.BlendPositionWeight(isDriving ? 1 : 0, ARM_BLEND_TIME);
         Anim.SetDrivingBoat(isDriving);
     }
@@ -185,6 +187,7 @@ internal sealed class FishermanCharacter : AdultKidCharacter
 
         _isSpeaking = !_isSpeaking;
         Anim.SetInConversation(_isSpeaking);
+        TurnInBoat(_isSpeaking && !IsDrivingBoat ? YawBeyondLook() : 0);
         if (_isSpeaking)
             LookAtPlayer();
         else if (_isHoldingPole)
@@ -200,6 +203,20 @@ internal sealed class FishermanCharacter : AdultKidCharacter
         _Listeners.OnPlayerAtSwampBottom?.Unsubscribe(OnPlayerAtSwampBottomUpdated);
         _PlayerGazeCondition.OnConditionsUpdated.RemoveCallback(OnPlayerGazeUpdated);
         _BodyCollision.OnHit.RemoveCallback(OnHitByObject);
+    }
+
+    void TurnInBoat(float yaw)
+    {
+        Tween.Kill(Transform);
+        Tween.LocalRotation(Transform, Rotations.Euler(0, yaw, 0), TURN_TIME).Ease(Ease.InOutSine);
+    }
+
+    /// <summary>How many degrees the player is too far round for a look over the shoulder.</summary>
+    float YawBeyondLook()
+    {
+        var toPlayer = _Boat.ArtContainer.DirectionToLocal(Player.instance!.Head.Transform.Position - Transform.Position);
+        var yaw = float.RadiansToDegrees(MathF.Atan2(toPlayer.X, toPlayer.Z));
+        return yaw - Math.Clamp(yaw, -MAX_LOOK_YAW, MAX_LOOK_YAW);
     }
 
     IEnumerator FollowWater()
