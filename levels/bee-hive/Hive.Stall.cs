@@ -74,7 +74,7 @@ internal sealed partial class Hive
 
         // Where the merchant's mouth is while honey comes out of it.
         spout.SetParent(merchant.Transform);
-        spout.SetLocalPose(new Vector3(0, 0.66f, 0.45f), Quaternion.Identity);
+        spout.SetLocalPose(new Vector3(0, 0.66f, 0.5f), Quaternion.Identity);
         merchant._RaycastSettings.Origin!.LocalRotation = Rotations.Euler(90, 0, 0);
 
         merchant.AddAttachPoint(CharacterBase.BodyPart.HandRight, new ItemAttachPoint

@@ -19,8 +19,11 @@ internal sealed partial class Hive : FloorBuilder
 
     protected override FootstepSubstance GroundAt(string pointName) => FootstepSubstance.Wood;
 
-    /// <summary>The light under the shut lid. An open lid lets in daylight, and the keeper's smoke turns it lilac.</summary>
-    protected override LightingConfig Lighting => new LightingConfig { _Sky = DaySky }.WithAmbient("#FFEBCB", "#D9AFA4", "#6E4A6C", 0.74f).WithKey("#FFE6B8", 0.42f).WithFog("#7C4A5C", 0.03f);
+    /// <summary>
+    /// The light under the shut lid. An open lid lets in daylight, and the keeper's smoke turns it lilac. The fog spares what is near, so that
+    /// things at hand keep their colours.
+    /// </summary>
+    protected override LightingConfig Lighting => new LightingConfig { _Sky = DaySky }.WithAmbient("#FFEBCB", "#D9AFA4", "#6E4A6C", 0.74f).WithKey("#FFE6B8", 0.42f).WithFog("#7C4A5C", 0.055f, FogKind.ExponentialSquared);
 
     static LightingConfigData OpenLight => Asset<LightingConfigData>("Hive_Open");
 
@@ -48,8 +51,8 @@ internal sealed partial class Hive : FloorBuilder
 
     void PlaceLight()
     {
-        var open = new LightingConfig { _Data = OpenLight, _Sky = DaySky }.WithAmbient("#FFF6E2", "#E8C490", "#8A5A44", 0.78f).WithKey("#FFF0D0", 0.42f).WithFog("#CFE4EE", 0.02f);
-        var smoked = new LightingConfig { _Data = SmokedLight, _Sky = DaySky }.WithAmbient("#EBD2FF", "#C79AD6", "#6A4A78", 0.85f).WithKey("#FFE0F4", 0.4f).WithFog("#C9A6DC", 0.08f);
+        var open = new LightingConfig { _Data = OpenLight, _Sky = DaySky }.WithAmbient("#FFF6E2", "#E8C490", "#8A5A44", 0.78f).WithKey("#FFF0D0", 0.42f).WithFog("#CFE4EE", 0.045f, FogKind.ExponentialSquared);
+        var smoked = new LightingConfig { _Data = SmokedLight, _Sky = DaySky }.WithAmbient("#EBD2FF", "#C79AD6", "#6A4A78", 0.85f).WithKey("#FFE0F4", 0.4f).WithFog("#C9A6DC", 0.11f, FogKind.ExponentialSquared);
         // These draw the player to the stall and to the throne.
         Place("Stall light", Root, new Light { Color = Color.Hex("#FFE9C4"), Intensity = 0.6f, Range = 4.5f }).Transform.LocalPosition = new Vector3(2.9f, 2.6f, 8);
         Place("Throne light", Root, new Light { Color = Color.Hex("#FFD9A0"), Intensity = 0.7f, Range = 4.5f }).Transform.LocalPosition = new Vector3(0, 3.1f, 9.2f);
