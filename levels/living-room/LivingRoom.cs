@@ -51,6 +51,7 @@ internal sealed partial class LivingRoom : FloorBuilder
             PlaceDust();
 
         BakeShade();
+        Room.Part("mobile").Add(new LoopingSpinner { _space = LoopingMoverBase.Space.Local, _movement = new(0, 360, 0), _loopTimeOrSpeed = 50 });
 
         PlaceAmbience(AMBIENCE);
     }

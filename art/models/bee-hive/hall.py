@@ -26,12 +26,14 @@ group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180
 tiles = [(x, y) for x, y in cell_grid(.62, X0, X1, Y0, Y1, (0, 6.5))]
 BEHIND = .2                                         # the ground goes on behind the walls, or the sky would shine in below them
 sheet([(X0 - BEHIND, Y0), (X1 + BEHIND, Y0), (X1 + BEHIND, Y1 + BEHIND), (X0 - BEHIND, Y1 + BEHIND)], mat('#D6A35C', gloss=.2), (0, 0, -.008), (0, 0, 0), hem=.02, step=.2)
+rim = [tuple(np.array(a) + (np.array(b) - a) * t) for a, b in zip(hexagon(.62), np.roll(hexagon(.62), -1, axis=0)) for t in (0, 1 / 3, 2 / 3)]
+n = len(rim)
 for colour, share in (('#F6E0AC', 0), ('#EBC583', 1)):
     V, F = [], []
     for x, y in (t for t in tiles if (round(t[0] / .93) + round(t[1] / 1.07)) % 3 == share):
         start = len(V)
-        V += [(x + a * s, y + b * s, z) for s, z in ((.97, -.007), (.9, 0)) for a, b in hexagon(.62)] + [(x, y, 0)]       # level with the ground, or they would hide rings that lie on it
-        F += [(start + j, start + (j + 1) % 6, start + 6 + (j + 1) % 6, start + 6 + j) for j in range(6)] + [(start + 6 + j, start + 6 + (j + 1) % 6, start + 12) for j in range(6)]
+        V += [(x + a * s, y + b * s, z) for s, z in ((.97, -.007), (.9, 0), (.6, 0), (.3, 0)) for a, b in rim] + [(x, y, 0)]       # level with the ground, or they would hide rings that lie on it
+        F += [(start + r + j, start + r + (j + 1) % n, start + r + n + (j + 1) % n, start + r + n + j) for r in (0, n, 2 * n) for j in range(n)] + [(start + 3 * n + j, start + 3 * n + (j + 1) % n, start + 4 * n) for j in range(n)]
     mesh('tiles', V, F, mat(colour, gloss=.3))
 
 left = [(y, z) for y, z in cell_grid(R, Y0, Y1, 0, TOP - .2, GRID) if not (FRAME[0][0] - .3 < y < FRAME[0][1] + .3 and z < FRAME[1][1] + .3)]

@@ -18,7 +18,7 @@ def facing(parts, at):
 
 # ---- the counter: a slice of comb, with honey over its edge
 x0, x1, y0, y1 = 3.05, 3.47, 6.32, 8.62
-counter = [rbox((x1 - x0, y1 - y0, .09), WOOD, ((x0 + x1) / 2, (y0 + y1) / 2, TOP - .045), r=.04, seg=3, step=.2)]
+counter = [rbox((x1 - x0, y1 - y0, .09), WOOD, ((x0 + x1) / 2, (y0 + y1) / 2, TOP - .045), r=.04, seg=3, step=.11)]
 for i in range(5):
     for j, z in enumerate((.2, .54)):
         y = 6.54 + .4 * i + .2 * (j % 2)

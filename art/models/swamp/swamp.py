@@ -97,11 +97,11 @@ def board_run(x0, x1, y0, y1, along='x', width=.24, z=0.0):
         a = (y0 if along == 'x' else x0) + (i + .5) * width
         trim = rnd.uniform(-.05, .05)
         size, at = ((x1 - x0 + trim, width - .02, .06), ((x0 + x1) / 2, a)) if along == 'x' else ((width - .02, y1 - y0 + trim, .06), (a, (y0 + y1) / 2))
-        rbox(size, mat(PLANK if rnd.random() < .7 else '#A87850'), (*at, z - .03 + rnd.uniform(-.004, 0)), r=.018, seg=1, step=.6)
+        rbox(size, mat(PLANK if rnd.random() < .7 else '#A87850'), (*at, z - .03 + rnd.uniform(-.004, 0)), r=.018, seg=1, step=.45)
 
 
 def pile(x, y, top, r=.085, low=BED - .1, cap=True):
-    lathe([(r * 1.15, low), (r, low + .6), (r * .95, -.5), (r, top - .05), (r * .7, top), (0, top + .01)], mat(PLANK_DARK), (x, y, 0), soft=0, seg=18)
+    lathe([(r * 1.15, low), (r, low + .6), (r * .95, -.5), (r, top - .05), (r * .7, top), (0, top + .01)], mat(PLANK_DARK), (x, y, 0), soft=0, seg=16)
     if cap:
         torus((x, y, top - .14), r * 1.02, .016, mat(CREAM, gloss=.3), n=20)
 
@@ -131,7 +131,7 @@ def trunk_front():
     """The hollow trunk in which the elevator stops."""
     elevator_front(0, -1.62, '#8A6A5C')
     group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
-    R, cy, cols, rows = 3.9, -2.32, 100, 24
+    R, cy, cols, rows = 3.9, -2.32, 84, 18
     V = []
 
     def bark(a, z):
@@ -176,7 +176,7 @@ def tree(x, y, s, colour, crown, lean=0.0, roots=6, seg=14, base=None):
         for z, a in ((1.5, -1.9), (2.1, -1.0)):
             fungus(.24 * math.cos(a), .24 * math.sin(a), z, .17)
     for i in range(5):
-        ball(.95, mat(crown[i % 2]), (rnd.uniform(-1.1, 1.1), rnd.uniform(-.6, .6), 4.2 + rnd.uniform(-.25, .6)), scale=(1, 1, .62), seg=max(12, seg + 4) if seg != 8 else 10)
+        ball(.95, mat(crown[i % 2]), (rnd.uniform(-1.1, 1.1), rnd.uniform(-.6, .6), 4.2 + rnd.uniform(-.25, .6)), scale=(1, 1, .62), seg=18 if seg > 14 else min(seg, 12))
     group(new_since(made), (x, y, z0), (0, lean, 0), s)
 
 
@@ -207,6 +207,8 @@ def plants():
     # The edge of the wood behind the porch.
     for x, y, s, lean in ((11.9, 5.7, 1.15, 3), (12.6, 8.3, 1.3, -2), (12.0, 10.6, 1.1, 4), (14.2, 6.9, 1.4, -3), (14.6, 10.0, 1.35, 2), (13.3, 4.2, 1.25, -4)):
         tree(x, y, s, WOOD, ('#4F8052', '#5C8F55'), lean, roots=5, seg=9)
+    for x, y, s, lean in ((-9.7, 1.4, 1.2, -3), (-11.0, -.4, 1.35, 2), (-11.8, 2.9, 1.3, 3), (-10.2, -2.9, 1.25, -2), (-13.2, 1.0, 1.45, -4), (-12.6, 5.6, 1.3, 2)):
+        tree(x, y, s, WOOD, ('#4F8052', '#5C8F55'), lean, roots=5, seg=9)
     for x, y, s in ((11.3, 7.1, .55), (11.8, 9.5, .7), (13.0, 5.3, .75), (13.5, 9.0, .8), (12.9, 11.6, .8)):
         for i in range(3):
             ball(s, mat(('#4A7A50', '#56874F')[i % 2]), (x + rnd.uniform(-.5, .5) * s, y + rnd.uniform(-.9, .9) * s, height(x, y) + .1), scale=(1, 1, .75), seg=10)
@@ -220,7 +222,7 @@ def plants():
         cattails(x, y, n)
     for x, y, s in ((-6.9, 3.2, .5), (-7.6, 4.6, .7), (5.2, 2.0, .5), (7.6, 3.0, .7), (-3.4, 1.9, .4), (-11.5, 2.5, .9), (11.5, 5, .9), (-8.2, .6, .8), (8.6, .4, .8)):
         for i in range(3):
-            ball(s, mat((GRASS, MOSS, '#5F8F52')[i]), (x + rnd.uniform(-.5, .5) * s * 2, y + rnd.uniform(-.3, .3), height(x, y) + .1), scale=(1, 1, .7), seg=10)
+            ball(s, mat((GRASS, MOSS, '#5F8F52')[i]), (x + rnd.uniform(-.5, .5) * s * 2, y + rnd.uniform(-.3, .3), height(x, y) + .1), scale=(1, 1, .7), seg=12)
 
 
 def stump():
