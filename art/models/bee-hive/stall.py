@@ -43,7 +43,7 @@ for y, colour in ((7.02, '#F39A1E'), (7.2, '#D9506A'), (7.38, '#F6B73C')):
 STRIPES = ('#C9405E', CREAM)
 roof = [*facing(awning(2.15, 1.2, .3, 9, STRIPES, .14), (4.52, 6.62, 2.5)), *facing(awning(2.5, .8, .3, 11, STRIPES, .14), (4.62, 9.7, 3.05))]       # the second is what the entrance sees of it
 # A tap over the bowl, low enough to leave the merchant's face free.
-tap = [tube([(3.36, 7.03, TOP), (3.36, 7.03, 1.2), (3.355, 7.06, 1.32), (3.33, 7.17, 1.36), (BOWL[0] + .01, 7.28, 1.33), (*BOWL, 1.26)], .017, GOLD, seg=10, soft=2), torus((3.36, 7.03, TOP + .01), .026, .012, GOLD, n=16), torus((*BOWL, 1.262), .016, .007, GOLD, n=14)]
+tap = [tube([(3.36, 7.03, TOP), (3.36, 7.03, 1.2), (3.355, 7.06, 1.32), (3.33, 7.17, 1.36), (BOWL[0] + .01, 7.28, 1.33), (*BOWL, 1.26)], .017, GOLD, seg=14, soft=5), torus((3.36, 7.03, TOP + .01), .026, .012, GOLD, n=16), torus((*BOWL, 1.262), .016, .007, GOLD, n=14)]
 
 
 def seed(x, z, s=1.0):

@@ -296,7 +296,7 @@ def worm_post():
 
 def tar_pit():
     x, y, r = TAR
-    o = [lathe([(r * 1.3, -.165), (r * .8, -.155), (r * .4, -.15), (0, -.15)], mat('#2E2536', gloss=1), seg=26, soft=0)]
+    o = [lathe([(r * 1.17, -.32), (r * 1.16, -.22), (r * 1.1, -.17), (r * .8, -.155), (r * .4, -.15), (0, -.15)], mat('#2E2536', gloss=1), seg=44, soft=0)]
     for a, b, s in ((.5, .3, .13), (-.4, .55, .09), (-.1, -.5, .11), (.72, -.2, .07)):
         o.append(ball(s, mat('#2E2536', gloss=1), (a * r, b * r, -.13), scale=(1, 1, .5), seg=12))
     node('tar', o, (x, y, 0), reach=.4, samples=96)
