@@ -360,18 +360,16 @@ def shell(x, y, r, colour, turn):
 
 
 def clam():
-    """Open, as nobody was expected."""
-    def valve(bottom):
-        fans = [(math.sin(a) * .42, math.cos(a) * .34, 1 + .045 * math.cos(7 * a)) for a in np.linspace(-1.75, 1.75, 29)]
-        rings = [(t, (.17 * (1 - t * t)) * bottom) for t in (.12, .4, .7, .9, 1)]
-        V = [(u * t * k ** (3 * t), v * t * k ** (3 * t), -h) for t, h in rings for u, v, k in fans]
-        n = len(fans)
-        F = [(i * n + j, i * n + j + 1, (i + 1) * n + j + 1, (i + 1) * n + j) for i in range(len(rings) - 1) for j in range(n - 1)]
-        return mesh('valve', V, F, mat('#F3C9BE', gloss=.6), (0, 0, 0)), mesh('valve', [(x, y, z * 1.12 - .012 * bottom) for x, y, z in V], [f[::-1] for f in F], mat('#9C6F92', gloss=.4))
-    lower, upper = valve(1), valve(-1)
-    group(upper, (0, -.06, .04), (52, 0, 0))
-    pearl = as_trim(ball(.085, mat('#FFF6E0', gloss=1, emit=.35), (0, .12, -.02), seg=18), glow(.3, '#FFF3D0', (0, .12, .03), (0, 0, 0), alpha=.4))
-    return group([*lower, *upper, *pearl], (1.05, 9.55, BED + .13), (0, 0, 168), 1.15)
+    """Open, as nobody was expected. Its hinge is at the origin."""
+    def valve():
+        turns, rings = np.linspace(0, 2 * math.pi, 54, endpoint=False), (0, .35, .65, .88, 1)
+        V = [(.42 * t * math.sin(a), .27 + .29 * t * math.cos(a) * (1 + .12 * t ** 4 * math.cos(9 * a) * max(0, math.cos(a))), .19 * (t * t - 1)) for t in rings for a in turns]
+        n = len(turns)
+        F = [(i * n + j, i * n + (j + 1) % n, (i + 1) * n + (j + 1) % n, (i + 1) * n + j) for i in range(len(rings) - 1) for j in range(n)]
+        return [mesh('valve', V, F, mat('#F6CFC2', gloss=.7), merge=1e-4), mesh('valve', [(x, y, 1.12 * z - .002) for x, y, z in V], [f[::-1] for f in F], mat('#A5749A', gloss=.4), merge=1e-4)]
+    lid = group(group(valve(), rot=(0, 180, 0)), rot=(58, 0, 0))
+    pearl = as_trim(ball(.095, mat('#FFF6E0', gloss=1, emit=.35), (0, .27, -.07), seg=20), glow(.3, '#FFF3D0', (0, .27, .0), (0, 0, 0), alpha=.35))
+    return group([*valve(), *lid, *pearl], (1.45, 9.72, BED + .09), (0, 0, 112))
 
 
 def wreck():
