@@ -40,10 +40,11 @@ def walls():
     boards((BACK[0], Y1), (BACK[1], Y1), TOP, EAVES, north, 1)
     boards((X0, Y0), (X1, Y0), 0, EAVES, (0, -1)); boards((X1, Y0), (X1, Y1), 0, EAVES, (1, 0))
     # For those who miss the tide table.
-    buoy = (X0 - .1, DOOR[0] - .3, 1.4)
-    torus(buoy, .17, .055, mat('#F6EAD2', gloss=.35), 'x', 40)
-    for a in np.arange(4) * math.pi / 2 + math.pi / 4:
-        tube([(buoy[0], buoy[1] + .17 * math.cos(a + b), buoy[2] + .17 * math.sin(a + b)) for b in np.linspace(-.3, .3, 9)], .062, mat('#E2574C', gloss=.35), seg=18, soft=0)
+    n = 18
+    for k in range(8):
+        V = [(X0 - .1 + .056 * math.sin(b), DOOR[0] - .3 + (.17 + .056 * math.cos(b)) * math.cos(a), 1.4 + (.17 + .056 * math.cos(b)) * math.sin(a))
+             for a in np.linspace(k, k + 1, 7) * math.pi / 4 for b in np.linspace(0, 2 * math.pi, n, endpoint=False)]
+        mesh('lifebuoy', V, [(i * n + j, (i + 1) * n + j, (i + 1) * n + (j + 1) % n, i * n + (j + 1) % n) for i in range(6) for j in range(n)], mat(('#E2574C', CREAM)[k % 2], gloss=.35))
     for x, y in ((X0, Y0), (X0, Y1), (X1, Y1), (X0, DOOR[0] - .02), (X0, DOOR[1] + .02)):
         rbox((.13, .13, EAVES), mat(BEAM), (x, y, EAVES / 2), r=.03, seg=1, step=.5)
     for x in BACK:
