@@ -22,6 +22,9 @@ public sealed class SceneLighting
     /// <summary>World direction towards the key light.</summary>
     public static Vector3 KeyDirection { get => Current._keyDirection; set => Current._keyDirection = value; }
 
+    /// <summary>The share of the key light that comes back from the far side. The smaller, the clearer its direction.</summary>
+    public static float KeyBounce { get => Current._keyBounce; set => Current._keyBounce = value; }
+
     public static float ReflectionIntensity { get => Current._reflectionIntensity; set => Current._reflectionIntensity = value; }
 
     /// <summary>The background of cameras that clear to the sky. With null they clear to their own colour.</summary>
@@ -51,8 +54,8 @@ public sealed class SceneLighting
     sealed class Values
     {
         internal Color _skyColor = Color.Hex("#FFF4E0"), _equatorColor = Color.Hex("#EEDFD2"), _groundColor = Color.Hex("#B08C86"), _keyColor = Color.Hex("#FFE6C0"), _fogColor = Color.Hex("#F3DEC6");
-        internal float _ambientIntensity = 0.86f, _keyIntensity = 0.42f, _fogStart = 7, _fogEnd = 45, _fogDensity = 0.02f, _reflectionIntensity = 1;
-        internal Vector3 _keyDirection = new(-0.45f, 0.75f, -0.65f);
+        internal float _ambientIntensity = 0.86f, _keyIntensity = 0.42f, _keyBounce = 0.8f, _fogStart = 7, _fogEnd = 45, _fogDensity = 0.02f, _reflectionIntensity = 1;
+        internal Vector3 _keyDirection = new(-0.75f, 0.75f, -0.3f);
         internal bool _hasFog = true;
         internal FogKind _fogKind = FogKind.Linear;
         internal Gradient? _fogGradient;

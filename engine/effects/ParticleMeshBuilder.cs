@@ -5,6 +5,9 @@ internal sealed class ParticleMeshBuilder
 {
     const int STEPS = 32;
 
+    /// <summary>Metres from the eye. Nearer particles shrink, or one would fill the view.</summary>
+    const float NEAR = 0.5f;
+
     readonly ShapeBatcher _writer = new("Particles");
     readonly float[] _sizes = new float[STEPS + 1];
     Vertex[] _vertexTable = [];
@@ -49,9 +52,10 @@ internal sealed class ParticleMeshBuilder
         _writer.Begin();
         foreach (ref readonly var particle in particles.Particles)
         {
-            var toEye = (eye - particle.Position).Normalized();
+            var offset = eye - particle.Position;
+            var toEye = offset.Normalized();
             var step = (int)(particle.Age * STEPS);
-            var size = particle.Size * _sizes[step] * SizeMultiplier;
+            var size = particle.Size * _sizes[step] * SizeMultiplier * Math.Min(1, offset.Length() / NEAR);
             var (sine, cosine) = MathF.SinCos(particle.Rotation);
             var across = (right * cosine + up * sine) * size;
             var along = (up * cosine - right * sine) * size;

@@ -3,10 +3,14 @@ namespace Engine;
 public readonly partial struct Tween
 {
     static readonly Action<Action<float>, float> _set = static (set, value) => set(value);
+    static readonly Action<Action<Vector3>, Vector3> _setVector = static (set, value) => set(value);
     static readonly Action<Action<Color>, Color> _setColor = static (set, value) => set(value);
 
     public static Tween Value(float from, float to, float seconds, Action<float> set) =>
         Start(FloatInterpolator<Action<float>>.INSTANCE, set, _set, Pack(to), seconds, Pack(from));
+
+    public static Tween Value(Vector3 from, Vector3 to, float seconds, Action<Vector3> set) =>
+        Start(VectorInterpolator<Action<Vector3>>.INSTANCE, set, _setVector, Pack(to), seconds, Pack(from));
 
     public static Tween Value(Color from, Color to, float seconds, Action<Color> set) =>
         Start(ColorInterpolator<Action<Color>>.INSTANCE, set, _setColor, to.ToVector(), seconds, from.ToVector());

@@ -36,8 +36,9 @@ internal sealed partial class Daycare
         var seat = machine.Part("cartridge_slot");
         seat.Add(new SphereCollider { Radius = 0.14f, IsTrigger = true });
         var slot = seat.Add(new ItemAttachPoint { _Data = NamedAssets.AttachPointKind("Daycare_CartridgeSlot") });
-        machine.Add(new HandPresentsMachine
+        var changer = machine.Add(new HandPresentsMachine
         {
+            _colorProperty = "_EmissionColor",
             _HandSkinRoster = HandSkins.All.Roster,
             _cartridgeAttachPoint = slot,
             _handles = [left, right],
@@ -51,6 +52,8 @@ internal sealed partial class Daycare
             _pointLight = machine.Part("machine_light").Add(new Light { Color = Color.Hex("#8A7440"), Range = 1.1f }),
             _audioCenterTransform = machine.Part("machine_light").Transform,
         });
+        machine.Part("roller_high").Add(new HandPresentsRoller { _Machine = changer, _speed = 540 });
+        machine.Part("roller_low").Add(new HandPresentsRoller { _Machine = changer, _speed = -540 });
         LocalisedText.Place(machine.Part("machine_text").Transform, "Daycare_Sign_Machine", Palette.Ink, size: 0.06f, maxWidth: 0.66f);
         return slot;
 

@@ -27,7 +27,7 @@ internal sealed partial class Lobby : FloorBuilder
     protected override string RoomModel => "lobby/lobby";
 
     protected override LightingConfig Lighting =>
-        new LightingConfig().WithAmbient("#FFF4E0", "#EEDFD2", "#B08C86", 0.86f).WithKey("#FFE6C0", 0.42f).WithLinearFog("#F3DEC6", 7, 45);
+        new LightingConfig().WithAmbient("#FFF4E0", "#EEDFD2", "#B08C86", 0.7f).WithKey("#FFE6C0", 0.62f, bounce: 0.4f).WithLinearFog("#F3DEC6", 7, 45);
 
     /// <summary>Letters the directory beside the elevator. Call it once the lobby is built.</summary>
     public void ListFloors(IEnumerable<FloorData> floors)

@@ -6,7 +6,7 @@ import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().par
 from kit import *
 
 reset()
-ROSE, TEAL, PAD = '#D98E7E', '#2F6B6B', '#B9655E'
+ROSE, TEAL, PAD, STRIPE = '#D98E7E', '#2F6B6B', '#B9655E', '#E8C69E'
 BRASSY, PIPING = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3)
 HOUSING, DARK = mat('#8FA9B8', gloss=.3), mat('#1E2138', gloss=.3)
 RADIUS, HEIGHT = 1.5, 3.1
@@ -23,9 +23,9 @@ def hang(objs, side, z, out=0.0):
 
 def drum():
     n, edge = 64, np.radians(np.linspace(43, 317, 65))
-    for low, high, m, c in ((0, 1, 1, PAD), (1, HEIGHT, 18, '#F1D7B4')):
+    for low, high, m, c, columns in ((0, 1, 1, PAD, range(n)), (1, HEIGHT, 18, '#F1D7B4', [i for i in range(n) if i // 2 % 2]), (1, HEIGHT, 18, STRIPE, [i for i in range(n) if not i // 2 % 2])):
         mesh('drum', [(1.52 * math.sin(a), 1.52 * math.cos(a), low + (high - low) * j / m) for j in range(m + 1) for a in edge],
-             [(j * (n + 1) + i, j * (n + 1) + i + 1, (j + 1) * (n + 1) + i + 1, (j + 1) * (n + 1) + i) for j in range(m) for i in range(n)], mat(c))
+             [(j * (n + 1) + i, j * (n + 1) + i + 1, (j + 1) * (n + 1) + i + 1, (j + 1) * (n + 1) + i) for j in range(m) for i in columns], mat(c))
     for side in np.arange(50, 311, 8.125):
         hang([rbox((.207, .1, .94), mat(PAD, gloss=.15), r=.045)], side, .52)
     for a, b, z, r, m in ((67, 293, 1.03, .03, PIPING), (45, 315, 3.08, .07, PIPING), (45, 315, .03, .05, mat(TEAL, gloss=.35))):      # handrail, cove, skirting
@@ -69,9 +69,9 @@ def readout():
 def frame(w, h, r, out):
     """Housing with piping, facing -Y. Two brass arms hold it so far out from the drum: within reach, and within sight."""
     deep = .12
-    plate(rrect(w, h, r), deep, HOUSING, (0, deep / 2 - .03, 0), b=.035, cell=.1)
+    plate(rrect(w, h, r, 8), deep, HOUSING, (0, deep / 2 - .03, 0), b=.035, cell=.1)
     collider('box', (w, deep - .02, h), (0, deep / 2 - .02, 0), surface='Metal_Light')
-    tube([(x, -.01, z) for x, z in rrect(w + .005, h + .005, r)], .011, PIPING, closed=True, soft=0, seg=6)
+    tube([(x, -.01, z) for x, z in rrect(w + .005, h + .005, r, 8)], .011, PIPING, closed=True, soft=0, seg=6)
     for z in (-.22 * h, .3 * h):
         tube([(0, .06, z), (0, out, z)], .028, BRASSY, seg=10)
         disc(.085, .04, BRASSY, (0, out + .02, z), (90, 0, 0), b=.014, seg=20)

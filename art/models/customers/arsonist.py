@@ -41,6 +41,11 @@ produce = Clip('produce', 1.5, carried=False)           # the lighter appears be
 produce.key(.3, .6, L=(.28, -.24, .58)).key(.45, L=(.26, -.26, .65)).key(.95, L=(.5, .2, .86)).key(1.3, 1.5, L=OFFERED)
 offer = Clip('offer', 1.6, loop=True, carried=False).key(0, L=OFFERED).key(.8, L=(.22, .57, .77))
 
+wave = Clip('wave', 2.3).blink(1.9).key(.4, 1.9, glad=.7)       # furtive: low, and with a look over each shoulder
+wave.key(.2, .8, head=(-3, 0, 28)).key(1, 1.6, head=(-3, 0, -28))
+for k in range(7):
+    wave.key(.45 + .2 * k, R=(.5 + .04 * (-1) ** k, .3, .86, 0, 12 + 22 * (-1) ** k, 0))
+
 # The exit starts on the chair, whose seat is half a metre up. He hops down to his left, and goes straight ahead.
 tiptoe = Clip('tiptoe', 2.6).key(0, root=(0, 0, .5, 0, 0, 90)).key(.3, root=(-.18, 0, .7, 0, -8, 0))
 tiptoe.key(.3, head=()).key(.6, 2.6, head=(-6, 0, -55), body=(9, 0, 0), both=(.24, .34, .86, 120, 0, 0), glad=.5)
@@ -49,5 +54,5 @@ for k in range(6):                                      # briskly: the door is b
     tiptoe.key(time, time + .07, root=(-.32, ahead, 0, 0, 0, 0)).key(time + .2, root=(-.32, ahead + .18, .15, 0, 6 * (-1) ** k, 0))
 tiptoe.key(2.6, root=(-.32, 2.16, 0, 0, 0, 0))
 
-character.clips = [habit, trapped, tug, heave, freed, produce, offer, tiptoe]
+character.clips = [habit, trapped, tug, heave, freed, produce, offer, wave, tiptoe]
 character.save()

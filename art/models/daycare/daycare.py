@@ -47,7 +47,7 @@ def crescent(r):
 def curl(x, z, s, colour, out):
     """A Duvuv's mark, flat on whatever is behind."""
     line = [(x + s * a, -out, z + s * b) for a, b in ((0, 0), (.1, .55), (.45, .9), (.85, .8), (.9, .45))]
-    as_trim(tube(line, s * .1, mat(colour), seg=5, soft=3), ball(s * .2, mat('#F7C65B'), (x + s * .88, -out, z + s * .3), scale=(1, .4, 1), seg=10))
+    as_trim(tube(line, s * .1, mat(colour), seg=4, soft=2), ball(s * .2, mat('#F7C65B'), (x + s * .88, -out, z + s * .3), scale=(1, .4, 1), seg=8))
 
 
 def wall_face(a, b, height, colour, doorway=None):
@@ -60,22 +60,22 @@ def wall_face(a, b, height, colour, doorway=None):
             at, w, h = doorway
             gap = [(at - w / 2, 0), *[(at + x, z) for x, z in arch(w, h)[:1:-1]], (at + w / 2, 0)]
             boxes = [(0, at - w / 2, 0), (at + w / 2, length, 0), (at - w / 2, at + w / 2, h)]
-        sheet([(0, 0), *gap, (length, 0), (length, height), (0, height)], mat(colour), step=.11)
-        tube([(0, 0, height - .08), (length, 0, height - .08)], .08, PIPING, seg=8)
+        sheet([(0, 0), *gap, (length, 0), (length, height), (0, height)], mat(colour), step=.11, cell=.4)
+        tube([(x, 0, height - .08) for x in np.linspace(0, length, round(length / .6) + 1)], .08, PIPING, seg=8, soft=0)
         for x0, x1, low in boxes:
             collider('box', (x1 - x0, .12, height - low), ((x0 + x1) / 2, .04, (height + low) / 2), surface='Wood')
 
 
 def floor_and_ceiling(x0, x1, y0, y1, height, floor, ceiling):
     line = [(x0, y0), (x1, y0), (x1, y1), (x0, y1)]
-    sheet(line, mat(floor), rot=(0, 0, 0), step=.1)
+    inlaid_floor((x1 - x0, y1 - y0), ((x0 + x1) / 2, (y0 + y1) / 2), floor, cell=.3)
     sheet([(x, -y) for x, y in reversed(line)], mat(ceiling), (0, 0, height), (180, 0, 0), step=.16)
     collider('box', (x1 - x0 + .4, y1 - y0 + .4, .3), ((x0 + x1) / 2, (y0 + y1) / 2, -.15), surface='Carpet')
     collider('box', (x1 - x0, y1 - y0, .3), ((x0 + x1) / 2, (y0 + y1) / 2, height + .15))
 
 
 def shell():
-    floor_and_ceiling(WEST, EAST, SOUTH, NORTH, HEIGHT, SANDY, '#F3EBD8')
+    floor_and_ceiling(WEST, EAST, SOUTH, NORTH, HEIGHT, ('#D2B493', CREAM, SANDY), '#F3EBD8')
     wall_face((WEST, NORTH), (EAST, NORTH), HEIGHT, MINT, (LIFT - WEST, *DOOR))
     wall_face((EAST, NORTH), (EAST, SOUTH), HEIGHT, MINT)
     wall_face((EAST, SOUTH), (WEST, SOUTH), HEIGHT, NIGHT)
@@ -88,7 +88,7 @@ def shell():
 def cloud(side, along, z, s):
     with wall(side, along, z):
         for x, up, r in ((-.3, 0, .16), (-.1, .09, .22), (.16, .05, .19), (.35, -.01, .14)):
-            ball(r * s, mat('#FBF6EA'), (x * s, 0, up * s), scale=(1, .28, 1), seg=14)
+            ball(r * s, mat('#FBF6EA'), (x * s, 0, up * s), scale=(1, .28, 1), seg=12)
 
 
 def sky():
@@ -113,7 +113,7 @@ def sky():
 
 def rugs():
     for i, (r, colour) in enumerate(((1.45, SLATE), (1.3, CREAM), (1.18, ROSE), (.86, BUTTER), (.54, '#8FC4A4'), (.24, CREAM))):
-        as_trim(disc(r, .006 + .001 * i, mat(colour), (-.75, .25, 0), b=.003, seg=48))
+        as_trim(disc(r, .006 + .001 * i, mat(colour), (-.75, .25, 0), b=.003, seg=36))
     sunrise_rug((LIFT, NORTH - .16, 0), rings=((0, .4, BUTTER), (.4, .58, CREAM), (.58, .8, ROSE), (.8, .9, CREAM), (.9, 1.1, SLATE)))
     # Small footprints lead from the pen to the alcove.
     for i in range(13):
@@ -123,9 +123,9 @@ def rugs():
 
 def counter():
     with posed((*COUNTER, 0), 180):
-        flutes(pill(1.96, .5), .05, .06, COUNTER_TOP - .06, mat(ROSE, gloss=.35))
+        flutes(pill(1.96, .5), .065, .06, COUNTER_TOP - .06, mat(ROSE, gloss=.35))
         slab(2.06, .6, [(.03, 0), (0, .02), (0, .06), (.04, .08)], mat(TEAL, gloss=.4))
-        slab(2.2, .7, [(.2, -.08), (.03, -.075), (0, -.04), (.012, -.01), (.05, 0), (.2, 0), (.35, 0)], mat('#EBD9B8', gloss=.3), (0, 0, COUNTER_TOP))
+        slab(2.2, .7, [(.2, -.08), (.03, -.075), (0, -.04), (.012, -.01), *((i, 0) for i in (.05, .12, .2, .28, .35))], mat('#EBD9B8', gloss=.3), (0, 0, COUNTER_TOP), cell=.1)
         as_trim(plate(pill(.86, .2), .03, PIPING, (0, -.305, .58), b=.012, cell=9))
         spot('counter_text', (0, -.323, .58))
         collider('convex', [(x, y, z) for x, y in pill(2.18, .68, 4) for z in (0, COUNTER_TOP)], surface='Wood')
@@ -236,7 +236,7 @@ def cubbies():
                 for k in range(3):
                     rbox((.3, .28, .06), mat(PASTELS[(i + k) % 5]), (x, -.02, z + .03 + .06 * k), (0, 0, 5 * k - 4), r=.028, seg=1)
             else:
-                rbox((.33, .3, .22), colour, (x, -.02, z + .11), r=.04)
+                rbox((.33, .3, .22), colour, (x, -.02, z + .11), r=.04, seg=1)
                 ball(.022, PIPING, (x, -.175, z + .13), seg=8)
         collider('box', (2.2, .38, .8), (0, 0, .4), surface='Wood')
 
@@ -247,7 +247,7 @@ def fence(a, b, h=.46):
     for i in range(n + 1):
         at = a.lerp(b, i / n)
         lathe([(.02, 0), (.018, .12), (.028, h * .5), (.016, h - .04)], PIPING, (*at, 0), soft=1, seg=6)
-        ball(.036, mat(PASTELS[i % 5], gloss=.6), (*at, h + .035), seg=10)
+        ball(.036, mat(PASTELS[i % 5], gloss=.6), (*at, h + .035), seg=8)
     for z in (.07, h - .02):
         tube([(*a, z), (*b, z)], .024, WOOD, seg=8)
     middle = (a + b) / 2
@@ -296,10 +296,10 @@ def pen():
             rbox((.5, .1, .16), WOOD, (x, .16, .78), r=.02)
             spot(f'crate_place_{i}', (x, -.01, .83), (26, 0, 0))
         collider('box', (2.0, .56, 1.0), (0, 0, .5), surface='Wood')
-    with wall('south', 2.47, 1.75):
+    with wall('south', 2.47, 1.97):
         plate(pill(1.74, .26, 10), .04, PIPING, (0, -.02, 0), b=.015, cell=9)
         spot('pen_text', (0, -.044, 0))
-    with wall('south', 2.1, 2.33, roll=-20):
+    with wall('south', 2.1, 2.52, roll=-20):
         as_trim(plate(crescent(.24), .06, mat('#FFE9A8', emit=.9), (0, -.04, 0), b=.025, cell=9))
         halos.append(glow(.6, '#FFF0C0', (-.05, -.008, 0), alpha=.4))
 
@@ -316,7 +316,7 @@ def drawings():
                 paper(circle(.011 + .004 * (s == i % 3), 8), INK, s * .035, h - .15, out=.009)
             paper([(-x, -y) for x, y in half_sun(.016, .024, 6)], INK, z=h - .18, out=.009)
             curl(0, 2 * h - .18, .1, colour, .008)
-            as_trim(ball(.014, mat(PASTELS[(i + 2) % 5], gloss=.6), (0, -.01, .215), seg=8))
+            as_trim(ball(.014, mat(PASTELS[(i + 2) % 5], gloss=.6), (0, -.01, .215), seg=6))
 
 
 def play_corner():
@@ -348,14 +348,14 @@ def play_corner():
 
 def alcove():
     south, north, east = NOOK_Y - NOOK_HALF, NOOK_Y + NOOK_HALF, WEST - .14
-    floor_and_ceiling(NOOK_WEST, WEST, south, north, NOOK_HEIGHT, '#B98A9C', '#E8CDD2')
+    floor_and_ceiling(NOOK_WEST, WEST, south, north, NOOK_HEIGHT, ('#A5779A', '#E8CDD2', '#B98A9C'), '#E8CDD2')
     for a, b in (((east, south), (NOOK_WEST, south)), ((NOOK_WEST, south), (NOOK_WEST, north)), ((NOOK_WEST, north), (east, north))):
         wall_face(a, b, NOOK_HEIGHT, '#E6BFC0')
         padding(a, b, '#A5779A', '#6A4A6E', h=.8, size=.3)
         with posed((*a, 0), math.degrees(math.atan2(b[1] - a[1], b[0] - a[0]))):      # gift wrap
             for i in range(7):
                 for j in range(5):
-                    paper(circle(.045, 10), '#F6E3D4', .2 + .33 * i + .16 * (j % 2) * (i < 6), 1.1 + .36 * j)
+                    paper(circle(.045, 16), '#F6E3D4', .2 + .33 * i + .16 * (j % 2) * (i < 6), 1.1 + .36 * j)
     wall_face((east, north), (east, south), NOOK_HEIGHT, '#E6BFC0', (NOOK_HALF, *NOOK_DOOR))
     with wall('west', NOOK_Y, 0):
         w, h = NOOK_DOOR
@@ -372,8 +372,8 @@ def alcove():
     spot('alcove_lamp', (-4.7, NOOK_Y, 2.3))
     with posed((-5.48, NOOK_Y - .85, 0), 110):
         post((0, .03, 0), 1.2, .16, '#6A4A6E')
-        plate(rrect(.52, .62, .2), .04, BRASSY, (0, .01, 1.36), b=.016, cell=9)
-        as_trim(plate(rrect(.46, .56, .17), .01, mat('#E4F0F4', gloss=1, metal=.35), (0, -.012, 1.36), b=.002, cell=9), *group(hand_sign(mat(PLAYER, gloss=.4)), (-.01, -.02, 1.46), scale=.9))
+        plate(rrect(.52, .62, .2, 10), .04, BRASSY, (0, .01, 1.36), b=.016, cell=9)
+        as_trim(plate(rrect(.46, .56, .17, 10), .01, mat('#E4F0F4', gloss=1, metal=.35), (0, -.012, 1.36), b=.002, cell=9), *group(hand_sign(mat(PLAYER, gloss=.4)), (-.01, -.02, 1.46), scale=.9))
         spot('mirror_text', (0, -.022, 1.25))
     for x, y, s, colour, yaw in ((-4.1, south + .3, .36, SKY, 12), (-4.12, south + .3, .22, BUTTER, 40), (-4.15, north - .3, .42, '#8FC4A4', -15), (-4.62, north - .24, .26, ROSE, 20)):
         with posed((x, y, s / 2 + (.36 if s == .22 else 0)), yaw):

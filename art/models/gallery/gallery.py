@@ -10,8 +10,8 @@ from kit import *
 reset()
 CREAMY = '#F0E3C8'
 # The colours differ only so that the parts can be told apart after the bake.
-PAINT, DADO, SKIRTING, FLOOR, VELVET, VELVET_FOLD, PLUSH = '#FFFFFF', '#FEFEFE', '#9C969C', '#FDFDFD', '#FCFCFC', '#E6DEE2', '#FBFBFB'
-TINTED = dict(walls=[PAINT], dado=[DADO, SKIRTING], floor=[FLOOR], velvet=[VELVET, VELVET_FOLD], settee=[PLUSH])
+PAINT, DADO, SKIRTING, FLOOR, BORDER, VELVET, VELVET_FOLD, PLUSH = '#FFFFFF', '#FEFEFE', '#9C969C', '#FDFDFD', '#CFC3C9', '#FCFCFC', '#E6DEE2', '#FBFBFB'
+TINTED = dict(walls=[PAINT], dado=[DADO, SKIRTING], floor=[FLOOR, BORDER], velvet=[VELVET, VELVET_FOLD], settee=[PLUSH])
 BRASSY, PIPING, MARBLE = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(CREAMY, gloss=.35)
 WEST, EAST, SOUTH, NORTH, HEIGHT = -1.5, 4.3, -3.0, 2.2, 3.4
 LIFT, DOOR, ENTRY = 1.9, (1.62, 2.56), (1.6, 2.4)
@@ -27,14 +27,14 @@ def on_wall(objs, wall, along, z, out=0.0):
 def shell():
     w, d, mid = EAST - WEST, NORTH - SOUTH, (NORTH + SOUTH) / 2
     floor = [(WEST, SOUTH), (EAST, SOUTH), (EAST, NORTH), (WEST, NORTH)]
-    sheet(floor, mat(FLOOR, gloss=.35), rot=(0, 0, 0))
-    sheet([(x, -y) for x, y in reversed(floor)], mat('#E8D6B4'), (0, 0, HEIGHT), (180, 0, 0), step=.14)
+    inlaid_floor((w, d), ((WEST + EAST) / 2, mid), (BORDER, CREAMY, FLOOR), gloss=.35)
+    sheet([(x, -y) for x, y in reversed(floor)], mat('#E8D6B4'), (0, 0, HEIGHT), (180, 0, 0), step=.14, cell=.3)
     paint, (dw, dh) = mat(PAINT), DOOR
-    sheet([(WEST, 0), (LIFT - dw / 2, 0), *[(LIFT + x, z) for x, z in arch(dw, dh)[:1:-1]], (LIFT + dw / 2, 0), (EAST, 0), (EAST, HEIGHT), (WEST, HEIGHT)], paint, (0, NORTH, 0))
+    sheet([(WEST, 0), (LIFT - dw / 2, 0), *[(LIFT + x, z) for x, z in arch(dw, dh)[:1:-1]], (LIFT + dw / 2, 0), (EAST, 0), (EAST, HEIGHT), (WEST, HEIGHT)], paint, (0, NORTH, 0), cell=.2)
     ew, eh = ENTRY
-    sheet([(-EAST, 0), (-LIFT - ew / 2, 0), *[(-LIFT + x, z) for x, z in arch(ew, eh)[:1:-1]], (-LIFT + ew / 2, 0), (-WEST, 0), (-WEST, HEIGHT), (-EAST, HEIGHT)], paint, (0, SOUTH, 0), (90, 0, 180))
+    sheet([(-EAST, 0), (-LIFT - ew / 2, 0), *[(-LIFT + x, z) for x, z in arch(ew, eh)[:1:-1]], (-LIFT + ew / 2, 0), (-WEST, 0), (-WEST, HEIGHT), (-EAST, HEIGHT)], paint, (0, SOUTH, 0), (90, 0, 180), cell=.2)
     for name in ('west', 'east'):
-        on_wall([sheet([(-d / 2, 0), (d / 2, 0), (d / 2, HEIGHT), (-d / 2, HEIGHT)], paint, step=.1)], name, mid, 0)
+        on_wall([sheet([(-d / 2, 0), (d / 2, 0), (d / 2, HEIGHT), (-d / 2, HEIGHT)], paint, step=.1, cell=.2)], name, mid, 0)
     for a, b in (((WEST, NORTH), (LIFT - 1.08, NORTH)), ((LIFT + 1.08, NORTH), (EAST, NORTH)), ((EAST, NORTH), (EAST, SOUTH)), ((EAST, SOUTH), (LIFT + 1.05, SOUTH)), ((LIFT - 1.05, SOUTH), (WEST, SOUTH)), ((WEST, SOUTH), (WEST, NORTH))):
         padding(a, b, DADO, SKIRTING)
     for a, b in zip(floor, floor[1:] + floor[:1]):

@@ -13,6 +13,7 @@ from .objects import apply_modifiers
 
 
 SHADE = '#7A4E78'
+KEY = Vector((-.75, -.3, .75)).normalized()        # towards the game's key light
 
 
 def bake_ao(o, reach=0.9, samples=96, floor=0.0):
@@ -36,6 +37,30 @@ def bake_ao(o, reach=0.9, samples=96, floor=0.0):
     c[:, :3] = np.array(rgb(SHADE)) * .55 * (1 - k) + k
     c[:, 3] = 1
     a.data.foreach_set('color', c.ravel())
+
+
+def throw_shadows(objs, towards, reach=1.9, depth=.6, spread=.2, rays=14):
+    """Darken what lies in the soft shadows that the objects throw on each other, up to `reach` metres away. Call it after bake_ao()."""
+    across = towards.orthogonal().normalized()
+    up = towards.cross(across)
+    fan = [(towards + spread * math.sqrt((i + .5) / rays) * (math.cos(2.4 * i) * across + math.sin(2.4 * i) * up)).normalized() for i in range(rays)]
+    solid, tint = bvh_tree(objs), np.array(rgb(SHADE)) * .55
+    for o in objs:
+        m, a = o.matrix_world, o.data.color_attributes['Col']
+        turn = m.to_3x3().normalized()
+        c = np.empty(4 * len(a.data), np.float32)
+        a.data.foreach_get('color', c)
+        c = c.reshape(-1, 4)
+        for i, v in enumerate(o.data.vertices):
+            n = turn @ v.normal
+            if n.dot(towards) < .05:
+                continue
+            hits = [solid.ray_cast(m @ v.co + n * .004, ray, reach)[3] for ray in fan]
+            dark = sum(1 - (far / reach) ** 2 for far in hits if far is not None) / rays
+            if dark:
+                k = depth * dark
+                c[i, :3] *= 1 - k + k * tint
+        a.data.foreach_set('color', c.ravel())
 
 
 def bvh_tree(objs):

@@ -5,20 +5,21 @@ import bmesh
 import bpy
 from mathutils import Euler, Matrix, Vector
 
-from .baking import bake_ao, bvh_tree, cull_hidden_faces
+from .baking import KEY, bake_ao, bvh_tree, cull_hidden_faces, throw_shadows
 from .materials import INK, is_transparent
 from .objects import join, mesh
 from .outlines import circle
 from .sheets import simplify_sheet
 
+ROOM_REACH = .5        # metres of occlusion from which a node counts as a room, in which things throw shadows
 LINE_HEIGHT = 1.2      # of a sign on which the game writes as large as text() of size 1
 
 
-def node(name, parts, at=(0, 0, 0), rot=(0, 0, 0), parent=None, reach=.25, samples=512, eyes=()):
+def node(name, parts, at=(0, 0, 0), rot=(0, 0, 0), parent=None, reach=.25, samples=512, eyes=(), key=KEY):
     """Parts built around their common origin -> one named node with baked shade, put at its place in the parent.
 
     Transparent parts go into a child <name>_clear, because it is drawn later. With eyes (viewpoints), faces that none of them sees are culled.
-    Spots among the parts become children of the node."""
+    Spots among the parts become children of the node. In a room, things throw soft shadows away from `key`, the direction towards its main light."""
     spots = [o for o in parts if o.type == 'EMPTY']
     parts = [o for o in parts if o not in spots]
     clear = [o for o in parts if is_transparent(o.data.materials[0])]
@@ -35,6 +36,8 @@ def node(name, parts, at=(0, 0, 0), rot=(0, 0, 0), parent=None, reach=.25, sampl
         o.hide_render = True
     for o in solid + sheets:
         bake_ao(o, reach, samples)
+    if reach >= ROOM_REACH:
+        throw_shadows(solid + sheets, key)
     if eyes:
         all_ = bvh_tree(solid + trim + sheets)
         for o in solid + trim:
@@ -47,7 +50,7 @@ def node(name, parts, at=(0, 0, 0), rot=(0, 0, 0), parent=None, reach=.25, sampl
     for objs, title in ((solid + sheets + trim, name), (clear, name + '_clear')):
         if objs:
             o = join(objs, title if made or objs is not clear else name)
-            for note in ('trim', 'sheet', 'hem'):              # the kit's own marks are not exported
+            for note in ('trim', 'sheet', 'hem', 'cell'):              # the kit's own marks are not exported
                 if note in o:
                     del o[note]
             o.data.use_auto_smooth, o.data.auto_smooth_angle = True, math.radians(50)

@@ -259,6 +259,21 @@ def light_cone(tip, corners, hexa='#FFF3D0', alpha=.16):
     return o
 
 
+def light_shaft(at, way, r, length, hexa='#FFE3AE', alpha=.16, wide=1.0, seg=24):
+    """Light in the air, from a round window or a spot at `at` along `way`. It grows `wide` times as broad, and fades out softly."""
+    V, fade, n, way = [], [], 8, Vector(way).normalized()
+    across = way.cross((0, 0, 1)).normalized()
+    up = across.cross(way)
+    for i in range(n + 1):
+        t = i / n
+        V += [Vector(at) + way * length * t + r * (1 + (wide - 1) * t) * (math.cos(a) * across + math.sin(a) * up) for a in np.linspace(0, 2 * math.pi, seg, endpoint=False)]
+        fade += [1, 1, 1, (1 - t) ** 1.3 * min(1, .25 + 4 * t)] * seg
+    o = mesh('shaft of light', V, [(i * seg + j, i * seg + (j + 1) % seg, (i + 1) * seg + (j + 1) % seg, (i + 1) * seg + j) for i in range(n) for j in range(seg)],
+             mat(hexa, alpha=alpha, flat=True, keywords=['BEAM']))
+    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', fade)
+    return o
+
+
 def _typeface():
     """The file of League Spartan Bold (Debian's fonts-league-spartan), or None for Blender's own typeface."""
     family, _, path = subprocess.run(['fc-match', '-f', '%{family}|%{file}', 'League Spartan:bold'], capture_output=True, text=True).stdout.partition('|')

@@ -6,13 +6,16 @@ import numpy as np
 from mathutils import Vector
 from mathutils.geometry import delaunay_2d_cdt, intersect_point_line
 
+from .materials import mat
 from .objects import mesh
+from .outlines import rrect
 
 
-def sheet(outline, material, at=(0, 0, 0), rot=(90, 0, 0), holes=(), step=.07, hem=0.0, name='sheet'):
+def sheet(outline, material, at=(0, 0, 0), rot=(90, 0, 0), holes=(), step=.07, hem=0.0, cell=.45, name='sheet'):
     """One-sided wall, floor or ceiling of any outline with openings; default faces -Y, x to the right and y up.
 
-    Cut finely for the bake; node() keeps only the vertices where the shade changes. Where two sheets meet in a corner, give
+    Cut finely for the bake; node() keeps only the vertices where the shade changes, and a grid of them
+    for the light of lamps: cells of 20 cm around a lamp, and of 10 cm on a table top for the shadows of what is put there. Where two sheets meet in a corner, give
     them a hem that reaches behind the other: their vertices don't match, and light would sparkle through."""
     lines = [[tuple(map(float, q)) for q in line] for line in (outline, *holes)]
     lo, hi = np.min(lines[0], axis=0), np.max(lines[0], axis=0)
@@ -23,7 +26,7 @@ def sheet(outline, material, at=(0, 0, 0), rot=(90, 0, 0), holes=(), step=.07, h
     V, F, _ = _triangulate(lines, rims + grid)
     o = mesh(name, [(x, y, 0) for x, y in V], F, material, at, rot)
     o['sheet'] = [[list(q) for q in line] for line in lines]
-    o['hem'] = hem
+    o['hem'], o['cell'] = hem, cell
     return o
 
 
@@ -63,6 +66,23 @@ def _add_hem(V, F, ids, line, width):
         ids += [ids[a], ids[b]]
 
 
+def _grid(P, lines, cell):
+    """The vertices next to the middles of square cells."""
+    lo, hi = np.min(lines[0], axis=0), np.max(lines[0], axis=0)
+    n = np.maximum(1, np.ceil((hi - lo) / cell)).astype(int)
+    middles = [lo + (hi - lo) * ((i + .5) / n[0], (j + .5) / n[1]) for i in range(n[0]) for j in range(n[1])]
+    return list(dict.fromkeys(int(np.argmin(((P - q) ** 2).sum(1))) for q in middles if is_inside(q, lines[0]) and not any(is_inside(q, hole) for hole in lines[1:])))
+
+
+def inlaid_floor(size, middle, colours, inset=.4, line=.06, corner=.35, holes=(), gloss=.15, cell=.2):
+    """A room's floor, (x, y) large: a border, a thin line and a field, in three colours. The holes lie in the field."""
+    (w, d), (x, y) = size, middle
+    rims = [[(x + a, y + b) for a, b in rrect(w - 2 * k, d - 2 * k, r, 7)] for k, r in ((inset, corner), (inset + line, corner - line))]
+    walls = [(x + a * w / 2, y + b * d / 2) for a, b in ((-1, -1), (1, -1), (1, 1), (-1, 1))]
+    for outline, inside, colour in ((walls, rims[:1], colours[0]), (rims[0], rims[1:], colours[1]), (rims[1], holes, colours[2])):
+        sheet(outline, mat(colour, gloss=gloss), rot=(0, 0, 0), holes=inside, hem=.01 * (outline is walls), cell=cell)
+
+
 def simplify_sheet(o, bend=.02):
     """Rebuild a baked sheet with the few vertices that its shade needs."""
     me = o.data
@@ -81,7 +101,7 @@ def simplify_sheet(o, bend=.02):
     S = np.sqrt(C[:, :3])
     lines = [[tuple(q) for q in line] for line in o['sheet']]
     corners = [int(np.argmin(((P - q) ** 2).sum(1))) for line in lines for q in line]
-    more, calm = [], set()
+    more, calm = _grid(P, lines, o['cell']), set()
     while True:
         V, F, ids = _triangulate(lines, [tuple(map(float, P[i])) for i in more])
         ids = [(corners + more)[i] for i in ids]

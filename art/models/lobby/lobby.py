@@ -50,18 +50,18 @@ def on_east(objs, y, z, out=.02):
 def shell():
     w, d = EAST - WEST, NORTH - SOUTH
     floor = [(WEST, SOUTH), (EAST, SOUTH), (EAST, NORTH), (WEST, NORTH)]
-    sheet(floor, mat(FLOOR, gloss=.12), rot=(0, 0, 0), holes=[circle(RUG[2], 44, *RUG[:2])], hem=.01)
-    sheet([(x, -y) for x, y in reversed(floor)], mat('#F6E8D0'), (0, 0, HEIGHT), (180, 0, 0), step=.14, hem=.01)
+    inlaid_floor((w, d), (0, (SOUTH + NORTH) / 2), ('#C7A586', CREAM, FLOOR), inset=.33, holes=[circle(RUG[2], 44, *RUG[:2])], gloss=.12)
+    sheet([(x, -y) for x, y in reversed(floor)], mat('#F6E8D0'), (0, 0, HEIGHT), (180, 0, 0), step=.14, hem=.01, cell=.3)
     wall = [(-w / 2, 0), (w / 2, 0), (w / 2, HEIGHT), (-w / 2, HEIGHT)]
     side = [(-d / 2, 0), (d / 2, 0), (d / 2, HEIGHT), (-d / 2, HEIGHT)]
     middle = (SOUTH + NORTH) / 2
-    sheet([(-w / 2, 0), (LIFT - DOOR[0] / 2, 0), *[(LIFT + x, y) for x, y in arch(*DOOR)[:1:-1]], (LIFT + DOOR[0] / 2, 0), *wall[1:]], mat(WALL), (0, NORTH, 0), hem=.01)
-    sheet(wall, mat(WALL), (0, SOUTH, 0), (90, 0, 180), holes=[circle(WINDOW_R, x=-WINDOW.x, y=WINDOW.z)], hem=.01)
-    sheet(side, mat(WALL), (WEST, middle, 0), (90, 0, 90), step=.1, hem=.01)
+    sheet([(-w / 2, 0), (LIFT - DOOR[0] / 2, 0), *[(LIFT + x, y) for x, y in arch(*DOOR)[:1:-1]], (LIFT + DOOR[0] / 2, 0), *wall[1:]], mat(WALL), (0, NORTH, 0), hem=.01, cell=.2)
+    sheet(wall, mat(WALL), (0, SOUTH, 0), (90, 0, 180), holes=[circle(WINDOW_R, x=-WINDOW.x, y=WINDOW.z)], hem=.01, cell=.2)
+    sheet(side, mat(WALL), (WEST, middle, 0), (90, 0, 90), step=.1, hem=.01, cell=.2)
     x = middle - GOLD_LIFT
     hole = GOLD_DOOR[0] + .1, GOLD_DOOR[1] + .05         # wider than the frame's opening, or the wall's edge would show in it as a dark line
     notch = [(x - hole[0] / 2, 0), *[(x + a, b) for a, b in arch(*hole)[:1:-1]], (x + hole[0] / 2, 0)]
-    sheet([side[0], *notch, *side[1:]], mat(WALL), (EAST, middle, 0), (90, 0, -90), step=.1, hem=.01)
+    sheet([side[0], *notch, *side[1:]], mat(WALL), (EAST, middle, 0), (90, 0, -90), step=.1, hem=.01, cell=.2)
     padding((WEST, NORTH), (HALO - 1, NORTH), PADS, TEAL)
     padding((HALO + 1, NORTH), (LIFT - 1.05, NORTH), PADS, TEAL)
     padding((LIFT + 1.05, NORTH), (EAST, NORTH), PADS, TEAL)
@@ -159,7 +159,7 @@ def counter():
     flutes([(x + a, y + b) for a, b in pill(w - .26, d - .26, 14)], .06, .08, .98, mat('#3E8380', gloss=.25))
     slab(w - .18, d - .18, ((0, 0), (0, .07), (.012, .095), (.05, .105)), BRASSY, (x, y, 0))
     slab(w - .1, d - .1, ((.1, .958), (.01, .96), (0, .972), (0, .985)), mat(ROSE, gloss=.4), (x, y, 0))
-    surface = slab(w, d, ((.08, -.09), (.02, -.085), (.003, -.065), (0, -.045), (.003, -.025), (.015, -.008), (.04, 0), (.12, 0), (.3, 0), (d / 2, 0)), mat('#E9D5B6', gloss=.5), (x, y, top), n=20)
+    surface = slab(w, d, ((.08, -.09), (.02, -.085), (.003, -.065), (0, -.045), (.003, -.025), (.015, -.008), *((i, 0) for i in (.04, .1, .17, .25, .33, .41, .49, d / 2))), mat('#E9D5B6', gloss=.5), (x, y, top), n=20, cell=.08)
     node('counter_top', [surface], reach=.05)                                                             # takes the gloves' shadows
     plaque('Reception', .15, 1.3, (x, y - d / 2 + .035, .62))
     cylinder(.40, CLERK.z, mat(ROSE, gloss=.3), (CLERK.x, CLERK.y, 0), b=.05, seg=32)                     # the receptionist's step, which brings her to eye level
@@ -243,7 +243,7 @@ def sofa(x, y, yaw):
 
 def low_table(x, y):
     wood = mat('#8A5640', gloss=.3)
-    lathe([(0, 0), (.17, 0), (.06, .04), (.045, .26), (.1, .33), (.42, .35), (.44, .37), (.42, .39), (0, .39)], wood, (x, y, 0), soft=2, seg=32)
+    lathe([(0, 0), (.17, 0), (.06, .04), (.045, .26), (.1, .33), (.42, .35), (.44, .37), (.42, .39), (.32, .39), (.22, .39), (.11, .39), (0, .39)], wood, (x, y, 0), soft=2, seg=32)
     for i, (c, turn) in enumerate(((BLUE, 8), ('#F0B65A', -14))):             # office magazines, ten years old
         as_trim(rbox((.2, .27, .012), mat(c, gloss=.5), (x - .08, y + .02, .397 + .013 * i), (0, 0, turn), r=.004))
     round_collider(x, y, .43, .34, .39, 'Wood')
@@ -276,7 +276,7 @@ def gramophone(x, y):
     """Where the lobby's music comes from. The record is a node of its own: it turns."""
     mark = set(bpy.data.objects)
     wood = mat('#8A5640', gloss=.4)
-    rbox((.80, .52, .74), mat(BLUE, gloss=.3), (0, 0, .45), r=.09, step=.25)
+    rbox((.80, .52, .74), mat(BLUE, gloss=.3), (0, 0, .45), r=.09, step=.12)
     for s in (-1, 1):
         as_trim(plate(arch(.29, .5), .02, mat('#84A3B5', gloss=.3), (s * .17, -.262, .2), b=.008, cell=9), ball(.016, BRASSY, (s * .045, -.28, .42), seg=10))
         for q in (-1, 1):
@@ -309,6 +309,15 @@ def water_cooler(x, y, yaw):
     collider('box', (.38, .38, .95), (0, 0, .48), surface='Plastic')
     collider('box', (.33, .33, .5), (0, 0, 1.24), surface='Plastic')
     group(new_since(mark), (x, y, 0), (0, 0, yaw))
+
+
+def gold_records():
+    """Over the gramophone, the employees' choir."""
+    for i, colour in enumerate(('#E7B46A', ROSE, '#8FB7C9')):
+        o = [plate(rrect(.7, .78, .1), .06, mat('#8A5640', gloss=.4), b=.022, cell=9), *as_trim(plate(rrect(.6, .68, .06), .01, mat('#3F4A72'), (0, -.03, 0), b=.002, cell=9)),
+             disc(.235, .014, mat('#F0C04E', gloss=.9, metal=.7), (0, -.034, .04), (90, 0, 0), b=.005, seg=36), *(torus((0, -.049, .04), r, .0035, mat('#C08A2E', gloss=.8, metal=.7), 'y', 32) for r in (.12, .155, .19)),
+             *as_trim(disc(.085, .004, mat(colour, gloss=.3), (0, -.048, .04), (90, 0, 0), b=.001, seg=24), disc(.014, .003, DARK, (0, -.052, .04), (90, 0, 0), b=.001, seg=10), plate(pill(.2, .045), .006, BRASSY, (0, -.038, -.27), b=.002, cell=9))]
+        on_west(o, -1.72 + .86 * i, 2.2 + .1 * (i == 1), .03)
 
 
 def calm_days():
@@ -389,7 +398,7 @@ def things():
 
 shell(); elevator(); directory(); counter(); honours(); gold_lift()
 window(); rug(); sofa(WINDOW.x, -4.62, 180); low_table(-.55, -3.35); pouf(-1.45, -2.75, ROSE, 1.05); pouf(-1.65, -3.75, BLUE)
-coat_stand(-3.2, -1.0); mint_stand(.12, -3.78); water_cooler(3.2, -4.75, 180); calm_days(); clocks(); portrait(); hat_picture(); greenery()
+coat_stand(-3.2, -1.0); mint_stand(.12, -3.78); water_cooler(3.2, -4.75, 180); calm_days(); gold_records(); clocks(); portrait(); hat_picture(); greenery()
 pouf(3.35, -2.6, BLUE); gramophone(-3.66, -1.75)
 spot('player_start', (-.35, -1.77, 0))
 things()

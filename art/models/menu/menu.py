@@ -22,10 +22,10 @@ def facing(side, far):
 
 def shell():
     floor = [(-WIDE, SOUTH), (WIDE, SOUTH), (WIDE, NORTH), (-WIDE, NORTH)]
-    sheet(floor, mat('#DDBF9B', gloss=.15), rot=(0, 0, 0), holes=[TRAP_OUTLINE])
-    sheet([(x, -y) for x, y in reversed(floor)], mat('#F6E8D0'), (0, 0, HEIGHT), (180, 0, 0), step=.14)
+    inlaid_floor((2 * WIDE, NORTH - SOUTH), (0, (SOUTH + NORTH) / 2), ('#C9A27F', CREAM, '#DDBF9B'), holes=[TRAP_OUTLINE])
+    sheet([(x, -y) for x, y in reversed(floor)], mat('#F6E8D0'), (0, 0, HEIGHT), (180, 0, 0), step=.14, cell=.3)
     for w, x, y, turn in ((2 * WIDE, 0, NORTH, 0), (2 * WIDE, 0, SOUTH, 180), (NORTH - SOUTH, -WIDE, (NORTH + SOUTH) / 2, 90), (NORTH - SOUTH, WIDE, (NORTH + SOUTH) / 2, -90)):
-        sheet([(-w / 2, 0), (w / 2, 0), (w / 2, HEIGHT), (-w / 2, HEIGHT)], mat(WALL), (x, y, 0), (90, 0, turn))
+        sheet([(-w / 2, 0), (w / 2, 0), (w / 2, HEIGHT), (-w / 2, HEIGHT)], mat(WALL), (x, y, 0), (90, 0, turn), cell=.2)
         collider('box', (w, .3, HEIGHT), (0, .15, HEIGHT / 2), surface='Wood')
         group([bpy.context.scene.objects[-1]], (x, y, 0), (0, 0, turn))
     corners = [(-WIDE, NORTH), (WIDE, NORTH), (WIDE, SOUTH), (-WIDE, SOUTH)]
@@ -70,6 +70,13 @@ def postcards():
     for x in (-1.05, 1.05):
         lathe([(0, 0), (.14, 0), (.13, .04), (.07, .12), (.09, .28)], BRASSY, (x, SOUTH + .42, 0), soft=2, seg=16)
     collider('box', (2.6, .62, .46), (0, SOUTH + .42, .23), surface='Clothing')
+
+
+def colleagues():
+    """Portraits on the side walls."""
+    for x, y, *sitter in ((-WIDE, 1.05, '#F0BE6A', '#A88BC9', '#E9B23C', 'bun'), (-WIDE, -.1, '#8FB7C9', '#F0A58C', '#39477F', 'cap'), (-WIDE, -1.25, '#D98E7E', '#7FC2B4', '#6A3A52', 'topper'),
+                          (WIDE, .2, '#9DB8A0', '#F2D2B0', '#B9475C', 'wrap'), (WIDE, -.95, '#E8B7A2', '#F6EAD2', '#3F7568', 'bone')):
+        group(portrait(*sitter), (x * .992, y, 1.62), (0, 0, 90 if x < 0 else -90), 1.1)
 
 
 def stand(side, far, height, tilt, name):
@@ -159,7 +166,7 @@ def logo():
     node('logo', group(name, (0, 0, .45)), (0, NORTH - .24, SUN + 1.38), reach=.15)
 
 
-shell(); sun(); hat_rack(); postcards(); start(); slots(); trap_door(); creature()
+shell(); sun(); hat_rack(); postcards(); colleagues(); start(); slots(); trap_door(); creature()
 plant((2.92, 1.75, 0), '#E9A48C', n=13, size=1.0, seed=3, potr=.25)
 round_collider(2.92, 1.75, .26, 0, .42, 'Stone')
 pouf(-2.7, 1.2, '#6F93A8')

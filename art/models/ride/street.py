@@ -11,14 +11,25 @@ rnd = random.Random(4)
 
 
 def window(x, y, z, w=.9, h=1.4):
-    return as_trim(cutout(arch(w + .24, h + .24, 8), TRIM, (x, y - .02, z - .12)), cutout(arch(w, h, 8), LIT if rnd.random() < .3 else UNLIT, (x, y - .04, z)))
+    """Framed, with glazing bars, on a sill."""
+    bars = [cutout([(-a, -b), (a, -b), (a, b), (-a, b)], TRIM, (x, y - .06, z + c)) for a, b, c in ((.025, h / 2 - .01, h / 2), (w / 2, .025, h - w / 2))]
+    sill = [rbox((w + .4, .26, .1), TRIM, (x, y - .06, z - .14), r=.04, seg=1, step=9)]
+    return as_trim(cutout(arch(w + .24, h + .24, 16), TRIM, (x, y - .02, z - .12)), cutout(arch(w, h, 16), LIT if rnd.random() < .3 else UNLIT, (x, y - .04, z)), *bars, *sill)
+
+
+def front_door(x, w, h, colour):
+    """With a fanlight, a knob and a step."""
+    r = w / 2 - .14
+    return [*as_trim(cutout(arch(w + .26, h + .13, 16), TRIM, (x, -.02, .1)), cutout(arch(w, h, 16), colour, (x, -.04, .1)), cutout(half_sun(0, r, 12), LIT, (x, -.06, .1 + h - w / 2)),
+                     ball(.06, BRASSY, (x + w * .34, -.08, 1.1), seg=8)), rbox((w + .5, .7, .16), TRIM, (x, -.2, .06), r=.05, seg=1, step=9)]
 
 
 def town_house(w, storeys, colour, roof):
     """Faces -Y, with its front on the origin."""
     h = 2.4 * storeys + .6
-    o = [rbox((w, 5, h + .5), mat(colour), (0, 2.5, h / 2 - .25), r=.35, step=1.2), plate(half_sun(0, w / 2 - .15, 12), 4.8, mat(roof, gloss=.2), (0, 2.5, h - .05), b=.15, cell=9),
-         rbox((w + .2, 5.2, .3), TRIM, (0, 2.5, h), r=.14, seg=1, step=9), *as_trim(cutout(circle(.4, 12), TRIM, (0, .08, h + w * .22)), cutout(arch(1.1, 2.0, 8), TEAL, (-w / 4, -.03, .1)))]
+    o = [rbox((w, 5, h + .5), mat(colour), (0, 2.5, h / 2 - .25), r=.35, step=1.2), plate(half_sun(0, w / 2 - .15, 24), 4.8, mat(roof, gloss=.2), (0, 2.5, h - .05), b=.15, cell=9),
+         rbox((w + .2, 5.2, .3), TRIM, (0, 2.5, h), r=.14, seg=1, step=9), *as_trim(cutout(circle(.4, 20), TRIM, (0, .08, h + w * .22)), cutout(circle(.28, 20), UNLIT, (0, .06, h + w * .22))),
+         *front_door(-w / 4, 1.1, 2.0, mat('#2F6B6B' if colour != '#9DB8A0' else '#6A4A6E', gloss=.4))]
     for storey in range(storeys):
         for x in ((w / 4,) if storey == 0 else (-w / 4, w / 4)):
             o += window(x, 0, .85 + 2.4 * storey)
@@ -30,8 +41,10 @@ def lamp_post():
 
 
 def tree():
-    r = rnd.uniform(.8, 1.05)
-    return [lathe([(.18, 0), (.1, .5), (.09, 2.2)], mat('#8A5F50'), soft=1, seg=8), ball(r, mat(rnd.choice(('#4E8B6B', '#6BA37A'))), (0, 0, 1.9 + r), seg=14)]
+    """A trimmed crown of three cushions."""
+    r, leaves = rnd.uniform(.8, 1.05), mat(rnd.choice(('#4E8B6B', '#6BA37A')))
+    cushions = ((0, 0, 1.9 + r, r), (.45 * r, -.3 * r, 1.72 + .75 * r, .62 * r), (-.5 * r, .25 * r, 1.75 + .7 * r, .58 * r))
+    return [lathe([(.18, 0), (.1, .5), (.09, 2.2)], mat('#8A5F50'), soft=1, seg=12), fuse([ball(size, leaves, at, seg=26) for *at, size in cushions], voxel=.09, rounds=8, keep=.4)]
 
 
 def street():
@@ -58,12 +71,18 @@ def front(hole=()):
     return o + plant((2.8, -.8, .15), '#E9A48C', size=1.3, potr=.35)
 
 
+def bare_bricks(x, z, rows):
+    """Where the plaster has come off. Each row is (start, number of bricks)."""
+    return [rbox((.46, .1, .17), mat(BRICKS[(i + k) % 3]), (x + start + .5 * k, -.02, z - .2 * i), r=.03, seg=1) for i, (start, n) in enumerate(rows) for k in range(n)]
+
+
 def house():
     """The whole front, with sun, name and windows."""
     r, foot = 6.2, 3.9
     o = front()
     o += [*as_trim(plate(half_sun(0, r), .4, mat('#B85F57', gloss=.2), (0, -.2, foot), b=.1, cell=9)), tube([(r * math.cos(a), -.4, foot + r * math.sin(a)) for a in np.linspace(0, math.pi, 40)], .18, BRASSY, soft=0, seg=6)]
     o += as_trim(cutout(half_sun(0, 3.7), mat('#F2DDBE'), (0, -.42, foot)), cutout(half_sun(0, 3.1), mat('#F0BE6A', emit=.3), (0, -.46, foot)))
+    o += bare_bricks(-2.9, 3.3, ((.25, 2), (0, 3), (.25, 3), (.5, 1))) + bare_bricks(1.6, 1.15, ((.25, 1), (0, 2), (.25, 2))) + bare_bricks(-3.4, 1.5, ((0, 2), (.25, 1)))
     o += as_trim(*(ball(.17, mat('#FFE9A8', emit=1.1), (r * math.cos(a), -.62, foot + r * math.sin(a)), seg=8) for a in np.pi * (np.arange(21) + .5) / 21))
     o += as_trim(*group(letters('HAVREL', 2.5, ('#FFF1D6', '#F4C45A', '#FFF1D6', '#8FCFD2', '#FFF1D6', '#F4C45A'), depth=.4, b=.08, gap=.32, radius=5), (0, -.6, foot + 4.95)))
     for z in np.arange(2, 29, 3.2):

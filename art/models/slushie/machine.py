@@ -1,4 +1,4 @@
-"""The slushie machine on its cabinet, facing +Y, with a wall 40 cm behind its origin. The chicken's hatch is on that wall."""
+"""The slushie machine on its cabinet, facing +Y, with a wall 40 cm behind its origin. The chicken's door is in that wall."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
@@ -38,13 +38,40 @@ def body():
 
 
 def wall_things():
-    """The chicken's hatch, and the sign over the tank."""
-    door = [(HEN + x, z + COUNTER) for x, z in arch(.44, .86)]
+    """The chicken's door, and the sign over the tank."""
+    deep, w, h = .17, .44, .86                      # deeper than the wall's rail, which passes behind it
+    frame = [(HEN + x, z + COUNTER - .02) for x, z in arch(.54, .93)]
     sign = [(x, z + 1.93) for x, z in pill(.56, .18)]
-    return [plate([(HEN + x, z + COUNTER - .02) for x, z in arch(.52, .92)], .11, mat('#CF9C76', gloss=.3), (0, WALL + .055, 0), b=.02),
-            *as_trim(plate(door, .008, mat('#3A2842', flat=True), (0, WALL + .11, 0), b=.001, cell=9), plate(sign, .03, mat('#B9475C', gloss=.5), (0, WALL + .02, 0), b=.01, cell=9),
-                     plate([(HEN + x, z + 1.72) for x, z in pill(.24, .07)], .016, PIPING, (0, WALL + .12, 0), b=.005, cell=9)),
+    edge = arch(w + .03, h + .015)
+    return [plate(frame, deep, mat('#CF9C76', gloss=.3), (0, WALL + deep / 2, 0), b=.02, hole=[(HEN + x, z + COUNTER) for x, z in arch(w, h)][::-1]), *door_strips(w, h),
+            tube([(HEN - x, WALL + deep, COUNTER + z) for x, z in edge[1:] + edge[:1]], .008, BRASSY, soft=0, seg=6), rbox((w + .1, .1, .014), BRASSY, (HEN, WALL + deep, COUNTER + .005), r=.006),
+            *as_trim(plate(sign, .03, mat('#B9475C', gloss=.5), (0, WALL + .02, 0), b=.01, cell=9), plate([(HEN + x, z + 1.835) for x, z in pill(.27, .08)], .024, PIPING, (0, WALL + deep + .008, 0), b=.008, cell=9)),
             tube([(x, WALL + .036, z) for x, z in sign], .01, BRASSY, closed=True, soft=0, seg=6)]
+
+
+def cup_column():
+    """Paper cups on the wall, beside the door."""
+    x, y = -1.02, WALL + .075
+    cups = [lathe([(.043, 0), (.046, .006), (.042, .012), (.03, .09), (0, .09)], mat((FROTH, CREAM)[i % 2], gloss=.3), (x, y, 1.34 + .034 * i), soft=0, seg=20) for i in range(11)]
+    rails = [tube([(x + .056 * math.cos(a), y + .056 * math.sin(a), z) for z in (1.3, 1.84)], .006, BRASSY, seg=6) for a in np.radians((-10, 90, 190))]
+    return [*cups, *rails, torus((x, y, 1.34), .056, .009, BRASSY, n=24), torus((x, y, 1.83), .056, .009, BRASSY, n=24), plate([(x + a, 1.57 + b) for a, b in rrect(.19, .66, .06)], .024, TEAL, (0, WALL + .012, 0), b=.008, cell=.1)]
+
+
+def door_strips(w, h, n=6):
+    """A strip curtain, which closes behind whoever walks through it."""
+    strips, wide = [cutout(arch(w + .02, h + .01), mat('#4A3450'), (HEN, WALL + .1, COUNTER), (90, 0, 180))], w / n
+    for i in range(n):
+        left = -w / 2 + wide * i
+        rows = []
+        for t in np.linspace(0, 1, 8):
+            row = []
+            for u in np.linspace(.04, .96, 5):
+                x = left + wide * u
+                top = h - w / 2 + math.sqrt(max(0, (w / 2) ** 2 - x * x))
+                row.append((HEN + x, WALL + .115 + .016 * math.sin(math.pi * u) + .012 * (1 - t) * (i % 2), COUNTER + .012 + (top - .012) * t))
+            rows.append(row[::-1])
+        strips.append(loft(rows, mat(('#4F8A7B', '#9DC4B2')[i % 2], gloss=.4), closed=False))
+    return strips
 
 
 def pane(name, parent, cracks=()):
@@ -94,7 +121,7 @@ def nozzles(parent):
     spot('spout', SPOUT, parent=parent)
 
 
-machine = node('machine', cabinet() + body() + wall_things(), reach=.15,
+machine = node('machine', cabinet() + body() + wall_things() + cup_column(), reach=.15,
                eyes=[e for r in (1, 3.5) for e in viewpoints_around((0, 0, 1.3), r) if e.y > -.2 and .9 < e.z < 2.6])
 collider('box', (1.34, .58, COUNTER), (-.15, WALL + .29, COUNTER / 2), parent=machine, surface='Wood')
 collider('box', (.5, .34, .06), (0, .2, COUNTER - .018), parent=machine, surface='Metal_Light')
@@ -105,5 +132,5 @@ collider('box', (.2, .2, .3), (GEARS, -.12, COUNTER + .15), parent=machine, surf
 tank(machine); nozzles(machine); crank('crank', (GEARS, .012, 1.15), machine); crank('broken_crank')
 spot('chicken_place', (HEN, -.04, COUNTER), parent=machine)
 spot('title', (0, WALL + .038, 1.93), (0, 0, 180), machine, width=.48, height=.11)
-spot('hatch_title', (HEN, WALL + .13, 1.72), (0, 0, 180), machine, width=.2, height=.045)
+spot('hatch_title', (HEN, WALL + .194, 1.835), (0, 0, 180), machine, width=.22, height=.05)
 save()

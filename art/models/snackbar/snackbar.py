@@ -41,13 +41,13 @@ def both_sides(part):
 def wall(name, colour, a, b, opening=()):
     """From a to b along the wall, left to right as seen from inside."""
     cut = [(x - a, z) for x, z in opening] if b > a else [(a - x, z) for x, z in reversed(opening)]
-    on_wall([sheet([(0, 0), *cut, (abs(b - a), 0), (abs(b - a), HEIGHT), (0, HEIGHT)], mat(colour), step=.1)], name, a)
+    on_wall([sheet([(0, 0), *cut, (abs(b - a), 0), (abs(b - a), HEIGHT), (0, HEIGHT)], mat(colour), step=.1, cell=.2)], name, a)
 
 
 def shell():
     hatch, split = doorway(RAIL, *HATCH), 4.95
-    sheet([(WEST, SOUTH - .01), (EAST, SOUTH - .01), (EAST, BACK - .2), (WEST, BACK - .2)], mat('#E6CDAA', gloss=.2), rot=(0, 0, 0), step=.1)
-    sheet([(WEST, -NORTH), (EAST, -NORTH), (EAST, -SOUTH), (WEST, -SOUTH)], mat('#F6E8D0'), (0, 0, HEIGHT), (180, 0, 0), step=.2)
+    sheet([(WEST, SOUTH - .01), (EAST, SOUTH - .01), (EAST, BACK - .2), (WEST, BACK - .2)], mat('#E6CDAA', gloss=.2), rot=(0, 0, 0), step=.1, cell=.2)
+    sheet([(WEST, -NORTH), (EAST, -NORTH), (EAST, -SOUTH), (WEST, -SOUTH)], mat('#F6E8D0'), (0, 0, HEIGHT), (180, 0, 0), step=.2, cell=.4)
     w, d = (EAST - WEST) / 14, (NORTH - BACK + .2) / 5
     for i in range(14):
         for j in range(5):
@@ -129,7 +129,7 @@ def door():
 def counter():
     x, w = (LEFT + RIGHT) / 2, RIGHT - LEFT
     rbox((w, BACK - FRONT, .08), TOP, (x, (FRONT + BACK) / 2, COUNTER - .041), r=.038, step=.3)
-    sheet(rrect(w - .07, BACK - FRONT - .07, .01, 2), TOP, (x, (FRONT + BACK) / 2, COUNTER), (0, 0, 0), step=.04)
+    sheet(rrect(w - .07, BACK - FRONT - .07, .01, 2), TOP, (x, (FRONT + BACK) / 2, COUNTER), (0, 0, 0), step=.04, cell=.1)
     rbox((w - .1, .36, COUNTER - .08), mat('#B98563', gloss=.2), (x, BACK - .24, (COUNTER - .08) / 2), r=.03, step=.2)
     padding((LEFT + .05, FRONT + .18), (RIGHT - .05, FRONT + .18), '#3E8380', TEAL, COUNTER - .11, .25)
     for i in range(6):
@@ -158,10 +158,10 @@ def front():
 
 
 def stalk_sign(name, x, y, height, width, colour):
-    """A cream pill for one word, turned to the till."""
+    """A cream pill for one word. Parallel to the counter, so that the word stands upright for whoever looks across it."""
     post((x, y, COUNTER), height - .03, r=.04, colour=colour)
     group([plate(pill(width, .095), .03, PIPING, (0, -.015, 0), b=.01, cell=9), spot(f'{name}_text', (0, -.032, -.002), width=width - .05, height=.06)],
-          (x, y, COUNTER + height), (-12, 0, 180 + .7 * math.degrees(math.atan2(x - TILL, 5.4 - y))))
+          (x, y, COUNTER + height), (-12, 0, 180))
 
 
 def chute_mount():
@@ -175,7 +175,7 @@ def chute_mount():
 
 def controls():
     """OPEN and HELP, each with its word on a stalk; the operator's grille beside them."""
-    for name, x, sign, colour in (('open', 3.6, (3.47, 4.52, .17), '#4F8A7B'), ('help', 3.95, (4.01, 4.54, .31), '#8FA9B8')):
+    for name, x, sign, colour in (('open', 3.6, (3.47, 4.52, .12), '#4F8A7B'), ('help', 3.95, (3.87, 4.54, .16), '#8FA9B8')):
         rbox((.24, .4, .05), mat(colour, gloss=.4), (x, 4.83, COUNTER + .015), r=.022)
         collider('box', (.24, .4, .05), (x, 4.83, COUNTER + .015), surface='Metal_Light')
         spot(f'{name}_lever_place', (x, 4.83, COUNTER + .04))
@@ -230,7 +230,7 @@ def cake_stand():
 # ---------------------------------------------------------------- across the rail
 def now_serving():
     on_wall([plate(rrect(.84, .56, .14), .08, TRIM, (0, -.04, 0), b=.03, cell=.2), *as_trim(plate(rrect(.72, .44, .09), .01, DARK, (0, -.08, 0), b=.003, cell=9)),
-             spot('serving_text', (0, -.088, .135), width=.62, height=.09), spot('serving_number', (0, -.088, -.06), width=.4, height=.3)], 'south', 4.25, 2.2)
+             spot('serving_text', (0, -.088, .135), width=.62, height=.09), spot('serving_number', (0, -.088, -.06), width=.4, height=.3)], 'south', 4.5, 2.2)
 
 
 def poster(wall_name, along, z, ground, shapes):
@@ -242,7 +242,7 @@ def posters():
     """Food that the bar doesn't sell."""
     def bar(w, h, z):
         return [(a, b + z) for a, b in rrect(w, h, h / 2.2)]
-    poster('south', 5.55, 1.5, '#F4D5A6', [(bar(.42, .09, .25), '#D9A066'), (bar(.46, .05, .325), '#6BA37A'), (bar(.43, .07, .385), '#7A4A3A'), (bar(.44, .035, .44), HONEY),
+    poster('north', .74, 1.5, '#F4D5A6', [(bar(.42, .09, .25), '#D9A066'), (bar(.46, .05, .325), '#6BA37A'), (bar(.43, .07, .385), '#7A4A3A'), (bar(.44, .035, .44), HONEY),
                                           ([(a, b + .465) for a, b in half_sun(0, .21, 16)], '#D9A066')])
     poster('east', 3.1, 1.5, '#CFE4DA', [([(0, .14), (.12, .46), (-.12, .46)], '#D9A066'), (circle(.13, 20, 0, .52), '#F2A7B8'), (circle(.1, 20, 0, .66), '#FFF4E0'), (circle(.03, 12, .02, .78), BERRY)])
     poster('west', 3.1, 1.5, '#8FA9B8', [(circle(.21, 24, 0, .45), '#D9A066'), (circle(.18, 24, 0, .46), '#F2A7B8'), (circle(.065, 16, 0, .45), '#8FA9B8')])
@@ -333,7 +333,7 @@ dark_box('tunnel_west', (WEST - .2, RAIL, 0), (1.6, 1.5, 2.7), 90)
 dark_box('tunnel_east', (EAST + .2, RAIL, 0), (2.6, 2.1, 2.7), -90)
 node('snackbar_glow', pendant('kitchen_lamp', (2.9, 6.05, HEIGHT), .6, ROSE))
 
-spot('trainer_place', (4.62, 3.3, 0), (0, 0, 36))
+spot('trainer_place', (5.02, 3.3, 0), (0, 0, 42))
 spot('cashier_place', (*CASHIER, 0), (0, 0, 131))
 spot('sandwich_place', (3.02, 4.57, COUNTER + .004), (0, 0, 170))
 spot('jar_place', (3.22, 4.64, COUNTER + .004), (0, 0, 190))

@@ -38,11 +38,11 @@ def gate_line(n=12):
 def shell():
     w, d, gate = EAST - WEST, NORTH - SOUTH, gate_line()
     floor = [(WEST, SOUTH), (EAST, SOUTH), (EAST, NORTH), (WEST, NORTH)]
-    sheet(floor, mat(FLOOR, gloss=.12), rot=(0, 0, 0))
-    sheet([(x, -y) for x, y in reversed(floor)], mat('#F6E8D0'), (0, 0, HEIGHT), (180, 0, 0), step=.14)
-    sheet([(WEST, 0), *gate, (EAST, 0), (EAST, HEIGHT), (WEST, HEIGHT)], mat(WALL), (0, NORTH, 0))
+    inlaid_floor((w, d), (0, (SOUTH + NORTH) / 2), ('#CBA98A', CREAM, FLOOR))
+    sheet([(x, -y) for x, y in reversed(floor)], mat('#F6E8D0'), (0, 0, HEIGHT), (180, 0, 0), step=.14, cell=.3)
+    sheet([(WEST, 0), *gate, (EAST, 0), (EAST, HEIGHT), (WEST, HEIGHT)], mat(WALL), (0, NORTH, 0), cell=.2)
     for name, size in (('south', w), ('west', d), ('east', d)):
-        wall = sheet([(-size / 2, 0), (size / 2, 0), (size / 2, HEIGHT), (-size / 2, HEIGHT)], mat(WALL), step=.1)
+        wall = sheet([(-size / 2, 0), (size / 2, 0), (size / 2, HEIGHT), (-size / 2, HEIGHT)], mat(WALL), step=.1, cell=.2)
         on_wall([wall], name, 0 if name == 'south' else (NORTH + SOUTH) / 2, 0)
     left, right = GATE[0] - GATE[1] / 2 - .1, GATE[0] + GATE[1] / 2 + .1
     for a, b in (((WEST, NORTH), (left, NORTH)), ((right, NORTH), (EAST, NORTH)), ((EAST, NORTH), (EAST, SOUTH)), ((EAST, SOUTH), (CAR + 1.12, SOUTH)), ((CAR - 1.12, SOUTH), (WEST, SOUTH)), ((WEST, SOUTH), (WEST, NORTH))):
@@ -77,7 +77,7 @@ def bench():
     flutes([(x + a, y + b) for a, b in pill(w - .3, d - .3, 14)], .1, .08, top - .07, mat('#C98273', gloss=.2))
     plate(pill(w - .12, d - .12, 14), .03, mat(TEAL, gloss=.4), (x, y, top - .095), (0, 0, 0), b=.012, cell=9)
     plate(pill(w, d, 14), .09, TOP, (x, y, top - .045), (0, 0, 0), b=.04, cell=9)
-    sheet(pill(w - .09, d - .09, 10), TOP, (x, y, top + .0008), (0, 0, 0), step=.05)
+    sheet(pill(w - .09, d - .09, 10), TOP, (x, y, top + .0008), (0, 0, 0), step=.05, cell=.1)
     plate(pill(w - .2, d - .2, 10), .08, mat('#A9665C'), (x, y, .05), (0, 0, 0), b=.02, cell=9)
     collider('convex', [(a * k, b * k, z) for k, z in ((1, -.07), (1, -.03), (.985, 0)) for a, b in pill(w, d, 6)], BENCH, surface='Wood')
     collider('convex', [(a, b, z) for a, b in pill(w - .16, d - .16, 4) for z in (0, top - .05)], (x, y, 0), surface='Wood')
@@ -121,7 +121,7 @@ def phone():
     foot = Vector((x - .24, y + .08, BENCH.z))
     lathe([(0, 0), (.12, 0), (.125, .02), (.09, .045), (.035, .07), (.024, .12), (.024, .2), (0, .2)], mat(TEAL, gloss=.5), foot, soft=2, seg=24)
     lathe([(0, 0), (.1, .01), (.14, .06), (.14, .1)], mat(TEAL, gloss=.5), foot + Vector((-.025, .11, .28)), (78, 0, 14), soft=2, seg=24)
-    tube([foot + Vector((.1 + .012 * i, .03 * math.sin(i * 1.6), .04 + .022 * math.cos(i * 1.6))) for i in range(13)], .006, DARK, seg=5, soft=2)
+    tube([foot + Vector(q) for q in ((.09, .02, .02), (.13, .05, .007), (.18, .03, .007), (.23, 0, .02))], .007, DARK, seg=6)
     spot('operator_place', foot + Vector((0, 0, .3)), (-12, 0, 14))
     round_collider(foot.x, foot.y + .03, .13, BENCH.z, BENCH.z + .44, 'Metal_Light')
 
@@ -321,7 +321,18 @@ def portrait(y, cup, band, ground):
     on_wall(o, 'east', y, 1.55)
 
 
-shell(); bench(); board(); phone(); tray(); ball_ring((-.37, -.68, BENCH.z)); blackboard(); shelves(); bin_(); clock(); lockers(); car(); solid_shell()
+def aprons():
+    """One for each size of employee, on the wall's rail."""
+    for y, size, colour in ((1.72, 1.0, ROSE), (1.12, .78, '#E9B85A'), (.7, .36, BLUE)):
+        bib = smooth_line([(.12, 0), (.13, -.13), (.21, -.2), (.25, -.34), (.23, -.6), (.13, -.64), (-.13, -.64), (-.23, -.6), (-.25, -.34), (-.21, -.2), (-.13, -.13), (-.12, 0)], 3)
+        line = [(a * size, b * size) for a, b in reversed(bib)]
+        o = [plate(line, .03, mat(colour, gloss=.15), (0, -.115, 0), b=.012, cell=.1), ball(.022, BRASSY, (0, -.1, .1 * size), seg=10),
+             tube([(-.11 * size, -.115, -.01), (-.05 * size, -.12, .1 * size), (.05 * size, -.12, .1 * size), (.11 * size, -.115, -.01)], .009, PIPING, seg=6),
+             *as_trim(cutout([(a * size, b * size - .42 * size) for a, b in half_sun(0, .11, 16)], PAPER, (0, -.133, 0)), cutout([(a * size, b * size - .42 * size) for a, b in half_sun(0, .07, 16)], mat('#E7B46A'), (0, -.136, 0)))]
+        on_wall(o, 'east', y, 1.12 - .06 * size)
+
+
+shell(); bench(); board(); phone(); tray(); ball_ring((-.37, -.68, BENCH.z)); blackboard(); shelves(); bin_(); clock(); aprons(); lockers(); car(); solid_shell()
 porthole(-1.9, sun=False); porthole(.3, sun=True)
 portrait(.9, '#CF4A72', '#FFF1D6', '#9DB8A0'); portrait(-.3, '#E9B85A', '#FFF4E0', BLUE); portrait(-1.5, '#CFE4DA', '#4F8A7B', ROSE)
 pouf(-3.35, -2.4, BLUE, 1.05)

@@ -10,7 +10,7 @@ internal sealed class CaptionView(QuadRenderer quads)
     const float HIDE_ABOVE = 0.999f;
 
     // Letter sizes in layout units, with a gap for the same reason. Smaller letters are unreadable.
-    const float SHOW_BELOW_LETTERS = 8, HIDE_ABOVE_LETTERS = 9;
+    const float SHOW_BELOW_LETTERS = 14, HIDE_ABOVE_LETTERS = 15;
 
     /// <summary>Seconds for which letters may be too small. A bubble that grows or shrinks takes less.</summary>
     const float MAX_TIME_TOO_SMALL = 0.3f;
@@ -145,7 +145,8 @@ internal sealed class CaptionView(QuadRenderer quads)
         using var painter = _image.Paint(Size, scale);
         painter.Canvas.Translate(Size.X / 2, Size.Y / 2);
         using var bubble = BubbleShape(Size / 2 - new Vector2(MARGIN), new Vector2(MathF.Cos(tailAngle), MathF.Sin(tailAngle)));
-        painter.Canvas.DrawPath(bubble, painter.Stroke(OverlayColors.Ink, 7));
+        // A faint rim instead of an outline: it should look like the bubbles in the room.
+        painter.Canvas.DrawPath(bubble, painter.Stroke(OverlayColors.Ink.WithAlpha(50), 6));
         painter.Canvas.DrawPath(bubble, painter.Stroke(caption.Background.ToSkia(), 3));
         painter.Canvas.DrawPath(bubble, painter.Fill(caption.Background.ToSkia()));
         painter.Text(_text, 0, 0, caption.Label.Color.ToSkia(), TextAlign.Center);

@@ -8,7 +8,7 @@ internal static class SceneUniforms
     public const int ROW_COUNT = FIRST_LIGHT_ROW + 3 * MAX_LIGHTS + 1;
 
     const int FOG_COLORS = 4;
-    const int FIRST_FOG_ROW = 12;
+    const int FIRST_FOG_ROW = 13;
     const int FIRST_LIGHT_ROW = FIRST_FOG_ROW + FOG_COLORS;
 
     /// <returns>The number of lights written.</returns>
@@ -22,6 +22,7 @@ internal static class SceneUniforms
         rows[7] = SceneLighting.GroundColor.ToLinear() * SceneLighting.AmbientIntensity;
         rows[8] = new Vector4(SceneLighting.KeyColor.ToLinear().AsVector3(), SceneLighting.ReflectionIntensity);
         rows[9] = new Vector4(SceneLighting.KeyDirection.Normalized(), SceneLighting.KeyIntensity);
+        rows[10] = new Vector4(SceneLighting.KeyBounce);
         WriteFog(rows);
         rows[FIRST_LIGHT_ROW..].Clear();
         return WriteLights(rows[FIRST_LIGHT_ROW..], lights, view.Eye);
@@ -37,8 +38,8 @@ internal static class SceneUniforms
         var isLinear = kind == FogKind.Linear;
         // For exponential fog the gradient ends where the fog is all but opaque.
         var (start, end) = isLinear ? (SceneLighting.FogStart, SceneLighting.FogEnd) : (0, (kind == FogKind.ExponentialSquared ? 2 : 4) / density);
-        rows[10] = new Vector4(start, 1 / Math.Max(0.001f, end - start), density * (kind == FogKind.ExponentialSquared ? MathF.Sqrt(LOG2_E) : LOG2_E), kind == FogKind.ExponentialSquared ? 1 : 0);
-        rows[11] = new Vector4(isLinear ? 0 : 1, 0, 0, 0);
+        rows[11] = new Vector4(start, 1 / Math.Max(0.001f, end - start), density * (kind == FogKind.ExponentialSquared ? MathF.Sqrt(LOG2_E) : LOG2_E), kind == FogKind.ExponentialSquared ? 1 : 0);
+        rows[12] = new Vector4(isLinear ? 0 : 1, 0, 0, 0);
 
         // The keyword is applied here, not in a shader variant: switching it would otherwise compile every shader anew in mid-play.
         var gradient = Shader.HasKeyword(Surface.GRADIENT_FOG) ? SceneLighting.FogGradient : null;

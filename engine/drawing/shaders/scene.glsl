@@ -5,6 +5,7 @@ layout(std140) uniform Scene {
     vec4 sky, equator, ground;
     vec4 key;               // key light colour; w: reflection intensity
     vec4 toKey;             // direction to the key light; w: its intensity
+    vec4 keyBounce;         // x: the share of the key light that comes back from the far side
     vec4 fogParams;         // x: start, y: 1 / (end - start), z: density, w: 1 for exponential squared
     vec4 fogMode;           // x: 0 linear, 1 exponential
     vec4 fog[4];            // colour at the start, then the change over each third; w: opacity
@@ -16,17 +17,14 @@ layout(std140) uniform Scene {
 
 vec4 toClip(vec3 worldPos) { return eyeProjection * vec4(worldPos - eye.xyz, 1); }
 
-// Fraction of the key light that is bounced back.
-const float KEY_BOUNCE = 0.8;
-
 vec3 trilight(float up) {
     return sky.rgb * max(up, 0) + ground.rgb * max(-up, 0) + equator.rgb * (1 - abs(up));
 }
 
 vec3 diffuseLight(vec3 worldPos, vec3 normal) {
-    // The key light is bounced back from the far side, so that a room isn't dull when the player turns round.
+    // What is bounced back keeps a room from being dull when the player turns round.
     float above = normal.y * toKey.y + 0.25, around = dot(normal.xz, toKey.xz);
-    vec3 light = trilight(normal.y) + key.rgb * (toKey.w / 1.25 * max(above + max(around, -KEY_BOUNCE * around), 0));
+    vec3 light = trilight(normal.y) + key.rgb * (toKey.w / 1.25 * max(above + max(around, -keyBounce.x * around), 0));
 #ifdef LIGHT_COUNT
     for (int i = 0; i < LIGHT_COUNT; i++) {
         vec3 toLight = lightPosition[i].xyz - worldPos;

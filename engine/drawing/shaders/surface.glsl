@@ -53,6 +53,12 @@ View viewOf(inout Surface surface) {
     return View(toEye, facing, fogColor);
 }
 
+// Deepens the shade, and eases off towards white, so that bright tiles keep their form. The hue stays.
+vec3 grade(vec3 color) {
+    float top = min(max(color.r, max(color.g, color.b)), 2.2);
+    return color * (top + 0.6) / (top * (1.2 * top - 0.23) + 0.853);
+}
+
 void shadeVertex(Surface surface, View view, vec3 light) {
     vec4 shade = vertexBakedLight();
     vec3 base = surface.color.rgb, toEye = view.toEye;
@@ -71,7 +77,7 @@ void shadeVertex(Surface surface, View view, vec3 light) {
     vec3 glow = mix(base, _EmissionColor.rgb, _EmissionColor.a) * emit;
     float litFraction = (1 - flatness) * (1 - 0.65 * clamp(2 * max(glow.r, max(glow.g, glow.b)), 0, 1));
     glow += _EmissionColor.rgb * (_EmissionColor.a * (1 - hasEmissiveVertices));
-    lit = lit * litFraction + glow + surface.glow + base * (flatness * (1 - isEmissive));
+    lit = grade(lit) * litFraction + glow + surface.glow + base * (flatness * (1 - isEmissive));
     lit += _HighlightColor.rgb * (_HighlightColor.a * 0.12);
 
     // A rim glow that begins at `spread` from the silhouette and is full `softness` nearer to it.

@@ -220,7 +220,11 @@ internal sealed class EmulatedBody
 
         // The hand follows a downward look to stay out of the way, and lags behind an upward one.
         var tilt = Rotations.Euler(Pitch > 0 ? 1.2f * Pitch : Pitch / 2, 0, 0);
-        var tilted = Vector3.Transform(new Vector3(0.36f, -0.3f, 0.48f), tilt);
+        var tilted = Vector3.Transform(new Vector3(0.4f, -0.34f, 0.48f), tilt);
+        // Before anything near, both hands keep to the corners of the view, or they would hide what could be read or taken.
+        if (IsInTheWay(tilted) || IsInTheWay(tilted with { X = -tilted.X }))
+            tilted = Vector3.Transform(new Vector3(0.42f, -0.44f, 0.4f), tilt);
+
         // Pull it in to the chest rather than lower it to where it would sweep items off a table.
         var scale = MIN_HEIGHT / Math.Min(tilted.Y, MIN_HEIGHT);
         var rest = tilted with { Y = scale * tilted.Y, Z = Math.Max(MIN_FORWARD, scale * tilted.Z) };
@@ -231,6 +235,8 @@ internal sealed class EmulatedBody
         var palm = Vector3.Transform(new Vector3(0.05f, -0.6f, 0.8f), handTilt);
         var pose = Torso.ToParent(new AnchoredPose(Anchor.Torso, rest + sway, fingers, palm).PoseOf(arm));
         return pose with { Position = Queries.SweepHand(ShoulderOf(arm), pose.Position) };
+
+        bool IsInTheWay(Vector3 hand) => Queries.IsAnythingBehind(View.Position, Torso.ToParent(hand));
     }
 
     /// <summary>Starts a gesture. Returns null if an arm that it needs is busy with another.</summary>

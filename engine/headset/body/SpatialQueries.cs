@@ -26,6 +26,16 @@ internal sealed class SpatialQueries
         return to;
     }
 
+    /// <summary>Whether a hand hides anything solid near the player. The points are in room space.</summary>
+    public bool IsAnythingBehind(Vector3 eyes, Vector3 hand)
+    {
+        const float RANGE = 1.9f;               // metres from the eyes: the floor is farther away
+        const float HAND_RADIUS = 0.07f;
+        var direction = (hand - eyes).Normalized();
+        var end = eyes + RANGE * direction;
+        return SweepHand(hand + HAND_RADIUS * direction, end, HAND_RADIUS) != end;
+    }
+
     /// <summary>Whether a thing that is let go at an upright surface comes to rest close by, as beside a cup on a table.</summary>
     public bool HasSupportBelow(GazeHit surface)
     {

@@ -52,6 +52,7 @@ internal abstract class RoomBuilder : SceneBuilder
             _LocalBounds = LocalBounds,
         });
         floor.Add(new FloorAudio());
+        floor.Add(new StandingShadows());
         // Items left on this floor are saved under this id.
         floor.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>($"Floor_{Data.Name}") });
         BuildEach(Populate, () => PlaceLighting(floor));

@@ -16,7 +16,7 @@ internal static class ArmBuilder
         {
             _color = Color.Hex("#4A50A8"),
             _shading = new Shading(Gloss: 0.2f, Rim: 0.15f),
-            _radius = 0.028f,
+            _radius = 0.032f,
             _sides = 8,
             _segments = 12,
         });
@@ -32,7 +32,7 @@ internal static class ArmBuilder
             _StartHandle = Handle("Arm start handle", MovementData.MovementAxis.Z, distance: 0.3f, new(dampingRatio: 0.6f, frequency: 22)),
             _EndHandle = Handle("Arm end handle", MovementData.MovementAxis.NegZ, distance: 0.18f, new(dampingRatio: 0.8f, frequency: 60)),
         });
-        sleeve.Object.Add(new SleeveSeeThrough { _Renderer = sleeve.Renderer, _Limb = limb, _controller = controller });
+        sleeve.Object.Add(new SleeveFade { _Renderer = sleeve.Renderer, _Limb = limb });
         sleeve.Object.Add(new HiddenWithHands(sleeve.Renderer));
         return limb;
 

@@ -7,7 +7,9 @@ using Vorlix.InteractionSystem;
 internal sealed class BodyOcclusion : Component
 {
     /// <summary>Low, because several layers of cloth lie behind each other.</summary>
-    const float OPACITY = 0.22f;
+    const float MIN_OPACITY = 0.22f;
+
+    const float FADE_SPEED = 5;             // opacity per second
 
     /// <summary>The sine of the downward pitch from which the body is in view.</summary>
     const float MIN_LOOK_DOWN = 0.6f;
@@ -19,12 +21,12 @@ internal sealed class BodyOcclusion : Component
     const float WAIST_RADIUS = 0.22f, SEARCH_RADIUS = 0.65f;
 
     readonly Collider[] _found = new Collider[32];
+    readonly List<Renderer> _parts = [];
     uint _layers;
-
-    public bool IsInTheWay { get; private set; }
+    float _opacity = 1;
 
     /// <summary>Makes a part of the body fade along.</summary>
-    public void Fade(Renderer part) => part.Object.Add(new FadingPart { _Renderer = part, _minOpacity = OPACITY, _Occlusion = this });
+    public void Fade(Renderer part) => _parts.Add(part);
 
     protected override void OnCreate() => _layers = Layers.Mask(GameLayers.INTERACTABLE, GameLayers.NO_HAND_PUSH);
 
@@ -32,8 +34,15 @@ internal sealed class BodyOcclusion : Component
     {
         var player = Player.instance!;
         var head = player.Head.Transform;
-        IsInTheWay = -head.Forward.Y > MIN_LOOK_DOWN && player._FannyPack is not { IsOpen: true }
+        var isInTheWay = -head.Forward.Y > MIN_LOOK_DOWN && player._FannyPack is not { IsOpen: true }
             && (player.Transform.PointToLocal(head.Position).Y < CROUCH_HEIGHT * Headset.STANDING_HEIGHT || HidesAnything(player));
+        var opacity = Scalars.Towards(_opacity, isInTheWay ? MIN_OPACITY : 1, FADE_SPEED * Time.UnscaledDelta);
+        if (opacity == _opacity)
+            return;
+
+        _opacity = opacity;
+        foreach (var part in _parts)
+            part.Properties.Set(ShaderProperty.VISIBILITY, opacity);
     }
 
     bool HidesAnything(Player player)
@@ -52,12 +61,5 @@ internal sealed class BodyOcclusion : Component
         }
 
         return false;
-    }
-
-    sealed class FadingPart : SeeThrough
-    {
-        internal required BodyOcclusion _Occlusion;
-
-        protected override bool CoversTarget() => _Occlusion.IsInTheWay;
     }
 }

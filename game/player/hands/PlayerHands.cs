@@ -80,7 +80,6 @@ internal static class PlayerHands
 
         var skin = rig.GetInChildren<SkinnedRenderer>() ?? rig.Add(new SkinnedRenderer());
         skin.Object.Add(new PlayerHandRenderer { _HandInteractor = hand, _Renderer = skin });
-        skin.Object.Add(new SeeThrough { _Renderer = skin, _controller = hand.controller });
         skin.Object.Add(new WettableObject { _WettableProperty = hand.Object.Add(new WettableProperty { _FollowTarget = hand.FollowTarget }), _Renderers = [skin] });
     }
 

@@ -45,11 +45,9 @@ internal sealed class WaffleHandSkinBehavior : HandSkinBehaviorBase
 
     protected override IEnumerator BehaviorRoutine()
     {
-        var (butter, hand) = (_ButterArt!.Object.Get<Renderer>(), _HandRenderer.Object.Get<SeeThrough>());
         while (true)
         {
             Slide(Time.Delta * _maxMoveSpeed);
-            butter?.Properties.Set(ShaderProperty.VISIBILITY, hand?.Opacity ?? 1);
             yield return null;
         }
     }

@@ -29,6 +29,8 @@ internal static class AmbientManager
             float.Lerp(from.reflectionIntensity, to.reflectionIntensity, amount));
         SceneLighting.KeyColor = Color.Lerp(from.keyColor, to.keyColor, amount);
         SceneLighting.KeyIntensity = float.Lerp(from.keyIntensity, to.keyIntensity, amount);
+        SceneLighting.KeyBounce = float.Lerp(from.keyBounce, to.keyBounce, amount);
+        SceneLighting.KeyDirection = Vector3.Lerp(from.keyDirection, to.keyDirection, amount);
     }
 
     /// <summary>Also fades the key light.</summary>
@@ -37,6 +39,8 @@ internal static class AmbientManager
         FadeLighting(time, to.ambientSkyColor, to.ambientEquatorColor, to.ambientGroundColor, to.ambientIntensity, to.reflectionIntensity);
         Tween.Value(SceneLighting.KeyColor, to.keyColor, time, static color => SceneLighting.KeyColor = color).Ease(FADE_EASE).Id(TWEEN_ID);
         Tween.Value(SceneLighting.KeyIntensity, to.keyIntensity, time, static value => SceneLighting.KeyIntensity = value).Ease(FADE_EASE).Id(TWEEN_ID);
+        Tween.Value(SceneLighting.KeyBounce, to.keyBounce, time, static value => SceneLighting.KeyBounce = value).Ease(FADE_EASE).Id(TWEEN_ID);
+        Tween.Value(SceneLighting.KeyDirection, to.keyDirection, time, static direction => SceneLighting.KeyDirection = direction).Ease(FADE_EASE).Id(TWEEN_ID);
     }
 
     /// <param name="tweenId">The fade replaces only the tweens with this id.</param>

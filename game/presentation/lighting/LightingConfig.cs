@@ -51,9 +51,14 @@ internal sealed class LightingConfig
         return this;
     }
 
-    public LightingConfig WithKey(string color, float intensity)
+    /// <param name="color">As hexadecimal digits.</param>
+    /// <param name="intensity">Beside an ambient light of about 0.7.</param>
+    /// <param name="bounce">The share that comes back from the far side. The smaller, the clearer the light's direction.</param>
+    /// <param name="from">Towards the light. By default it comes from over the left shoulder of a player who looks ahead on arrival.</param>
+    public LightingConfig WithKey(string color, float intensity, float bounce = 0.8f, Vector3? from = null)
     {
-        (_EnvironmentSettings.keyColor, _EnvironmentSettings.keyIntensity) = (Color.Hex(color), intensity);
+        var settings = _EnvironmentSettings;
+        (settings.keyColor, settings.keyIntensity, settings.keyBounce, settings.keyDirection) = (Color.Hex(color), intensity, bounce, from ?? settings.keyDirection);
         return this;
     }
 
@@ -189,6 +194,7 @@ internal sealed class LightingConfig
         {
             (to.ambientSkyColor, to.ambientEquatorColor, to.ambientGroundColor) = (from.ambientSkyColor, from.ambientEquatorColor, from.ambientGroundColor);
             (to.ambientIntensity, to.reflectionIntensity, to.keyColor, to.keyIntensity) = (from.ambientIntensity, from.reflectionIntensity, from.keyColor, from.keyIntensity);
+            (to.keyBounce, to.keyDirection) = (from.keyBounce, from.keyDirection);
         }
 
         if (!overrideFog)

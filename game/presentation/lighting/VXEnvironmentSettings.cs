@@ -15,7 +15,10 @@ internal sealed class VXEnvironmentSettings
     /// <summary>The key light is applied, blended and overridden together with the ambient light.</summary>
     public Color keyColor = Color.WHITE;
 
-    public float keyIntensity;
+    public float keyIntensity, keyBounce = 0.8f;
+
+    /// <summary>Towards the key light. Shadows are thrown the other way.</summary>
+    public Vector3 keyDirection = new(-0.75f, 0.75f, -0.3f);
 
     public bool useFog;
     public Color fogColor = Color.WHITE;

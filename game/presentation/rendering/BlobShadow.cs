@@ -1,20 +1,29 @@
-/// <summary>A soft blob shadow on the surface below a moving object. It shows the player how high the object is.</summary>
+/// <summary>
+/// A soft shadow on the surface below an object, thrown aside by the key light. It shows the player what the object stands on, or how
+/// high it is.
+/// </summary>
 internal sealed class BlobShadow : Component
 {
-    const float MAX_HEIGHT = 1.2f;                 // metres above the ground at which the shadow vanishes
-    const float SURFACE_OFFSET = 0.003f;                // metres above the ground, against z-fighting
-    const float SIZE_SCALE = 1.3f;                // shadow size relative to the object
-    const float MAX_ALPHA = 0.5f;
+    const float MAX_HEIGHT = 1.2f;                  // metres above the ground at which the shadow vanishes
+    const float SURFACE_OFFSET = 0.003f;            // metres above the ground, against z-fighting
+    const float SIZE_SCALE = 1.45f;                 // shadow size relative to the object
+    const float MAX_ALPHA = 0.8f;
+
+    // Metres to the side: for each metre of the object's height, and at most. A longer shadow would reach beyond the table.
+    const float THROW = 0.7f, MAX_THROW = 0.15f;
 
     readonly RaycastHit[] _hits = new RaycastHit[8];
     Renderer _renderer = null!;
     Bounds _localBounds = Bounds.EMPTY;
     int _lastVersion = -1;
-    Vector3 _lastCentre, _lastUp;
+    Vector3 _lastCentre, _lastUp, _lastKey;
     bool _isRound;
 
     /// <summary>Local bounds to shade besides those of the mesh renderers, for a skinned model.</summary>
     public Bounds Footprint { get; init; } = Bounds.EMPTY;
+
+    /// <summary>Its colliders may belong to something else, so only what is right below its lowest point counts as ground.</summary>
+    public bool IsFixed { get; init; }
 
     protected override void OnCreate()
     {
@@ -32,34 +41,35 @@ internal sealed class BlobShadow : Component
 
     protected override void OnLate()
     {
-        if (Transform.Version == _lastVersion)
+        var key = SceneLighting.KeyDirection;
+        if (Transform.Version == _lastVersion && key == _lastKey)
             return;
 
         var centre = Transform.PointToWorld(_localBounds.Centre);
         // A round object that only spins in place keeps its shadow as it is.
-        var hasOnlySpun = _lastVersion >= 0 && _isRound && IsNearlyEqual(centre, _lastCentre) && IsNearlyEqual(Transform.Up, _lastUp);
+        var hasOnlySpun = _lastVersion >= 0 && key == _lastKey && _isRound && IsNearlyEqual(centre, _lastCentre) && IsNearlyEqual(Transform.Up, _lastUp);
         _lastVersion = Transform.Version;
         if (hasOnlySpun)
             return;
 
-        (_lastCentre, _lastUp) = (centre, Transform.Up);
-        var hasGround = FindGround(centre, out var ground);
+        (_lastCentre, _lastUp, _lastKey) = (centre, Transform.Up, key);
+        // Half the object's sides, in the world.
+        var size = _localBounds.Size * Transform.Scale / 2;
+        var (x, y, z) = (Transform.Right * size.X, Transform.Up * size.Y, Transform.Forward * size.Z);
+        var halfHeight = MathF.Abs(x.Y) + MathF.Abs(y.Y) + MathF.Abs(z.Y);
+        var hasGround = FindGround(IsFixed ? centre - new Vector3(0, halfHeight - 0.02f, 0) : centre, out var ground);
         _renderer.Enabled = hasGround;
         if (!hasGround)
             return;
 
-        // Align the shadow with the object's longest horizontal extent.
-        var size = _localBounds.Size * Transform.Scale;
-        var (x, y, z) = (Transform.Right * size.X, Transform.Up * size.Y, Transform.Forward * size.Z);
-        var along = Longest(x, Longest(y, z)).Normalized();
-        var across = Vector3.Cross(Vector3.UnitY, along);
-        var height = Math.Max(0, centre.Y - ground.Point.Y - Extent(Vector3.UnitY) / 2);
+        var height = Math.Max(0, centre.Y - ground.Point.Y - halfHeight);
+        var aside = -(key with { Y = 0 }).Normalized() * Math.Min(MAX_THROW, 2 * THROW * halfHeight);
+        var (along, length, width) = Ellipse(x, y, z, aside / 2);
         var nearness = 1 - Math.Min(1, height / MAX_HEIGHT);
-        _renderer.Transform.SetPose(ground.Point + ground.Normal * SURFACE_OFFSET, Rotations.FromTo(Vector3.UnitY, ground.Normal) * Rotations.Look(along));
-        _renderer.Transform.LocalScale = new Vector3(Extent(across), 1, Extent(along)) * (SIZE_SCALE + height);
+        var position = ground.Point with { X = centre.X, Z = centre.Z } + aside / 2 * (1 + height / Math.Max(halfHeight, 0.01f));
+        _renderer.Transform.SetPose(position + ground.Normal * SURFACE_OFFSET, Rotations.FromTo(Vector3.UnitY, ground.Normal) * Rotations.Look(along));
+        _renderer.Transform.LocalScale = 2 * (SIZE_SCALE + height) * new Vector3(width, 0, length) + Vector3.UnitY;
         _renderer.Color = Color.WHITE.WithAlpha(MAX_ALPHA * nearness * nearness);
-
-        float Extent(Vector3 axis) => MathF.Abs(Vector3.Dot(x, axis)) + MathF.Abs(Vector3.Dot(y, axis)) + MathF.Abs(Vector3.Dot(z, axis));
     }
 
     protected override void OnDisable() => _renderer.Enabled = false;
@@ -71,15 +81,23 @@ internal sealed class BlobShadow : Component
     // The tolerance is about a third of a millimetre.
     static bool IsNearlyEqual(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < 1e-7f;
 
-    static Vector3 Longest(Vector3 a, Vector3 b)
+    /// <summary>The ellipse on the ground that fits round a box and its throw, which are given by half their sides: its long direction, and half its length and width.</summary>
+    static (Vector3 Along, float Length, float Width) Ellipse(Vector3 x, Vector3 y, Vector3 z, Vector3 aside)
     {
-        (a.Y, b.Y) = (0, 0);
-        return a.LengthSquared() > b.LengthSquared() ? a : b;
+        // The eigenvectors of the sides' covariance.
+        var (xx, xz, zz) = (0f, 0f, 0f);
+        foreach (var side in (ReadOnlySpan<Vector3>)[x, y, z, aside])
+            (xx, xz, zz) = (xx + side.X * side.X, xz + side.X * side.Z, zz + side.Z * side.Z);
+
+        var (mean, difference) = ((xx + zz) / 2, (zz - xx) / 2);
+        var spread = MathF.Sqrt(difference * difference + xz * xz);
+        var (sine, cosine) = MathF.SinCos(MathF.Atan2(xz, difference) / 2);
+        return (new Vector3(sine, 0, cosine), MathF.Sqrt(mean + spread), MathF.Sqrt(Math.Max(0, mean - spread)));
     }
 
     bool FindGround(Vector3 from, out RaycastHit ground)
     {
-        var count = Space.SphereCastAll(from, 0.004f, -Vector3.UnitY, MAX_HEIGHT, _hits, triggers: TriggerMode.Ignore);
+        var count = Space.SphereCastAll(from, 0.004f, -Vector3.UnitY, IsFixed ? 0.05f : MAX_HEIGHT, _hits, triggers: TriggerMode.Ignore);
         foreach (var hit in _hits.AsSpan(0, count))
         {
             var isOwn = hit.Collider.Transform.IsSelfOrDescendantOf(Transform);

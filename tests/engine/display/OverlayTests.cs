@@ -19,7 +19,7 @@ public sealed class OverlayTests : IDisposable
         var bubble = new SceneObject("Bubble") { Transform = { LocalScale = new Vector3(0.01f) } };
         bubble.Add(new Canvas());
         var group = bubble.Add(new CanvasGroup());
-        var label = new SceneObject("Text", bubble.Transform).Add(new Label { Content = LONG_LINE, FontSize = 5, Size = new Vector2(80, 30) });
+        var label = new SceneObject("Text", bubble.Transform).Add(new Label { Content = LONG_LINE, FontSize = 8, Size = new Vector2(80, 30) });
         _caption = label.Object.Add(new Caption { Label = label, Bubble = group, Range = 5 });
         new SceneObject("Prompt").Add(new KeyPrompt(new("Keys_Signs", HintIcon.Signs), KeyHint.Hold(DesktopAction.RightHand, "Keys_LongPress")));
         Headset.Source = new MouseAndKeyboard(_desk);

@@ -49,6 +49,20 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void A_particle_that_flies_into_the_eye_does_not_fill_the_view()
+    {
+        const float NEAR = 0.1f, SIZE = 0.08f;
+        var sparks = new SceneObject("Sparks") { Transform = { Position = new Vector3(0, 0, NEAR) } }
+            .Add(new ParticleSystem { Emitter = { Radius = 0 }, Speed = 0, Size = SIZE, Lifetime = 10, StartColor = _green, PlaysOnEnable = false });
+        sparks.Emit(1);
+        _run.Tick();
+
+        var picture = Draw();
+        Assert.NotEqual(Color.BLACK, picture[WIDTH / 2, HEIGHT / 2]);
+        AssertColor(Color.BLACK, picture, 0.35f * SIZE / NEAR * DISTANCE);
+    }
+
+    [Fact]
     public void A_label_stays_in_front_of_its_board_far_from_the_origin()
     {
         const float GAP = 0.001f;       // metres

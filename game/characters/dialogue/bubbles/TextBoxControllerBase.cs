@@ -106,8 +106,11 @@ internal abstract class TextBoxControllerBase : Component
         if (_textBox?.Transform is not { } bubble)
             return;
 
-        var target = GetSkin().BillboardRotation ? Rotations.Look(Transform.Position - VXCameraRig.instance.GetCenter().Position) : Transform.Rotation;
-        bubble.Rotation = immediate ? target : Quaternion.Lerp(bubble.Rotation, target, TURN_RATE * Time.UnscaledDelta);
+        // Parallel to the window at every moment: turned towards the eyes, a bubble at its side would lean, and its words would be slanted.
+        if (GetSkin().BillboardRotation)
+            bubble.Rotation = VXCameraRig.instance.GetCenter().Rotation;
+        else
+            bubble.Rotation = immediate ? Transform.Rotation : Quaternion.Lerp(bubble.Rotation, Transform.Rotation, TURN_RATE * Time.UnscaledDelta);
     }
 
     public void UpdateLineAnchor(TextBoxLine.AnchorPosition anchor)

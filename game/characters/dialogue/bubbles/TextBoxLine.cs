@@ -10,7 +10,7 @@ internal sealed class TextBoxLine : Component
     const float STUB_LENGTH = 0.22f;
 
     /// <summary>The cosine of the widest angle between speaker and bubble, as the player sees them, that a tail spans.</summary>
-    const float MIN_NEARNESS = 0.5f;
+    const float MIN_NEARNESS = 0.87f;
 
     /// <summary>The tail's end, on the bubble's background.</summary>
     internal required LayoutRect _anchor;

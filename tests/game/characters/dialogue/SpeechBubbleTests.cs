@@ -75,6 +75,19 @@ public sealed class SpeechBubbleTests : IDisposable
         _visit.UntilSaid("T_B", seconds: 1);
     }
 
+    [Fact]
+    public void A_bubble_stands_upright_in_the_window_wherever_it_is_in_view()
+    {
+        var eyes = VXCameraRig.instance.GetCenter();
+        _speaker.At.Position = eyes.PointToWorld(new Vector3(0, 0.2f, 2));
+        var bubble = Start(Tree.Say("A")).GetActiveTextBox()!.Transform;
+        foreach (var aside in (float[])[0, 0.5f, -0.8f])
+        {
+            _visit.Player.LookAt(bubble.Position + new Vector3(aside, -0.5f, 0));
+            Assert.Equal(0, Rotations.Angle(eyes.Rotation, bubble.Rotation), 1f);
+        }
+    }
+
     [Theory]
     [InlineData(0.05f)]
     [InlineData(0.6f)]

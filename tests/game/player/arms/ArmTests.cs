@@ -80,28 +80,38 @@ public sealed class ArmTests : IDisposable
         Assert.True(Vector3.Distance(target.Position, Arm.Curve.endHandle) > 0.1f);
     }
 
-    [Fact]
-    public void A_sleeve_fades_while_it_crosses_the_line_of_sight()
+    [Theory]
+    [InlineData(0.5f, -0.25f, 0.4f, 1)]
+    [InlineData(0.1f, 0, 0.65f, 0)]
+    public void A_sleeve_is_seen_only_where_it_soon_leaves_the_view(float right, float up, float ahead, float opacity)
     {
-        var fade = Arm.Object.GetInChildren<SeeThrough>()!;
-        Assert.Equal(1, fade.Opacity);
+        _visit.RightHand.MoveTo(Eyes.PointToWorld(new Vector3(right, up, ahead)));
+        _visit.Wait(1);
+        Assert.Equal(opacity, Arm._BendyRenderer.Renderer.GetValue(ShaderProperty.VISIBILITY, Vector4.One).X);
+    }
 
-        _visit.RightHand.MoveTo(Eyes.PointToWorld(new Vector3(-0.2f, 0.2f, 0.55f)));
-        _visit.Wait(0.5f);
-        _visit.Player.LookAt(Arm.Curve.GetPoint(0.75f));
-        _visit.Wait(0.5f);
-        Assert.Equal(SeeThrough.MIN_OPACITY, fade.Opacity);
+    /// <summary>The window's sides are at 1.24.</summary>
+    [Theory]
+    [InlineData("Workshop_Surfaces", 0.85f, 1.4f)]
+    [InlineData("Workshop_Centre", 0.4f, 0.7f)]
+    public void Resting_hands_keep_to_the_windows_corners_before_anything_near(string place, float innermost, float outermost)
+    {
+        _visit.StandAt(place);
+        _visit.RightHand.Rest();
+        _visit.Wait(1);
+        var fingers = Scenes.FindAll<PlayerIKHand>().Single(static model => model.HandInteractor.IsRight).Fingers;
+        Assert.InRange(fingers.Min(static finger => Eyes.PointToLocal(finger.Tip.Position) is var tip ? tip.X / tip.Z : 0), innermost, outermost);
     }
 
     [Theory]
-    [InlineData(false, 0.028f)]
-    [InlineData(true, 0.035f)]
+    [InlineData(false, 0.032f)]
+    [InlineData(true, 0.04f)]
     public void A_giant_has_thicker_sleeves(bool isGiant, float radius)
     {
         OptionsManager.CameraScaleBoost = isGiant;
         _visit.Wait(0.5f);
         var sleeve = Arm._BendyRenderer.Renderer;
-        Assert.Equal(radius, Vector3.Distance(Arm.Curve.startPoint, sleeve.Transform.PointToWorld(sleeve.Mesh!.Vertices[0].Position)), 0.0005f);
+        Assert.Equal(radius, Vector3.Distance(RingCentre(^9..), sleeve.Transform.PointToWorld(sleeve.Mesh!.Vertices[^1].Position)), 0.0005f);
     }
 
     /// <summary>A ring of the sleeve has nine vertices, of which the first and the fifth face each other.</summary>

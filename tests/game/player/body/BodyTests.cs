@@ -90,7 +90,7 @@ public sealed class BodyTests : IDisposable
         Playroom.AddItem(new VXPhysicsInteractiveObject(), new Vector3(0, 0.06f, thingDistance)).Object.SetLayer(GameLayers.INTERACTABLE);
         Stand(65, 0, 0, head: new Vector3(0, eyeHeight, 0));
         _room.Play(0.5f);
-        Assert.All([Waistcoat, Trousers], part => Assert.Equal(fades, part.Object.Get<SeeThrough>()!.Opacity < 0.3f));
+        Assert.All([Waistcoat, Trousers], part => Assert.Equal(fades, part.Object.Get<Renderer>()!.GetValue(ShaderProperty.VISIBILITY, Vector4.One).X < 0.3f));
     }
 
     [Fact]

@@ -128,67 +128,6 @@ public sealed class HandPresenceTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, false, true)]
-    [InlineData(0.13f, false, false)]
-    [InlineData(0, true, false)]
-    public void A_hand_turns_translucent_only_while_it_covers_what_is_looked_at(float metresAside, bool isBehindTarget, bool fades)
-    {
-        var skin = _room.Right.Object.GetInChildren<SkinnedRenderer>()!;
-        if (isBehindTarget)
-            Playroom.Box("Target", new Vector3(0, Headset.STANDING_HEIGHT, 0.25f), new Vector3(0.05f));
-
-        _room.MoveRight(new Vector3(metresAside, Headset.STANDING_HEIGHT, 0.5f), Rotations.Euler(-90, 0, 0));
-        _room.Tick(3);
-        Assert.InRange(Opacity(), 0.7f, 1);
-        _room.Play(0.3f);
-        Assert.Equal(fades ? SeeThrough.MIN_OPACITY : 1, Opacity());
-
-        _room.MoveRight(_rest);
-        _room.Play(0.3f);
-        Assert.Equal(1, Opacity());
-
-        float Opacity() => skin.GetValue(ShaderProperty.VISIBILITY, Vector4.One).X;
-    }
-
-    [Theory]
-    [InlineData(true, false, true)]
-    [InlineData(true, true, false)]
-    [InlineData(false, false, true)]
-    public void A_hand_turns_translucent_while_it_covers_a_control_or_what_that_moves(bool isControl, bool isHidden, bool fades)
-    {
-        var (covered, elsewhere) = (new Vector3(0.26f, Headset.STANDING_HEIGHT, 1), new Vector3(-0.5f, 1.2f, 0.9f));
-        var control = Controls.Place<AnchoredInteractiveObject>("dial", new SceneObject("Mount") { Transform = { Position = isControl ? covered : elsewhere } }.Transform,
-            new AnchoredSpinner { _Movement = Controls.DialRotation });
-        if (!isControl)
-            control.Object.Add(new HandleView(new SceneObject("Screen") { Transform = { Position = covered } }.Transform));
-        if (isHidden)
-            Playroom.Box("Wall", covered with { Z = 0.75f }, new Vector3(0.5f, 0.5f, 0.02f));
-
-        _room.MoveRight(new Vector3(0.13f, Headset.STANDING_HEIGHT, 0.5f), Rotations.Euler(-90, 0, 0));
-        _room.Play(0.4f);
-        Assert.Equal(fades ? SeeThrough.MIN_OPACITY : 1, _room.Right.Object.GetInChildren<SeeThrough>()!.Opacity);
-    }
-
-    [Theory]
-    [InlineData(0.05f, true)]
-    [InlineData(0.2f, false)]
-    public void A_hand_nearly_vanishes_over_a_plunger_that_it_holds(float stroke, bool isPlunger)
-    {
-        var mount = new SceneObject("Mount") { Transform = { Position = _rest - new Vector3(0, 0.06f, 0) } }.Transform;
-        Controls.Place("slider", mount, new AnchoredSlider
-        {
-            _Movement = new() { _axis = MovementData.MovementAxis.Z, _hasLimits = true, _Limits = new(-stroke, 0) },
-            _SettleOptions = Controls.SettleAtLimits(),
-        });
-        _room.MoveRight(_rest);
-        _room.Tick(3);
-        _room.SqueezeRight();
-        _room.Play(0.5f);
-        Assert.True(_room.Right.HasSelectedInteractiveObject());
-        Assert.Equal(isPlunger, _room.Right.Object.GetInChildren<SeeThrough>()!.Opacity < SeeThrough.MIN_OPACITY);
-    }
-
-    [Theory]
     [InlineData(0, 0, false, "")]
     [InlineData(0, 1, false, "middle pinky")]
     [InlineData(0.9f, 0, false, "index")]
