@@ -53,7 +53,7 @@ for i in range(20):                                     # floorboards
 panel(X1 - X0, Y1 - Y0, mat('#F3DCC6'), (0, (Y0 + Y1) / 2, HEIGHT), (180, 0, 0), step=.5)
 rings = ((0, .45, '#F0A94B'), (.45, .82, '#F6E3C4'), (.82, 1.2, '#C9554A'), (1.2, 1.5, '#3F7568'))
 # In narrow steps, since the game bakes the couch's shade into them.
-as_trim(*(lathe([(r1, 0), *((r, .014) for r in np.linspace(r1 - .012, r0 + .012, 6))] + [(r0, 0)] * (r0 > 0), mat(c), (.25, 4.9, 0), soft=0, seg=44) for r0, r1, c in rings))
+as_trim(*(lathe([(r1, 0), *((r, .014) for r in np.linspace(r1 - .012, r0 + .012, 6))] + [(r0, 0)] * (r0 > 0), mat(c), (.25, 4.9, 0), soft=0, seg=64) for r0, r1, c in rings))
 
 # ---------------------------------------------------------------- window, radiator and the shelf of three futures
 WINDOW = (.2, Y1 - .02, 1.35)
@@ -142,7 +142,8 @@ spot('globe_place', (-3.1, 3.12, .988), (0, 0, -60))
 spot('lamp_light', (LAMP[0] - .1, LAMP[1] - .1, 1.7))
 spot('cloud_place', (*POT, 2.55))
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
-node('room', fixed, reach=.6, samples=96, eyes=viewpoints_at([(0, 2.8), (1.35, 5.4), (-2.0, 3.3), (-2.1, 5.3), (0, 0)], lean=.5))
+moonlight = light_shaft((WINDOW[0] + .08, Y1 + .15, WINDOW[2] + .9), (-.5, -1, -.8), .52, 2.7, '#AEB8FF', .55, 1.1, seg=14)
+node('room', [*fixed, moonlight], reach=.6, samples=96, key=Vector((.8, .2, .6)).normalized(), eyes=viewpoints_at([(0, 2.8), (1.35, 5.4), (-2.0, 3.3), (-2.1, 5.3), (0, 0)], lean=.5))
 
 # ---------------------------------------------------------------- what can change: the sky, the couch
 sky = [cutout([(x, z + .08) for x, z in pane], mat('#FFFFFF', flat=True))]
