@@ -48,6 +48,8 @@ internal sealed partial class Swamp
     {
         var surface = Locator("water").Object;
         Locator("overgrown").SetParent(surface.Transform);
+        // The clear part of the pond would cover it.
+        Locator("moonlight").Object.Get<Renderer>()!.SortingOrder = 1;
         surface.Add(new BoxCollider { Size = new Vector3(19, 0.3f, 12), Centre = new Vector3(0.8f, -0.15f, 10.2f), IsTrigger = true });
         surface.Add(new OverrideRetrievalPointTrigger { _retrievalOverridePoint = PointData(PIER) });
 

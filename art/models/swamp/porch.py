@@ -53,7 +53,7 @@ def walls():
     rbox((.12, DOOR[1] - DOOR[0] + .14, .1), mat(BEAM), (X0, sum(DOOR) / 2, TOP), r=.03, seg=1, step=.5)
     # The window: two panes of evening light, and a curtain of reeds.
     plate(rrect(.86, 1.0, .08), .12, mat('#E8D9B4', gloss=.2), (X0, 5.1, 1.38), (90, 0, 90), b=.02, hole=rrect(.7, .84, .05)[::-1], cell=.3)
-    cutout(rrect(.72, .86, .05), mat('#FFD98A', emit=.55, flat=True), (X0 - .012, 5.1, 1.38), (90, 0, -90))
+    cutout(rrect(.72, .86, .05), mat('#FFD98A', emit=1, flat=True), (X0 - .012, 5.1, 1.38), (90, 0, -90))
     tube([(X0 - .03, 5.1, .97), (X0 - .03, 5.1, 1.79)], .016, mat('#E8D9B4'), seg=6, soft=0); tube([(X0 - .03, 4.76, 1.4), (X0 - .03, 5.44, 1.4)], .016, mat('#E8D9B4'), seg=6, soft=0)
     rbox((.2, .86, .15), mat('#F2604C', gloss=.3), (X0 - .15, 5.1, .8), r=.04, seg=1)
     for k in range(5):
@@ -225,7 +225,7 @@ def radio():
 
 walls(); roof(); porch(); room()
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH']
-cabin = node('cabin', fixed, reach=.6, samples=64, eyes=EYES)
+cabin = node('cabin', fixed, reach=.6, samples=64, eyes=EYES, key=Vector((-.55, .5, .65)).normalized())
 shell_of(cabin, DIVERS, [cabin])
 for size, at in (((4.1, 2.95, .5), (5.92, 7.37, -.25)), ((X1 - X0, Y1 - Y0, .5), ((X0 + X1) / 2, (Y0 + Y1) / 2, -.25)),
                  ((.1, DOOR[0] - Y0, EAVES), (X0, (Y0 + DOOR[0]) / 2, EAVES / 2)), ((.1, Y1 - DOOR[1], EAVES), (X0, (DOOR[1] + Y1) / 2, EAVES / 2)), ((X1 - X0, .1, EAVES), ((X0 + X1) / 2, Y0, EAVES / 2)),

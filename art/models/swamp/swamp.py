@@ -18,6 +18,7 @@ TAR = (-6.5, 6.7, 1.25)                                    # middle and radius o
 # What the tide leaves behind: pools (middle and radius), and a creek that winds between them.
 POOLS = ((-.75, 8.5, .62), (2.3, 9.0, .8), (-5.9, 9.75, .5), (-1.0, 11.9, .62), (5.9, 11.6, .9), (.2, 14.1, .8))
 CREEK = smooth_line([(7.6, 8.2), (5.4, 8.9), (3.7, 10.3), (1.6, 10.4), (.2, 11.3), (.9, 12.4), (.3, 13.4)], 8)
+MOONLIGHT = Vector((-.55, .5, .65)).normalized()           # towards the moon, and a little aside of it
 # Heads on the bottom; and in the cabin, on the decks, at the hens and on the porch.
 DIVERS = [Vector((-2.5 + a, 10 + b, BED + z)) for a in (-.7, 0, .7) for b in (-.7, .7) for z in (1.1, 1.7)]
 EYES = viewpoints_at([(0, 0), (0, 2.6), (-3.2, 3.2), (0, 6.5), (3.2, 3.4), (5.6, 7.2)], lean=.7) + DIVERS
@@ -72,7 +73,7 @@ def ground():
     w = len(xs)
     o = mesh('ground', [(x, y, height(x, y)) for y in ys for x in xs],
              [(j * w + i, j * w + i + 1, (j + 1) * w + i + 1, (j + 1) * w + i) for j in range(len(ys) - 1) for i in range(w - 1)], mat('#FFFFFF', gloss=.12))
-    made = node('ground', [o], reach=.8, samples=96)
+    made = node('ground', [o], reach=.8, samples=96, key=MOONLIGHT)
     grass, moss, mud, silt = (np.array(rgb(c)) for c in (GRASS, '#86AE58', '#6A4A5E', '#B08E78'))
     wet = np.array(rgb('#4A4256'))
 
@@ -336,9 +337,10 @@ def water():
     overgrown = node('overgrown', [around, *as_trim(*weeds)], (0, 0, WATER), reach=.2, samples=32)
 
     moonlight = []                                            # on the ripples between pier and moon
-    for i in range(11):
-        ripple = halo(1, '#F4EDBE', (.25 - .03 * i + rnd.uniform(-.22, .22), 10.6 + .44 * i, .02 + .001 * i), (0, 0, 0), .3, seg=14)
-        ripple.data.transform(Matrix.Diagonal((.75 + .09 * i + rnd.uniform(-.2, .25), .26 + .012 * i, 1, 1)))
+    for i in range(30):
+        y = 7.9 + .255 * i
+        ripple = halo(1, '#FFF3C4', (.1 - .012 * i + rnd.gauss(0, .16 + .012 * i), y, .02 + .001 * i), (0, 0, 0), .62, seg=12)
+        ripple.data.transform(Matrix.Diagonal((rnd.uniform(.16, .42) + .022 * i, .045 + .0035 * i, 1, 1)))
         moonlight.append(ripple)
     node('moonlight', as_trim(*moonlight), parent=overgrown, reach=.1, samples=1)
 
@@ -484,7 +486,8 @@ worm_post()
 bottom()
 plants()
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
-room = node('room', fixed, reach=.6, samples=64, eyes=EYES)
+shafts = [light_shaft(at, -MOONLIGHT, r, 11, '#FFF3C4', .3, 1.5) for at, r in (((-11, 17, 9), .8), ((-7.5, 19.5, 9.5), .6), ((-13, 13, 8.5), .7))]
+room = node('room', [*fixed, *shafts], reach=.6, samples=64, eyes=EYES, key=MOONLIGHT)
 tide_table()
 banks = ground()
 shell_of(room, DIVERS, [room, banks])
