@@ -8,6 +8,7 @@ from kit import *
 R, GRID = .5, (6.5, 1.0)                            # a cell's radius, and the middle of one on the left wall: along it, and up
 FRONT = 1.66                                        # the elevator's wall: before its open doors, and behind the face of its frame
 FRAME = (4.2, 8.8), (.1, 3.62)                      # the frame's outline: along the wall, and up
+SUN = Vector((.25, .35, .9)).normalized()           # over the open lid
 WOOD, WOOD_DARK, BACK = '#8F5A3C', '#6B3F36', '#8F5518'
 PALE, PLUM, PLUM_DARK = '#F4C95A', '#8C4C6E', '#54304E'       # plain wax, and that of the court, before which yellow bees stand out
 random.seed(3)
@@ -75,7 +76,8 @@ for size, at in (((X1 - X0, Y1 - Y0, .2), (0, 6.5, -.1)), ((.3, 10, TOP), (X0 - 
     collider('box', size, at, surface='Wood')
 
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
-node('room', fixed, reach=.7, samples=64)
+node('room', fixed, reach=.7, samples=64, key=SUN)
+node('daylight', [light_shaft((.9, 12.2, 7.4), (-.2, -.3, -1), 1.0, 6.4, '#FFF0C4', .75, 1.25)])
 
 # ---------------------------------------------------------------- the frame, which the keeper takes out
 (u0, u1), (v0, v1) = FRAME
@@ -102,7 +104,7 @@ planks += [rbox((9.4, .4, .24), wood_dark, (0, y, -.08), r=.06, seg=1, step=1.7)
 for i in range(16):                                 # honey that never quite drips
     x, y, ln = random.uniform(-4.2, 4.2), random.uniform(1.6, 9.4), random.uniform(.2, .6)
     planks.append(lathe([(0, -ln - .05), (.035, -ln - .02), (.045, -ln + .04), (.022, -ln * .55), (.05, -.1), (.16, 0)], mat(HONEY, gloss=.9, rim=.3), (x, y, .03), soft=0, seg=8))
-node('lid', planks, (0, Y0, TOP), reach=.6, samples=64)
+node('lid', planks, (0, Y0, TOP), reach=.6, samples=64, key=SUN)
 
 # ---------------------------------------------------------------- the keeper's garden, over the walls when the lid is open
 leaf, leaf_pale, petal, seeds, stem = mat('#5E9A52'), mat('#8CBF62'), mat('#FFC933', gloss=.2), mat('#6B3A2E'), mat('#6FA04A')
