@@ -64,6 +64,7 @@ internal sealed partial class Hive
             _BeeKeeperData = DozewellCast.BeeKeeper,
             _CeilingClosedConfigData = LightingKey,
             _CeilingOpenConfigData = OpenLight,
+            _Daylight = Locator("daylight").Object.Get<Renderer>()!,
         }).Saved();
 
         var dust = Place("Dust", Root, HiveEffects.Dust(width: 9));

@@ -74,7 +74,7 @@ internal sealed partial class Hive
 
         // Where the merchant's mouth is while honey comes out of it.
         spout.SetParent(merchant.Transform);
-        spout.SetLocalPose(new Vector3(0, 0.66f, 0.45f), Quaternion.Identity);
+        spout.SetLocalPose(new Vector3(0, 0.66f, 0.5f), Quaternion.Identity);
         merchant._RaycastSettings.Origin!.LocalRotation = Rotations.Euler(90, 0, 0);
 
         merchant.AddAttachPoint(CharacterBase.BodyPart.HandRight, new ItemAttachPoint
@@ -147,9 +147,9 @@ internal sealed partial class Hive
     void PlaceMerchantRemarks(SceneObject set, MerchantBeeCharacter merchant, BoolEventData atStall)
     {
         var bubble = Place("Bubble", set.Part("merchant_place").Transform.Parent).Transform;
-        // Clear of the feelers, also while the merchant leans over the counter.
-        bubble.Position = Root.PointToWorld(new Vector3(3.6f, 1.95f, 7.95f));
-        var speaker = RemarkSpeaker.Place(merchant, CourtCast.Merchant, new Speaker(bubble) { Scale = 0.7f });
+        // Beside the feelers, also while the merchant leans over the counter, but near enough for the tail to reach the mouth.
+        bubble.Position = Root.PointToWorld(new Vector3(3.6f, 1.93f, 7.67f));
+        var speaker = RemarkSpeaker.Place(merchant, CourtCast.Merchant, new Speaker(bubble) { Scale = 0.7f, Tail = TextBoxLine.AnchorPosition.BottomCenter });
         var (greeting, wrong, stinger, honey) = (speaker.Remarks("Greeting"), speaker.Remarks("NotOnMenu"), speaker.Remarks("Stinger"), speaker.Remarks("Honey"));
         var (sober, soft, chili) = (speaker.Remarks("Sober"), speaker.Remarks("Soft"), speaker.Remarks("Chili"));
         ChannelRelay.On(atStall).Is(true).After(0.8f).Call(_ => greeting());

@@ -45,7 +45,7 @@ internal sealed partial class Hive
     {
         var jar = Model.Load(WORKS).Place("honey_lamp", Root);
         jar.Transform.SetLocalPose(new Vector3(-4.05f, 4.45f, COMB_Z + 2.55f), Rotations.Euler(0, -90, 0));
-        Place("Light", jar.Transform, new Light { Color = Color.Hex("#FFC060"), Intensity = 0.55f, Range = 5 }).Transform.LocalPosition = new Vector3(0, -0.5f, -0.5f);
+        Place("Light", jar.Transform, new Light { Color = Color.Hex("#FFB850"), Intensity = 2.2f, Range = 5 }).Transform.LocalPosition = new Vector3(0, -0.5f, -0.5f);
     }
 
     void PlaceComb()

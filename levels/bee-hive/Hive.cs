@@ -19,8 +19,11 @@ internal sealed partial class Hive : FloorBuilder
 
     protected override FootstepSubstance GroundAt(string pointName) => FootstepSubstance.Wood;
 
-    /// <summary>The light under the shut lid. An open lid lets in daylight, and the keeper's smoke turns it lilac.</summary>
-    protected override LightingConfig Lighting => new LightingConfig { _Sky = DaySky }.WithAmbient("#FFEBCB", "#D9AFA4", "#6E4A6C", 0.74f).WithKey("#FFE6B8", 0.42f).WithFog("#7C4A5C", 0.03f);
+    /// <summary>
+    /// Under the shut lid honey and candles shine, and the corners are dark. An open lid lets in daylight. The keeper's smoke turns the distance
+    /// lilac, while things at hand keep their colours.
+    /// </summary>
+    protected override LightingConfig Lighting => LitFromAbove("#FFDC9C", 0.45f).WithAmbient("#FFE2B4", "#D08F6C", "#5A3450", 0.54f).WithFog("#6A3A4C", 0.05f, FogKind.ExponentialSquared);
 
     static LightingConfigData OpenLight => Asset<LightingConfigData>("Hive_Open");
 
@@ -48,15 +51,19 @@ internal sealed partial class Hive : FloorBuilder
 
     void PlaceLight()
     {
-        var open = new LightingConfig { _Data = OpenLight, _Sky = DaySky }.WithAmbient("#FFF6E2", "#E8C490", "#8A5A44", 0.78f).WithKey("#FFF0D0", 0.42f).WithFog("#CFE4EE", 0.02f);
-        var smoked = new LightingConfig { _Data = SmokedLight, _Sky = DaySky }.WithAmbient("#EBD2FF", "#C79AD6", "#6A4A78", 0.85f).WithKey("#FFE0F4", 0.4f).WithFog("#C9A6DC", 0.08f);
+        var open = LitFromAbove("#FFEFC4", 0.75f, OpenLight).WithAmbient("#FFF0D0", "#D89C68", "#6A3C3C", 0.55f).WithFog("#E8D4AC", 0.035f, FogKind.ExponentialSquared);
+        var smoked = LitFromAbove("#FFEAD0", 0.6f, SmokedLight).WithAmbient("#FFECDC", "#DCA294", "#6E4458", 0.55f).WithFog("#B48ACC", 0.1f, FogKind.ExponentialSquared);
         // These draw the player to the stall and to the throne.
-        Place("Stall light", Root, new Light { Color = Color.Hex("#FFE9C4"), Intensity = 0.6f, Range = 4.5f }).Transform.LocalPosition = new Vector3(2.9f, 2.6f, 8);
-        Place("Throne light", Root, new Light { Color = Color.Hex("#FFD9A0"), Intensity = 0.7f, Range = 4.5f }).Transform.LocalPosition = new Vector3(0, 3.1f, 9.2f);
+        Place("Stall light", Root, new Light { Color = Color.Hex("#FFDCA0"), Intensity = 2, Range = 4.2f }).Transform.LocalPosition = new Vector3(2.9f, 2.6f, 8);
+        Place("Throne light", Root, new Light { Color = Color.Hex("#FFCB84"), Intensity = 2.2f, Range = 4.4f }).Transform.LocalPosition = new Vector3(0, 3.1f, 9.2f);
         Place("Open", Root, new LightingProfile { _LightingConfig = open });
         Place("Smoked", Root, new LightingProfile { _LightingConfig = smoked });
         LightingApplicator = Root.Object.Add(new MultiConfigLightingApplicator { _LightingConfigDatas = [LightingKey, OpenLight, SmokedLight] });
     }
+
+    /// <summary>The key light comes from above, and from beyond the far wall.</summary>
+    static LightingConfig LitFromAbove(string key, float intensity, LightingConfigData? data = null) =>
+        new LightingConfig { _Data = data, _Sky = DaySky }.WithKey(key, intensity, bounce: 0.25f, from: new Vector3(0.25f, 0.9f, 0.35f));
 
     /// <summary>Has a bee answer a player's own smoke, which is too little for it.</summary>
     static void AnswerSmoke(Transform bee, Action answer, Func<bool> isSoft)

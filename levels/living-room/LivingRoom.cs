@@ -20,13 +20,15 @@ internal sealed partial class LivingRoom : FloorBuilder
 
     protected override string RoomModel => "living-room/room";
 
-    // Both shifts are evenings, so the lamps are lit.
+    /// <summary>Both shifts are evenings. The standing lamp lights them, and the key light comes from where it stands.</summary>
     protected override LightingConfig Lighting
     {
         get
         {
-            var lighting = new LightingConfig { _MainLights = [new(_lamp)] }.WithKey("#FFD9A8", 0.34f).WithLinearFog("#C98C84", 5, 30);
-            return Shifts.IsOvertime ? lighting.WithAmbient("#A9B0E8", "#8E88C8", "#5A5484", 0.5f) : lighting.WithAmbient("#FFE3C4", "#D9B4B4", "#A37A7C", 0.8f);
+            var lighting = new LightingConfig { _MainLights = [new(_lamp)] }.WithKey("#FFD9A8", 0.35f, bounce: 0.2f, from: new Vector3(0.8f, 0.6f, 0.2f));
+            return Shifts.IsOvertime
+                ? lighting.WithAmbient("#B8B4EC", "#9088C4", "#5A5080", 0.5f).WithLinearFog("#6A5A90", 5, 30)
+                : lighting.WithAmbient("#F0D0D0", "#C8A4B4", "#8A6478", 0.52f).WithLinearFog("#C98C84", 5, 30);
         }
     }
 
@@ -42,8 +44,11 @@ internal sealed partial class LivingRoom : FloorBuilder
         PlaceTeleportPoint(SIDEBOARD, new Vector3(-2, 0, 3.3f), new Outlook { Yaw = -116, Pitch = 24 });
         LinkWithCabin(Shifts.IsOvertime ? AllPointData(RUG, SET, SIDEBOARD, DUST) : AllPointData(RUG, SET, SIDEBOARD));
 
-        var lamp = new Light { Color = Color.Hex("#FFC98A"), Intensity = 0.75f, Range = 4.2f };
-        _lamp = Locator("lamp_light").Object.Add(lamp);
+        _lamp = Locator("lamp_light").Object.Add(new Light { Color = Color.Hex("#FFC98A"), Intensity = 2.6f, Range = 4.6f });
+        // The cloud over the pepper tree glows in the corner that the lamp doesn't reach.
+        var cloud = new SceneObject("Cloud's light", Locator("cloud_place"));
+        cloud.Add(new Light { Color = Color.Hex("#C8D8FF"), Intensity = 1.3f, Range = 2.6f });
+        cloud.Add(new VXLightTeleportCulling { _visiblePoints = [PointData(SIDEBOARD)] });
         (RendererOf("sky").Color, RendererOf("moon").Color) = Shifts.IsOvertime ? (Color.Hex("#2F3A7A"), Color.Hex("#FFF3C8")) : (Color.Hex("#6B63A8"), Color.Hex("#FFE9A8"));
         BuildEach(PlaceTelevision, PlaceKid, PlaceSideboard);
         Room.Part("dust").ActiveSelf = Shifts.IsOvertime;
@@ -51,6 +56,7 @@ internal sealed partial class LivingRoom : FloorBuilder
             PlaceDust();
 
         BakeShade();
+        Room.Part("mobile").Add(new LoopingSpinner { _space = LoopingMoverBase.Space.Local, _movement = new(0, 360, 0), _loopTimeOrSpeed = 50 });
 
         PlaceAmbience(AMBIENCE);
     }

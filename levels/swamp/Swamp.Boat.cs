@@ -11,6 +11,7 @@ internal sealed partial class Swamp
 
     const string BOAT = "swamp/boat";
     const float EYE_HEIGHT = 1.6f, BUBBLE_DISTANCE = 1.9f;      // metres
+    const float CASTING_TIME = 2.4f;                            // seconds before the fisherman has a mind for anything else
     const int AT_PIER = 1;
 
     static readonly Vector3[] _route = [new(4.4f, 0, 11.8f), new(3, 0, 8), new(0, 0, 8), new(-3, 0, 8.5f), new(-4.6f, 0, 11)];
@@ -187,11 +188,12 @@ internal sealed partial class Swamp
         ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Call(MoveBubbles);
         ChannelRelay.On(SwampChannels.Tide).AfterFrames(1).Call(MoveBubbles);
         var speaker = RemarkSpeaker.Place(fisherman, FishermanGraph.Row, new Speaker(spots[1].positioningTransform) { Elsewhere = spots });
+        fisherman._Speaker = speaker;
         var isThere = When("Swamp_FishermanTalks", IsVisible(FishermanGraph.Row));
         ChannelRelay.On(Channel("Swamp_FishermanMet")).After(2.5f).Call(Shifts.IsOvertime ? speaker.Remarks("Night") : speaker.Remarks("Arrival", count: 2));
-        ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex == AT_PIER && key.AttachableItem!.IsAttached).After(0.8f).Call(speaker.Remarks("Key"));
+        ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex == AT_PIER && key.AttachableItem!.IsAttached).After(CASTING_TIME).Call(speaker.Remarks("Key"));
         ChannelRelay.On(key.AttachableItem!.OnDetached).UnlessRestoring().While(isThere).Where(_ => boat.CurrentStateIndex != AT_CHIMNEY).After(0.8f).Call(speaker.Remarks("Chimney"));
-        ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex == AT_CHIMNEY).After(0.8f).Call(speaker.Remarks("Parked"));
+        ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex == AT_CHIMNEY).After(CASTING_TIME).Call(speaker.Remarks("Parked"));
         ChannelRelay.On(SwampChannels.PlayerAtBottom).Is(true).While(isThere).Where(_ => boat.CurrentStateIndex == AT_CHIMNEY).After(1.5f).Call(speaker.Remarks("Tide"));
 
         // At low water, what is thrown to the fisherman falls on or beside the boat.

@@ -9,14 +9,13 @@ internal sealed partial class Swamp
 
     static readonly Vector3 _gatorHome = new(-4.6f, BOTTOM, 11), _stumpTop = new(-2.2f, 0.06f, 6.4f), _gatorRock = new(-3, HIGH_WATER, 7.15f);
 
+    Light[] _denLights = [];
+
     void PlaceGator()
     {
         var den = Model.Load(DEN).Place(Root);
         SignLettering.Write(den, DEN, nameof(Swamp));
-        var lamp = new SceneObject("Lamp light", den.Part("lamp_light").Transform);
-        lamp.Add(new Light { Color = Color.Hex("#FFD890"), Intensity = 0.8f, Range = 4 });
-        // From other points the pond hides what the lamp shines on.
-        lamp.Add(new VXLightTeleportCulling { _visiblePoints = [CabinPoint, PointData(LANDING), PointData(PIER), PointData(BED)] });
+        _denLights = [den.Part("lamp_light").Add(new Light { Color = Color.Hex("#FFD098"), Intensity = 1.9f, Range = 4.4f }), den.Part("fire_light").Add(new Light { Color = Color.Hex("#FFB870"), Intensity = 1.2f, Range = 3.4f })];
         var table = LooseItems.PlaceHolder(den.Part("table_seat").Transform, DozewellItems.CoffeeTable, isSelectable: false);
 
         var conditions = new SceneObject("While the gator swims");

@@ -48,6 +48,8 @@ internal sealed partial class Swamp
     {
         var surface = Locator("water").Object;
         Locator("overgrown").SetParent(surface.Transform);
+        // The clear part of the pond would cover it.
+        Locator("moonlight").Object.Get<Renderer>()!.SortingOrder = 1;
         surface.Add(new BoxCollider { Size = new Vector3(19, 0.3f, 12), Centre = new Vector3(0.8f, -0.15f, 10.2f), IsTrigger = true });
         surface.Add(new OverrideRetrievalPointTrigger { _retrievalOverridePoint = PointData(PIER) });
 
@@ -85,6 +87,10 @@ internal sealed partial class Swamp
             _reverseAccessibility = VXTeleportPoint.Accessibility.Hidden,
             _Listeners = { PlayForward = DozewellChannels.MoonFar, PlayReverse = DozewellChannels.MoonNear },
         }).Get<TeleportPointTriggeredObject>()!.Saved("Swamp_WayDown");
+        // The dry pond is looked at where the gator lives.
+        var (overMoonlight, overDen) = (Point(PIER).Object.Get<Outlook>()!, Point(PIER).Object.Add(new Outlook { Yaw = -30, Pitch = 17 }));
+        overDen.Enabled = false;
+        ChannelRelay.On(SwampChannels.Tide).Call(level => (overMoonlight.Enabled, overDen.Enabled) = (level == SwampWater.HIGH, level == SwampWater.LOW));
         When("Swamp_PlayerOnBed", PlayerAt(PointData(BED))).Raises(SwampChannels.PlayerAtBottom);
 
         // Whatever comes to rest here goes back to the pier, except within a metre of the way down.

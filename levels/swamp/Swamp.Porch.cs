@@ -17,6 +17,10 @@ internal sealed partial class Swamp
         var cabin = Model.Load(PORCH_SET).Place("cabin", Root);
         AddShell(cabin, Model.Load(PORCH_SET).Place("shell", Root));
         PlaceCabinDoor(cabin.Part("door_hinge").Transform);
+        // Falls out through the back door, on whoever sits there.
+        var light = Place("Cabin's light", Root, new Light { Color = Color.Hex("#FFC988"), Intensity = 1.3f, Range = 3.6f });
+        light.Transform.LocalPosition = new Vector3(5.65f, 1.75f, 5.5f);
+        light.Add(new VXLightTeleportCulling { _visiblePoints = [PointData(DOOR), PointData(PORCH)] });
         var socket = PlaceLamp();
         var radio = PlaceRadio();
         var frog = PlaceFrog(socket, radio);
@@ -71,6 +75,7 @@ internal sealed partial class Swamp
         ChannelRelay.On(settled).Is(LampPost.OPEN).Where(_ => socket.AttachedItem is null).Raise(PorchChannels.EmptyLampOpened);
 
         var glow = lamp.Part("lamp_glow");
+        glow.Add(new Light { Color = Color.Hex("#FFCF8A"), Intensity = 1.3f, Range = 3.6f });
         var buzz = new SceneObject("Flies' buzz", lamp.Transform).Add(new NearbyLoop { _sound = "Flies_Loop", _points = [PointData(PORCH), PointData(DOOR)] });
         ChannelRelay.On(LevelRestorer.Restored).Call(() => SetLit(socket.AttachedItem is not null))
             // The bulb was saved behind an open door, and the door starts shut.

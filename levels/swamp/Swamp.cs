@@ -29,20 +29,13 @@ internal sealed partial class Swamp : FloorBuilder
 
     protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(0, 4, 8), new Vector3(24, 16, 18));
 
-    // Green air, and blue far off.
-    protected override LightingConfig Lighting
-    {
-        get
-        {
-            var lighting = Shifts.IsOvertime
-                ? new LightingConfig().WithAmbient("#B4C8F0", "#7F98C8", "#3C4C78", 0.54f).WithKey("#C8D8FF", 0.36f).WithLinearFog("#2E4A78", 6, 30)
-                : new LightingConfig().WithAmbient("#E2F0C8", "#93B99E", "#4A6A70", 0.88f).WithKey("#FFF0B0", 0.46f).WithLinearFog("#93C5C0", 6, 30);
-            lighting._EnvironmentSettings.fogGradient = Shifts.IsOvertime
-                ? new((0, Color.Hex("#4F7A78")), (0.35f, Color.Hex("#426A86")), (0.7f, Color.Hex("#365684")), (1, Color.Hex("#2E4A78")))
-                : new((0, Color.Hex("#BFD89A")), (0.35f, Color.Hex("#A5CBA2")), (0.7f, Color.Hex("#9CCBB4")), (1, Color.Hex("#93C5C0")));
-            return lighting;
-        }
-    }
+    /// <summary>The big moon shines across the pond: what is near is dark and rich, and what is far is pale.</summary>
+    protected override LightingConfig Lighting => Shifts.IsOvertime
+        ? LitByMoon("#C8DCFF", 0.5f, "#4F7A78", "#426A86", "#365684", "#2E4A78").WithAmbient("#9CB4E8", "#6A84BC", "#303E6C", 0.52f)
+        : LitByMoon("#FFF0B8", 0.6f, "#A9CC8C", "#A8D0A4", "#B4DCB8", "#C0E4C8").WithAmbient("#D8ECC4", "#7FA890", "#3E5C60", 0.62f);
+
+    /// <summary>The light at low tide, when the moon is small and the gator's lamp and fire are the warmest things in sight.</summary>
+    static LightingConfigData LowTideLight => Asset<LightingConfigData>("Swamp_LowTide");
 
     protected override VXPhysicsSFXManager.FootstepSubstance GroundAt(string pointName) => pointName switch
     {
@@ -58,11 +51,27 @@ internal sealed partial class Swamp : FloorBuilder
     {
         PlaceTeleportPoints();
         AddShell(Locator("room").Object, Locator("shell").Object);
-        BuildEach(PlacePond, PlaceBoat, PlaceGator, PlaceCoop, PlacePorch);
+        BuildEach(PlacePond, PlaceBoat, PlaceGator, PlaceCoop, PlacePorch, PlaceLight);
         Place("Shells", Root, new VXLODObjectCollection { _lodObjects = _setsWithShell }, new LODMeshCombineGroup { _combineMid = true }, CoarseAt(BED));
         // Porch and hens are far from each other, and from the bottom of the pond.
         Root.Object.Add(new ApparentSizeLOD { _medium = (0.008f, 0.003f) });
         Root.Object.Add(CoarseAt(BED, PORCH));
+    }
+
+    /// <param name="air">The fog's colours, from near to far.</param>
+    static LightingConfig LitByMoon(string color, float intensity, params string[] air)
+    {
+        var lighting = new LightingConfig().WithKey(color, intensity, bounce: 0.3f, from: new Vector3(-0.55f, 0.65f, 0.5f)).WithLinearFog(air[^1], 5, 27);
+        lighting._EnvironmentSettings.fogGradient = new([.. air.Select((color, i) => (i / (air.Length - 1f), Color.Hex(color)))]);
+        return lighting;
+    }
+
+    void PlaceLight()
+    {
+        var lowTide = LitByMoon("#D8E8E8", 0.35f, "#78A090", "#789EA4", "#82A8B4", "#94B8C4").WithAmbient("#A4C0C0", "#5E7E88", "#36385A", 0.52f);
+        (lowTide._Data, lowTide._MainLights) = (LowTideLight, [.. _denLights.Select(static light => new LightDef(light))]);
+        Place("Low tide", Root, new LightingProfile { _LightingConfig = lowTide });
+        LightingApplicator = Root.Object.Add(new MultiConfigLightingApplicator { _LightingConfigDatas = [LightingKey, LowTideLight], _Listeners = { OnConfigUpdated = SwampChannels.Tide } });
     }
 
     void PlaceTeleportPoints()

@@ -57,6 +57,39 @@ public sealed class BoatTests : IDisposable
         new DeskPlayer(Visit).Take("cabin_key");
     }
 
+    [Fact]
+    public void The_fisherman_faces_the_player_while_he_speaks_and_throws()
+    {
+        Visit.TuneTelevision(2);
+        Splash(_byPier);
+        Visit.UntilSaid("Fisherman_Key_Line", seconds: 20);
+        ExpectFace();
+        _walk.Picture("Speaking");
+
+        // Later he looks at his float again, which lies on the other side of the boat.
+        Visit.Until(() => AngleToPlayer() > 90, seconds: 12);
+
+        Fisherman.Anim.ThrowZedAveve();
+        Visit.Wait(1.5f);
+        Assert.False(Visit.Find<FishermanZedAveve>().Item.AttachableItem!.IsAttached);
+        ExpectFace();
+        _walk.Picture("Thrown");
+
+        // From the chimney the player is astern.
+        Splash(_byChimney);
+        Visit.UntilSaid("Fisherman_Parked_Line", seconds: 20);
+        ExpectFace();
+        _walk.Picture("Parked");
+
+        void ExpectFace() => Visit.Until(() => AngleToPlayer() < 30, seconds: 1);
+
+        float AngleToPlayer()
+        {
+            var head = Fisherman.BodyRefs._Head!;
+            return Vectors.Angle(head.Forward with { Y = 0 }, (Headset.HeadCamera!.Transform.Position - head.Position) with { Y = 0 });
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

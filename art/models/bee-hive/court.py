@@ -27,16 +27,16 @@ throne += [ball(.09, GOLD, (0, BACK - .1, 3.28), seg=16), *(ball(.055, GOLD, (s 
 for s in (-1, 1):                                    # honey runs off the shoulders
     throne += [tube([(s * .72, BACK - .2, 1.78), (s * .76, BACK - .21, 1.5), (s * .75, BACK - .2, 1.34)], lambda t: .035 - .01 * t, HONEY, seg=8), ball(.042, HONEY, (s * .75, BACK - .2, 1.3), scale=(1, 1, 1.3), seg=10)]
 
-dais = [lathe([(1.26, 0), (1.3, .03), (1.3, .09), (1.26, .12), (1.02, .125), (1.05, .15), (1.05, .21), (1.01, .24), (0, .242)], DARK, (0, 11.5, 0), (0, 0, 180), soft=0, seg=28, arc=180),
-        tube([(1.31 * math.cos(a), 11.5 + 1.31 * math.sin(a), .06) for a in np.linspace(math.pi, 2 * math.pi, 29)], .016, GOLD, seg=6, soft=0), tube([(1.06 * math.cos(a), 11.5 + 1.06 * math.sin(a), .18) for a in np.linspace(math.pi, 2 * math.pi, 25)], .014, GOLD, seg=6, soft=0)]
+dais = [lathe([(1.26, 0), (1.3, .03), (1.3, .09), (1.26, .12), (1.02, .125), (1.05, .15), (1.05, .21), (1.01, .24), (.8, .241), (.6, .241), (.4, .241), (.2, .242), (0, .242)], DARK, (0, 11.5, 0), (0, 0, 180), soft=0, seg=48, arc=180),
+        tube([(1.31 * math.cos(a), 11.5 + 1.31 * math.sin(a), .06) for a in np.linspace(math.pi, 2 * math.pi, 49)], .016, GOLD, seg=6, soft=0), tube([(1.06 * math.cos(a), 11.5 + 1.06 * math.sin(a), .18) for a in np.linspace(math.pi, 2 * math.pi, 49)], .014, GOLD, seg=6, soft=0)]
 runner = [rbox((1.1, 2.95, .03), VELVET, (0, 8.75, .012), r=.012, step=.35), *as_trim(*(rbox((.05, 2.95, .006), mat('#F0B65A', gloss=.3), (s * .47, 8.75, .028), r=.002) for s in (-1, 1)))]
 
 pillars = []
 for s in (-1, 1):                                    # two candles of wax with a dripping top
     x, y = s * 1.72, 10.95
-    pillars += [lathe([(.2, 0), (.24, .03), (.24, .12), (.16, .17), (.15, .9), (.15, 1.65), (.18, 1.72), (.2, 1.78), (.17, 1.83), (0, 1.84)], WAX, (x, y, 0), soft=0, seg=20), torus((x, y, .15), .2, .02, GOLD, 'z', 20),
+    pillars += [lathe([(.2, 0), (.24, .03), (.24, .12), (.16, .17), (.15, .9), (.15, 1.65), (.18, 1.72), (.2, 1.78), (.17, 1.83), (0, 1.84)], WAX, (x, y, 0), soft=2, seg=40), torus((x, y, .15), .2, .02, GOLD, 'z', 36),
                 *(tube([(x + .16 * math.cos(a), y + .16 * math.sin(a), 1.76), (x + .162 * math.cos(a), y + .162 * math.sin(a), 1.76 - l)], .026, HONEY, seg=7) for a, l in ((-1.6, .42), (-.7, .24), (-2.5, .3))),
-                ball(.12, mat('#FFE9A8', emit=1, flat=True), (x, y, 1.95), scale=(1, 1, 1.35), seg=14)]
+                ball(.12, mat('#FFE9A8', emit=1, flat=True), (x, y, 1.95), scale=(1, 1, 1.35), seg=26)]
 
 # The knights' notice.
 NOTICE = (1.72, 9.75)

@@ -8,6 +8,7 @@ from kit import *
 R, GRID = .5, (6.5, 1.0)                            # a cell's radius, and the middle of one on the left wall: along it, and up
 FRONT = 1.66                                        # the elevator's wall: before its open doors, and behind the face of its frame
 FRAME = (4.2, 8.8), (.1, 3.62)                      # the frame's outline: along the wall, and up
+SUN = Vector((.25, .35, .9)).normalized()           # over the open lid
 WOOD, WOOD_DARK, BACK = '#8F5A3C', '#6B3F36', '#8F5518'
 PALE, PLUM, PLUM_DARK = '#F4C95A', '#8C4C6E', '#54304E'       # plain wax, and that of the court, before which yellow bees stand out
 random.seed(3)
@@ -26,12 +27,14 @@ group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180
 tiles = [(x, y) for x, y in cell_grid(.62, X0, X1, Y0, Y1, (0, 6.5))]
 BEHIND = .2                                         # the ground goes on behind the walls, or the sky would shine in below them
 sheet([(X0 - BEHIND, Y0), (X1 + BEHIND, Y0), (X1 + BEHIND, Y1 + BEHIND), (X0 - BEHIND, Y1 + BEHIND)], mat('#D6A35C', gloss=.2), (0, 0, -.008), (0, 0, 0), hem=.02, step=.2)
+rim = [tuple(np.array(a) + (np.array(b) - a) * t) for a, b in zip(hexagon(.62), np.roll(hexagon(.62), -1, axis=0)) for t in (0, 1 / 3, 2 / 3)]
+n = len(rim)
 for colour, share in (('#F6E0AC', 0), ('#EBC583', 1)):
     V, F = [], []
     for x, y in (t for t in tiles if (round(t[0] / .93) + round(t[1] / 1.07)) % 3 == share):
         start = len(V)
-        V += [(x + a * s, y + b * s, z) for s, z in ((.97, -.007), (.9, 0)) for a, b in hexagon(.62)] + [(x, y, 0)]       # level with the ground, or they would hide rings that lie on it
-        F += [(start + j, start + (j + 1) % 6, start + 6 + (j + 1) % 6, start + 6 + j) for j in range(6)] + [(start + 6 + j, start + 6 + (j + 1) % 6, start + 12) for j in range(6)]
+        V += [(x + a * s, y + b * s, z) for s, z in ((.97, -.007), (.9, 0), (.6, 0), (.3, 0)) for a, b in rim] + [(x, y, 0)]       # level with the ground, or they would hide rings that lie on it
+        F += [(start + r + j, start + r + (j + 1) % n, start + r + n + (j + 1) % n, start + r + n + j) for r in (0, n, 2 * n) for j in range(n)] + [(start + 3 * n + j, start + 3 * n + (j + 1) % n, start + 4 * n) for j in range(n)]
     mesh('tiles', V, F, mat(colour, gloss=.3))
 
 left = [(y, z) for y, z in cell_grid(R, Y0, Y1, 0, TOP - .2, GRID) if not (FRAME[0][0] - .3 < y < FRAME[0][1] + .3 and z < FRAME[1][1] + .3)]
@@ -73,7 +76,8 @@ for size, at in (((X1 - X0, Y1 - Y0, .2), (0, 6.5, -.1)), ((.3, 10, TOP), (X0 - 
     collider('box', size, at, surface='Wood')
 
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
-node('room', fixed, reach=.7, samples=64)
+node('room', fixed, reach=.7, samples=64, key=SUN)
+node('daylight', [light_shaft((.9, 12.2, 7.4), (-.2, -.3, -1), 1.0, 6.4, '#FFF0C4', .75, 1.25)])
 
 # ---------------------------------------------------------------- the frame, which the keeper takes out
 (u0, u1), (v0, v1) = FRAME
@@ -100,7 +104,7 @@ planks += [rbox((9.4, .4, .24), wood_dark, (0, y, -.08), r=.06, seg=1, step=1.7)
 for i in range(16):                                 # honey that never quite drips
     x, y, ln = random.uniform(-4.2, 4.2), random.uniform(1.6, 9.4), random.uniform(.2, .6)
     planks.append(lathe([(0, -ln - .05), (.035, -ln - .02), (.045, -ln + .04), (.022, -ln * .55), (.05, -.1), (.16, 0)], mat(HONEY, gloss=.9, rim=.3), (x, y, .03), soft=0, seg=8))
-node('lid', planks, (0, Y0, TOP), reach=.6, samples=64)
+node('lid', planks, (0, Y0, TOP), reach=.6, samples=64, key=SUN)
 
 # ---------------------------------------------------------------- the keeper's garden, over the walls when the lid is open
 leaf, leaf_pale, petal, seeds, stem = mat('#5E9A52'), mat('#8CBF62'), mat('#FFC933', gloss=.2), mat('#6B3A2E'), mat('#6FA04A')

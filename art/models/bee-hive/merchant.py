@@ -2,7 +2,7 @@
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
-bee = Bee('merchant', height=1.2, girth=.8, size=1.3, band='#4E7A55', face=Face(smile=.4, brows=(10, -6), lids=.15, spacing=.085), pace=1.3, voice='Babble_Merchant')
+bee = Bee('merchant', height=1.2, girth=.8, size=1.3, seg=38, band='#4E7A55', face=Face(smile=.4, brows=(10, -6), lids=.15, spacing=.085), pace=1.3, voice='Babble_Merchant')
 SHADE, BAND, BRASSY = mat('#3FAE6A', gloss=.9, rim=.4), mat(CREAM, gloss=.3), mat(BRASS, gloss=.9, metal=1)
 brow = bee.eye_line + .098
 r = bee._radius(brow)

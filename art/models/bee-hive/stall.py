@@ -17,8 +17,8 @@ def facing(parts, at):
 
 
 # ---- the counter: a slice of comb, with honey over its edge
-x0, x1, y0, y1 = 3.05, 3.5, 6.32, 8.62
-counter = [rbox((x1 - x0, y1 - y0, .09), WOOD, ((x0 + x1) / 2, (y0 + y1) / 2, TOP - .045), r=.04, seg=3, step=.2)]
+x0, x1, y0, y1 = 3.05, 3.47, 6.32, 8.62
+counter = [rbox((x1 - x0, y1 - y0, .09), WOOD, ((x0 + x1) / 2, (y0 + y1) / 2, TOP - .045), r=.04, seg=3, step=.11)]
 for i in range(5):
     for j, z in enumerate((.2, .54)):
         y = 6.54 + .4 * i + .2 * (j % 2)
@@ -27,23 +27,23 @@ for i in range(5):
             counter += facing([plate(hexagon, .3, WAX, b=.03, hole=[(a * .74, b * .74) for a, b in hexagon][::-1], cell=.2), plate([(a * .8, b * .8) for a, b in hexagon], .03, HONEY if (i + j) % 3 else DARK, (0, -.06, 0), b=.008, cell=.2)], (3.3, y, z + .03))
 counter += [rbox((.34, 2.24, .08), DARK, (3.3, 7.47, .04), r=.03, step=.3), *(tube([(3.06, y, TOP - .02), (3.03, y, TOP - .1), (3.035, y, TOP - .1 - l)], lambda t: .03 - .006 * t, HONEY, seg=8) for y, l in ((7.2, .16), (7.3, .3), (7.39, .1)))]
 
-BOWL, SAUCER, BUTTON = (3.3, 7.3), (3.26, 6.65), (3.27, 8.)
-counter += [lathe([(0, 0), (.07, 0), (.08, .012), (.15, .06), (.185, .1), (.18, .108), (.145, .072), (.06, .026), (0, .022)], SKY, (*BOWL, TOP), soft=2, seg=28),
+BOWL, SAUCER, BUTTON = (3.24, 7.3), (3.26, 6.65), (3.27, 8.)
+counter += [lathe([(0, 0), (.07, 0), (.08, .012), (.15, .06), (.185, .1), (.18, .108), (.145, .072), (.06, .026), (0, .022)], SKY, (*BOWL, TOP), soft=2, seg=48),
             lathe([(0, 0), (.05, 0), (.055, .008), (.1, .022), (.098, .028), (.05, .014), (0, .012)], PIPING, (*SAUCER, TOP), soft=2, seg=24),
             *group([plate(rrect(.2, .07, .016), .012, PAPER, b=.003, cell=.1)], (SAUCER[0] - .125, SAUCER[1], TOP + .036), (-24, 0, FACING)),
             lathe([(.19, 0), (.2, .01), (.19, .05), (.165, .058), (.135, .05), (0, .046)], PLUM, (*BUTTON, TOP), soft=0, seg=28), torus((*BUTTON, TOP + .053), .15, .008, GOLD, n=28),
             *(ball(.013, mat('#FFF0B8', emit=.9, flat=True), (BUTTON[0] + .178 * math.cos(a), BUTTON[1] + .178 * math.sin(a), TOP + .05), seg=8) for a in np.arange(8) * math.pi / 4 + .4)]
 
 # ---- behind the merchant: a board with the menu, and an awning
-BOARD = 4.56
+BOARD = 4.72                                        # close to the wall, so that the merchant has room behind the counter
 back = [rbox((.08, 2.1, 2.3), mat('#7FA396', gloss=.15), (BOARD, 6.6, 1.25), r=.035, step=.25), *(rbox((.14, .12, 2.62), DARK, (BOARD, y, 1.31), r=.04, step=.3) for y in (5.57, 7.66))]
-shelf = [rbox((.2, .94, .04), DARK, (4.46, 7.13, 1.95), r=.015, step=.2)]
+shelf = [rbox((.2, .94, .04), DARK, (BOARD - .1, 7.13, 1.95), r=.015, step=.2)]
 for y, colour in ((7.02, '#F39A1E'), (7.2, '#D9506A'), (7.38, '#F6B73C')):
-    shelf += [lathe([(0, 0), (.05, 0), (.056, .01), (.056, .09), (.04, .105), (0, .105)], mat(colour, gloss=.9, rim=.4), (4.46, y, 1.97), soft=0, seg=14), cylinder(.045, .02, PIPING, (4.46, y, 2.074), b=.006, seg=14)]
+    shelf += [lathe([(0, 0), (.05, 0), (.056, .01), (.056, .09), (.04, .105), (0, .105)], mat(colour, gloss=.9, rim=.4), (BOARD - .1, y, 1.97), soft=0, seg=18), cylinder(.045, .02, PIPING, (BOARD - .1, y, 2.074), b=.006, seg=14)]
 STRIPES = ('#C9405E', CREAM)
 roof = [*facing(awning(2.15, 1.2, .3, 9, STRIPES, .14), (4.52, 6.62, 2.5)), *facing(awning(2.5, .8, .3, 11, STRIPES, .14), (4.62, 9.7, 3.05))]       # the second is what the entrance sees of it
 # A tap over the bowl, low enough to leave the merchant's face free.
-tap = [tube([(3.36, 7.03, TOP), (3.36, 7.03, 1.2), (3.355, 7.06, 1.32), (3.33, 7.17, 1.36), (3.3, 7.28, 1.33), (3.3, BOWL[1], 1.26)], .017, GOLD, seg=10, soft=2), torus((3.36, 7.03, TOP + .01), .026, .012, GOLD, n=16), torus((3.3, BOWL[1], 1.262), .016, .007, GOLD, n=14)]
+tap = [tube([(3.36, 7.03, TOP), (3.36, 7.03, 1.2), (3.355, 7.06, 1.32), (3.33, 7.17, 1.36), (BOWL[0] + .01, 7.28, 1.33), (*BOWL, 1.26)], .017, GOLD, seg=14, soft=5), torus((3.36, 7.03, TOP + .01), .026, .012, GOLD, n=16), torus((*BOWL, 1.262), .016, .007, GOLD, n=14)]
 
 
 def seed(x, z, s=1.0):
@@ -134,7 +134,7 @@ strip = node('nights_only', [*group([plate(rrect(.92, .2, .02), .01, mat('#3F4F7
 spot('nights_text', (0, -.0065, 0), (0, 4, 0), strip, width=.8, height=.13)
 for name, x, z in (('give', -.24, .475), ('get', .17, .475), ('seed', -.27, ROWS[0] - .085), ('stinger', .17, ROWS[0] - .085), ('flower', -.27, ROWS[1] - .085), ('honey', .17, ROWS[1] - .085), ('chip', -.23, ROWS[2] - .1), ('shelf', .17, ROWS[2] - .1)):
     spot(f'menu_{name}', (MENU[0] - .032, MENU[1] - ENLARGED * x, MENU[2] + ENLARGED * z), (0, 0, FACING), width=.4, height=.08)
-spot('munchie_place', (4.44, 6.82, 1.97), (0, 0, 90))     # at the end of the shelf, facing the player
+spot('munchie_place', (BOARD - .12, 6.82, 1.97), (0, 0, 90))     # at the end of the shelf, facing the player
 cap = node('game_button', [lathe([(0, 0), (.128, 0), (.132, .01), (.128, .034), (.1, .05), (.05, .056), (0, .057)], mat('#FFFFFF', gloss=.5), soft=0, seg=28)], (*BUTTON, TOP + .046), reach=.02)
 collider('convex', [(a, b, z) for r, z in ((.13, 0), (.1, .052)) for a, b in circle(r, 10)], parent=cap, surface='Plastic')
 
@@ -151,10 +151,10 @@ node('game_target', [plate(ring, .012, mat('#FFFFFF', flat=True, alpha=.98), b=.
 for i, (y, z) in enumerate(places):
     spot(f'cell_{i}', (COMB[0] - .03, COMB[1] + y, COMB[2] + z), (0, 0, FACING))
 
-spot('merchant_place', (4.2, BOWL[1], .62), (0, 0, 90))
+spot('merchant_place', (4.36, BOWL[1], .62), (0, 0, 90))          # leans over the counter from half a metre nearer
 spot('bowl_place', (*BOWL, TOP + .06))
 node('bowl_honey', [disc(.145, .004, HONEY, b=.001, seg=24)], (*BOWL, TOP + .062))
-spot('drip_place', (3.3, BOWL[1], 1.255))
+spot('drip_place', (*BOWL, 1.255))
 spot('saucer_place', (*SAUCER, TOP + .02), (0, 0, FACING))
 turn = Matrix.Rotation(math.radians(FACING), 3, 'Z') @ Matrix.Rotation(math.radians(-24), 3, 'X')
 spot('saucer_text', Vector((SAUCER[0] - .125, SAUCER[1], TOP + .036)) + turn @ Vector((0, -.0075, 0)), (-24, 0, FACING), width=.17, height=.05)

@@ -25,18 +25,18 @@ class Bee(Character):
                          skin=skin, coat=band, trim=trim, face=face, size=size, **options)
         lower = [(self._radius(z) + out, z) for z, out in ((.2 * h, -.01), (.19 * h, .012), (.16 * h, .014), (.12 * h, .014), (.08 * h, .014), (.05 * h, .014), (.03 * h, .01))]
         self.add('piece_body', 'body', lathe([(0, .012)] + lower[::-1], mat(skin, gloss=.25), soft=0, seg=options['seg'] * 7 // 8))
-        self._add_wings(girth, h)
+        self._add_wings(girth, h, options['seg'])
         self._add_antennae(mat(band, gloss=.3))
         self._add_lids(face)
         self.clips = [Clip('flutter', .2, loop=True).key(0, **{'wing.L': (0, -16, 0), 'wing.R': (0, 16, 0)}).key(.1, **{'wing.L': (0, 20, 0), 'wing.R': (0, -20, 0)})]
 
-    def _add_wings(self, girth, h):
+    def _add_wings(self, girth, h, seg):
         wing = mat(FLUFF, gloss=.5, rim=.3)
         for name, side in (('L', -1), ('R', 1)):
             root = (side * .07, -.27 * girth, .42 * h)
             self.add_bone(f'wing.{name}', 'body', root)
-            self.add('piece_body', f'wing.{name}', ball(1, wing, (root[0] + side * .2, root[1] - .06, root[2] + .17), (-12, side * 48, side * 10), (.1, .022, .25), 14),
-                     ball(1, wing, (root[0] + side * .15, root[1] - .05, root[2] + .0), (-12, side * 84, side * 10), (.07, .02, .16), 12))
+            self.add('piece_body', f'wing.{name}', ball(1, wing, (root[0] + side * .2, root[1] - .06, root[2] + .17), (-12, side * 48, side * 10), (.1, .022, .25), seg // 2 + 1),
+                     ball(1, wing, (root[0] + side * .15, root[1] - .05, root[2] + .0), (-12, side * 84, side * 10), (.07, .02, .16), seg // 2 - 1))
 
     def _add_antennae(self, material):
         for side in (-1, 1):

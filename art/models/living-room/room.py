@@ -21,7 +21,7 @@ def wall(a, b, foot=lambda at: 0):
     for i in range(count):
         at = length * (i + .5) / count
         p, low = a.lerp(b, at / length), foot(at)
-        parts.append(panel(length / count, HEIGHT - low, STRIPES[i % 2], (p.x, p.y, (HEIGHT + low) / 2), (90, 0, yaw), step=.3))
+        parts.append(panel(length / count, HEIGHT - low, STRIPES[i % 2], (p.x, p.y, (HEIGHT + low) / 2), (90, 0, yaw), step=.2))
     return parts
 
 
@@ -49,11 +49,11 @@ for ends in (*sides, ((X1, FRONT), (1.02, FRONT)), ((-1.02, FRONT), (X0, FRONT))
 for ends in (*sides, ((X1, FRONT), (X0, FRONT))):
     moulding(*ends, HEIGHT - .05, .07, .08)
 for i in range(20):                                     # floorboards
-    panel(.35, Y1 - Y0, mat(('#B98563', '#B07B5B', '#C08D6A')[i * 7 % 3], gloss=.2), (X0 + .35 * (i + .5), (Y0 + Y1) / 2, 0), (0, 0, 0), step=.3)
+    panel(.35, Y1 - Y0, mat(('#B98563', '#B07B5B', '#C08D6A')[i * 7 % 3], gloss=.2), (X0 + .35 * (i + .5), (Y0 + Y1) / 2, 0), (0, 0, 0), step=.18)
 panel(X1 - X0, Y1 - Y0, mat('#F3DCC6'), (0, (Y0 + Y1) / 2, HEIGHT), (180, 0, 0), step=.5)
 rings = ((0, .45, '#F0A94B'), (.45, .82, '#F6E3C4'), (.82, 1.2, '#C9554A'), (1.2, 1.5, '#3F7568'))
 # In narrow steps, since the game bakes the couch's shade into them.
-as_trim(*(lathe([(r1, 0), *((r, .014) for r in np.linspace(r1 - .012, r0 + .012, 6))] + [(r0, 0)] * (r0 > 0), mat(c), (.25, 4.9, 0), soft=0, seg=44) for r0, r1, c in rings))
+as_trim(*(lathe([(r1, 0), *((r, .014) for r in np.linspace(r1 - .012, r0 + .012, 6))] + [(r0, 0)] * (r0 > 0), mat(c), (.25, 4.9, 0), soft=0, seg=64) for r0, r1, c in rings))
 
 # ---------------------------------------------------------------- window, radiator and the shelf of three futures
 WINDOW = (.2, Y1 - .02, 1.35)
@@ -80,7 +80,7 @@ group([lathe([(0, 0), (.03, 0), (.045, .05), (.04, .12), (.018, .17), (0, .185)]
 # ---------------------------------------------------------------- sideboard, with a clock above it; the pepper tree's pot and its own weather
 SIDE = (-3.2, 3.75)
 rbox((.5, 1.7, .62), OAK, (*SIDE, .62), r=.05, step=.3)
-rbox((.56, 1.78, .05), mat('#A9654B', gloss=.45), (*SIDE, .955), r=.022, step=.25)
+rbox((.56, 1.78, .05), mat('#A9654B', gloss=.45), (*SIDE, .955), r=.022, step=.12)
 for y in (-.42, .42):                                   # loudspeakers, as doors would ask to be opened
     rbox((.03, .76, .48), mat('#A9654B', gloss=.4), (SIDE[0] + .25, SIDE[1] + y, .62), r=.014, step=.3)
     rbox((.02, .68, .40), mat('#E0B183'), (SIDE[0] + .258, SIDE[1] + y, .62), r=.008, step=.3)
@@ -93,14 +93,17 @@ collider('box', (.56, 1.78, .66), (*SIDE, .65), surface='Wood')
 as_trim(lathe([(.088, 0), (.084, .016), (.078, .016), (.07, .008), (0, .008)], BRASSY, (-3.1, 3.12, .98), soft=1, seg=28))
 # Out of reach, as nobody can wind it.
 clock = (X0, 4.1, 1.95)
+# The family, behind the couch.
+for y, z, size, (ground, skin, coat, hat) in ((5.25, 1.42, .52, ('#8FB5AE', '#F2B48C', '#C9554A', 'bun')), (5.87, 1.3, .66, ('#F0C98A', '#E9A27C', '#3F6E88', 'cap')), (6.49, 1.42, .52, ('#B9A6CF', '#F2B48C', '#5F8F6A', 'topper'))):
+    group(portrait(ground, skin, coat, hat), (X0 + .03, y, z), (0, 0, 90), size)
 group([disc(.13, .03, mat('#5F8F86', gloss=.5), (0, 0, 0), (0, 90, 0)), *(tube([(.012, r * math.cos(a), r * math.sin(a)) for r in (.12, .27 - .05 * (i % 2))], lambda t: .011 - .005 * t, BRASSY, seg=6, soft=0) for i, a in enumerate(np.linspace(0, 2 * math.pi, 12, endpoint=False))),
        *as_trim(disc(.1, .006, PIPING, (.03, 0, 0), (0, 90, 0)), rbox((.004, .01, .06), mat(INK), (.039, 0, .025), r=.002), rbox((.004, .045, .01), mat(INK), (.039, -.018, 0), r=.002))], clock)
 POT = (-3.0, 2.4)
 lathe([(0, 0), (.2, 0), (.22, .02), (.27, .36), (.3, .38), (.3, .44), (.27, .45), (.25, .40), (0, .39)], mat('#5F8FB5', gloss=.45), (*POT, 0), soft=2, seg=28)
 torus((*POT, .2), .246, .014, PIPING)
-SNOW = mat('#F2F7FF', emit=.3)
-for x, y, z, r, h in ((*POT, .38, .26, .07), (*POT, 0, .5, .09), (POT[0] + .32, POT[1] + .2, 0, .3, .05), (POT[0] + .12, POT[1] - .4, 0, .26, .045), (POT[0] + .52, POT[1] - .1, 0, .2, .03)):
-    as_trim(lathe([(r, 0), (r * .9, h * .3), (r * .62, h * .75), (r * .3, h * .97), (0, h)], SNOW, (x, y, z), soft=1, seg=22))
+SNOW = mat('#E3ECF4', gloss=.15, emit=.1)
+for x, y, z, r, h in ((*POT, .38, .26, .07), (*POT, 0, .5, .13), (POT[0] + .36, POT[1] + .24, 0, .29, .15), (POT[0] + .14, POT[1] - .42, 0, .26, .12), (POT[0] + .54, POT[1] - .08, 0, .21, .1), (POT[0] + .78, POT[1] + .12, 0, .1, .05)):
+    lathe([(r, 0), (r * .97, h * .3), (r * .8, h * .68), (r * .45, h * .94), (0, h)], SNOW, (x, y, z), soft=2, seg=30)
 round_collider(*POT, .28, 0, .44, 'Stone')
 for x, y, z, r in ((0, 0, 0, .24), (.22, .05, -.02, .18), (-.2, .08, 0, .19), (.05, -.2, -.03, .17), (-.05, .22, .02, .18), (.12, .18, .06, .16)):
     ball(r, mat('#EDF2FF', emit=.18), (POT[0] + x, POT[1] + y, 2.72 + z), scale=(1, 1, .72), seg=14)
@@ -118,6 +121,15 @@ for i, (x, y, z, c) in enumerate(((0, 0, .2, '#F2604C'), (.1, .08, .2, '#5F8FB5'
     rbox((.12, .12, .12), mat(c, gloss=.35), (2.9 + x, 3.3 + y, z), (0 if z < .1 or i == 6 else 25, 0, 31 * i), r=.018)
 round_collider(2.9, 3.3, .25, 0, .25, 'Wood')
 
+# Otto is measured against the giraffe, and so far ends at its knees.
+SPOTS = mat('#B5713F')
+neck = smooth_line([(-.1, 0), (-.085, .5), (-.06, 1.1), (-.045, 1.42), (-.02, 1.5), (.05, 1.49), (.13, 1.42), (.2, 1.39), (.225, 1.43), (.19, 1.5), (.1, 1.58), (.05, 1.62), (-.02, 1.63), (-.075, 1.56), (-.1, 1.4), (-.2, .9), (-.24, .5), (-.25, 0)], 3)
+giraffe = [plate([(x + .08, z) for x, z in neck[::-1]], .025, mat('#F0B65A', gloss=.2), b=.008, cell=.15)]
+giraffe += as_trim(*(plate([(a * w, b * h) for a, b in circle(1, 9)], .006, SPOTS, (x + .08, -.015, z), (90, 0, 0), b=.002) for x, z, w, h in ((-.17, .14, .04, .055), (-.13, .33, .035, .05), (-.18, .52, .04, .055), (-.11, .68, .03, .045), (-.16, .84, .03, .045), (-.1, .99, .026, .04), (-.11, 1.16, .022, .035), (-.07, 1.31, .02, .03), (-.06, 1.48, .018, .02))),
+                   ball(.014, mat(INK, gloss=.6), (.1, -.016, 1.54), seg=10), *(tube([(x, -.004, 1.6), (x - .01, -.004, 1.69)], .01, SPOTS, seg=6, soft=0) for x in (.03, .08)), *(ball(.018, SPOTS, (x - .01, -.004, 1.7), seg=8) for x in (.03, .08)),
+                   *(rbox((.09 if i % 5 else .15, .008, .011), mat('#3F7568'), (.14 - (0 if i % 5 else .03), -.004, .1 * i + .1), r=.003, seg=1) for i in range(13)), *(tube([(.06, -.012, z), (.2, -.012, z + .008)], .006, mat('#E0483E'), seg=5, soft=0) for z in (.62, .71, .83)))
+group(giraffe, (X1 - .025, 3.62, .25), (0, 0, -90), 1.15)
+
 # ---------------------------------------------------------------- solid shell, and places
 collider('box', (X1 - X0, Y1 - Y0 + .4, .2), (0, (Y0 + Y1) / 2 - .2, -.1), surface='Carpet')
 for size, at in (((.2, 6.4, HEIGHT), (X0 - .1, 4.5)), ((.2, 6.4, HEIGHT), (X1 + .1, 4.5)), ((7.4, .2, HEIGHT), (0, Y1 + .1)), ((2.6, .2, HEIGHT), (-2.2, FRONT - .1)), ((2.6, .2, HEIGHT), (2.2, FRONT - .1))):
@@ -130,12 +142,25 @@ spot('globe_place', (-3.1, 3.12, .988), (0, 0, -60))
 spot('lamp_light', (LAMP[0] - .1, LAMP[1] - .1, 1.7))
 spot('cloud_place', (*POT, 2.55))
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
-node('room', fixed, reach=.6, samples=96, eyes=viewpoints_at([(0, 2.8), (1.35, 5.4), (-2.0, 3.3), (-2.1, 5.3), (0, 0)], lean=.5))
+moonlight = light_shaft((WINDOW[0] + .08, Y1 + .15, WINDOW[2] + .9), (-.5, -1, -.8), .52, 2.7, '#AEB8FF', .55, 1.1, seg=14)
+node('room', [*fixed, moonlight], reach=.6, samples=96, key=Vector((.8, .2, .6)).normalized(), eyes=viewpoints_at([(0, 2.8), (1.35, 5.4), (-2.0, 3.3), (-2.1, 5.3), (0, 0)], lean=.5))
 
 # ---------------------------------------------------------------- what can change: the sky, the couch
 sky = [cutout([(x, z + .08) for x, z in pane], mat('#FFFFFF', flat=True))]
 node('sky', sky, (WINDOW[0], Y1 - .012, WINDOW[2]))
 node('moon', [cutout(circle(.15, 22), mat('#FFE9A8', flat=True))], (WINDOW[0] + .24, Y1 - .016, WINDOW[2] + 1.02))
+
+# Three futures hang from the ceiling: a bee, a fish and a rocket.
+string, wood = mat('#E3CFA4'), mat('#B98563', gloss=.3)
+mobile = [*(tube([(-.3 * math.cos(a), -.3 * math.sin(a), -.42), (0, 0, -.4), (.3 * math.cos(a), .3 * math.sin(a), -.42)], .011, wood, seg=7, soft=3) for a in (.3, 1.87)), ball(.03, mat('#F2604C', gloss=.5), (0, 0, -.4), seg=14), tube([(0, 0, 0), (0, 0, -.4)], .004, string, seg=4, soft=0)]
+bee = [ball(1, mat('#F4C04A', gloss=.4), scale=(.085, .06, .062), seg=18), *(torus((x, 0, 0), .058 - .004 * abs(x) / .02, .009, mat(INK), 'x', 18) for x in (-.022, .022)), *(ball(1, mat(CREAM, gloss=.5), (0, s * .045, .065), (s * -32, 0, 0), (.03, .012, .05), 12) for s in (-1, 1))]
+fish = [ball(1, mat('#5F8FB5', gloss=.5), scale=(.095, .032, .055), seg=18), *(ball(1, mat('#7FB0CF', gloss=.5), (-.11, 0, s * .03), (0, s * 40, 0), (.045, .012, .022), 10) for s in (-1, 1)), *(ball(.011, mat(INK), (.05, s * .024, .012), seg=8) for s in (-1, 1))]
+rocket = [lathe([(0, -.1), (.035, -.1), (.052, -.03), (.045, .05), (.02, .11), (0, .125)], mat('#F2604C', gloss=.5), soft=2, seg=18), torus((0, 0, .02), .05, .007, PIPING, n=18), *(rbox((.05, .01, .06), PIPING, (.05 * math.cos(a), .05 * math.sin(a), -.08), (0, 0, math.degrees(a)), r=.004) for a in (0, 2.1, 4.2))]
+moon = [ball(.05, mat('#FFE9A8', gloss=.2), seg=16)]
+for toy, a, drop in ((bee, .3, .3), (fish, 1.87, .42), (rocket, 3.44, .36), (moon, 5.01, .24)):
+    at = (.3 * math.cos(a), .3 * math.sin(a))
+    mobile += [*group(toy, (*at, -.42 - drop), (0, 0, math.degrees(a) + 90)), tube([(*at, -.42), (*at, -.36 - drop)], .003, string, seg=4, soft=0)]
+node('mobile', mobile, (1.0, 5.25, HEIGHT), reach=.1)
 
 # At night the couch has moved, and what was under it lies open.
 FLUFF = mat('#C4B2AC')

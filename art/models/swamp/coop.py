@@ -49,7 +49,11 @@ o += sign(0, 'FreeRange', size=.08)
 socket = [rbox((.12, .03, .12), PAPER, (1.0, .215, 1.14), r=.012, seg=2), *as_trim(ball(.035, mat('#DCCFB8'), (1.0, .2, 1.14), scale=(1, .3, 1), seg=12))]
 plug = [cylinder(.034, .05, mat(INK, gloss=.5), (1.0, .195, 1.14), (90, 0, 0), b=.012, seg=12), tube([(1.0, .15, 1.14), (1.02, .06, 1.08), (.99, .03, .9), (.9, .08, .8), (.8, .06, .78)], .011, mat(INK, gloss=.5), seg=6)]
 o += [*socket, *plug]
+# A lamp keeps them warm, and lights their signs.
+o += [tube([(0, .3, 1.66), (0, .3, 2.16), (0, .06, 2.28), (0, -.14, 2.2), (0, -.16, 2.1)], .014, mat('#3C625E', gloss=.5), seg=8, soft=4), lathe([(.17, -.1), (.13, -.02), (.05, .03), (.03, .07), (0, .07)], mat('#4F9A8C', gloss=.5), (0, -.16, 2.07), soft=1, seg=24)]
+o += as_trim(lathe([(0, -.1), (.16, -.095), (.17, -.1)], mat('#FFE9A8', emit=1), (0, -.16, 2.07), soft=0, seg=24))
 node('coop', group(o, (*PLACE, 0), (0, 0, 90)), reach=.25, samples=128, eyes=EYES)
+spot('lamp_light', (PLACE[0] + .36, PLACE[1], 1.86))
 # Hung by their upper edges: one rattles when something hits it, the other swings when the hen below it sighs.
 TOP = 1.59
 

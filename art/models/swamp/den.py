@@ -29,7 +29,7 @@ def sofa():
 
 
 def table():
-    top = [lathe([(0, .39), (.27, .39), (.30, .41), (.295, .44), (.27, .448), (0, .449)], WOOD, soft=0, seg=26), lathe([(.17, 0), (.15, .03), (.035, .07), (.03, .34), (.1, .4)], WOOD, soft=0, seg=14)]
+    top = [lathe([(0, .39), (.27, .39), (.30, .41), (.295, .44), (.27, .448), (.18, .449), (.09, .449), (0, .449)], WOOD, soft=0, seg=40), lathe([(.17, 0), (.15, .03), (.035, .07), (.03, .34), (.1, .4)], WOOD, soft=0, seg=14)]
     top += as_trim(torus((0, 0, .452), .2, .006, mat(BRASS, gloss=.9, metal=1), n=24))
     return standing(top, -3.3, 10.4, 0)
 
@@ -119,6 +119,7 @@ for shape, at, yaw, kind in (((1.7, .78, .5), (-4.72, 11.05, BED + .25), 115, 'C
     collider('box', shape, at, (0, 0, -yaw), surface=kind)
 spot('table_seat', (-3.3, 10.4, BED + .452), (0, 0, -150))
 spot('lamp_light', (-4.55, 10.4, BED + 1.25))
+spot('fire_light', (-3.7, 11.7, BED + .6))
 spot('chimney_top', (-3.45, 12.35, BED + 2.96))
 
 node('lost_notice', board([line('Lost', .18, .235, .66, '#C9574A'), line('OneShoe', .12, .085, .66), line('Reward', .12, -.045, .66), *curl(0, -.205, .075)], -3.7, 8.0, 110, .7, (.78, .72)), reach=.1, samples=96)

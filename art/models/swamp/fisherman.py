@@ -6,7 +6,7 @@ character = otto('fisherman', coat='#4B6E8C', trim='#F2DDB0', coat_profile=((.30
                  voice='Babble_Fisher', pace=.75, lean=-3, seg=26)
 STRAW, BAND = mat('#E8C069', gloss=.15), mat('#C9574A', gloss=.2)
 
-hat = [lathe([(.20, -.035), (.46, -.055), (.475, -.035), (.455, -.012), (.27, .018), (.245, .08), (.215, .17), (.1, .215), (0, .22)], STRAW, soft=1, seg=24), torus((0, 0, .045), .262, .024, BAND, n=18)]
+hat = [lathe([(.20, -.035), (.46, -.055), (.475, -.035), (.455, -.012), (.27, .018), (.245, .08), (.215, .17), (.1, .215), (0, .22)], STRAW, soft=1, seg=40), torus((0, 0, .045), .262, .024, BAND, n=32)]
 hat += as_trim(*(tube([(.27 * math.cos(a), .27 * math.sin(a), .012), (.45 * math.cos(a + .12), .45 * math.sin(a + .12), -.018)], .005, mat('#CDA24E'), seg=3, soft=0) for a in np.linspace(0, 2 * math.pi, 9, endpoint=False)))
 fly = group([ball(.018, mat('#F2604C', gloss=.6), scale=(1, 1.6, 1), seg=8), leaf(.07, .02, mat('#5FC8F0'), (0, -.02, .01), (50, 0, 160), n=3)], (.17, .215, .06), (0, 0, -35))
 character.add('piece_hat', 'hat', *group([*hat, *fly], (0, 0, 1.36)))
@@ -39,7 +39,10 @@ for name, s in (('left', -1), ('right', 1)):
     cast_out.key(1.3, R=(.3, .1, 1.3, -55, 0, 40), body=(-9, 0, 44 * s)).key(1.55, R=(.26, .58, 1.0, 62, 0, 40), body=(9, 0, 48 * s)).key(2.1, 2.6, **HOLD).key(1.0, 2.6, glad=.4)
     fish = Clip(f'fish_{name}', 5, loop=True).blink(1.4, slow=2).blink(3.8).key(0, glad=.35, **HOLD)
     fish.key(1.6, body=(-1, 0, 44 * s), R=(.22, .43, .81, 32, -20, 70)).key(2.7, R=(.22, .42, .86, 22, -20, 70), head=(0, 0, 22 * s)).key(3.0, R=(.22, .44, .78, 36, -20, 70))
-    clips += [cast_out, fish]
+    # Speaks over his shoulder: the mittens stay with the rod, and the body turns back.
+    turned = Clip(f'turned_{name}', 4, loop=True, carried=False).blink(1.1).key(0, root=(0, 0, 46 * s), glad=.5, R=HOLD['R'], L=HOLD['L'], body=(-2, 0, -62 * s), head=(3, 0, 0))
+    turned.key(1.9, head=(6, 3, 4), body=(0, 0, -58 * s))
+    clips += [cast_out, fish, turned]
 
 stow = Clip('stow', 1.1).key(.35, R=(.46, .1, .7, 40, 20, 30), body=(3, 4, 8)).key(.65, R=(.48, -.05, .55, 60, 30, 30), body=(5, 8, 10)).key(.9, R=KNEE).key(.4, 1.1, L=KNEE)
 

@@ -25,7 +25,7 @@ def boards(a, b, z0, z1, out, rows=None):
         rbox(((b - a).length, .07, h + .002), mat(WALL if rnd.random() < .6 else WALL2), (mid.x + out[0] * rnd.uniform(0, .008), mid.y + out[1] * rnd.uniform(0, .008), z0 + h * (k + .5)), (0, 0, turn), r=.018, seg=1, step=min(.55, (b - a).length / 4))
 
 
-def beam(a, b, r=.055, colour=BEAM, seg=8):
+def beam(a, b, r=.055, colour=BEAM, seg=10):
     tube([a, b], r, mat(colour), seg=seg)
 
 
@@ -39,6 +39,12 @@ def walls():
     boards((X0, Y1), (BACK[0], Y1), 0, EAVES, north); boards((BACK[1], Y1), (X1, Y1), 0, EAVES, north)
     boards((BACK[0], Y1), (BACK[1], Y1), TOP, EAVES, north, 1)
     boards((X0, Y0), (X1, Y0), 0, EAVES, (0, -1)); boards((X1, Y0), (X1, Y1), 0, EAVES, (1, 0))
+    # For those who miss the tide table.
+    n = 18
+    for k in range(8):
+        V = [(X0 - .1 + .056 * math.sin(b), DOOR[0] - .3 + (.17 + .056 * math.cos(b)) * math.cos(a), 1.4 + (.17 + .056 * math.cos(b)) * math.sin(a))
+             for a in np.linspace(k, k + 1, 7) * math.pi / 4 for b in np.linspace(0, 2 * math.pi, n, endpoint=False)]
+        mesh('lifebuoy', V, [(i * n + j, (i + 1) * n + j, (i + 1) * n + (j + 1) % n, i * n + (j + 1) % n) for i in range(6) for j in range(n)], mat(('#E2574C', CREAM)[k % 2], gloss=.35))
     for x, y in ((X0, Y0), (X0, Y1), (X1, Y1), (X0, DOOR[0] - .02), (X0, DOOR[1] + .02)):
         rbox((.13, .13, EAVES), mat(BEAM), (x, y, EAVES / 2), r=.03, seg=1, step=.5)
     for x in BACK:
@@ -47,7 +53,7 @@ def walls():
     rbox((.12, DOOR[1] - DOOR[0] + .14, .1), mat(BEAM), (X0, sum(DOOR) / 2, TOP), r=.03, seg=1, step=.5)
     # The window: two panes of evening light, and a curtain of reeds.
     plate(rrect(.86, 1.0, .08), .12, mat('#E8D9B4', gloss=.2), (X0, 5.1, 1.38), (90, 0, 90), b=.02, hole=rrect(.7, .84, .05)[::-1], cell=.3)
-    cutout(rrect(.72, .86, .05), mat('#FFD98A', emit=.55, flat=True), (X0 - .012, 5.1, 1.38), (90, 0, -90))
+    cutout(rrect(.72, .86, .05), mat('#FFD98A', emit=1, flat=True), (X0 - .012, 5.1, 1.38), (90, 0, -90))
     tube([(X0 - .03, 5.1, .97), (X0 - .03, 5.1, 1.79)], .016, mat('#E8D9B4'), seg=6, soft=0); tube([(X0 - .03, 4.76, 1.4), (X0 - .03, 5.44, 1.4)], .016, mat('#E8D9B4'), seg=6, soft=0)
     rbox((.2, .86, .15), mat('#F2604C', gloss=.3), (X0 - .15, 5.1, .8), r=.04, seg=1)
     for k in range(5):
@@ -92,7 +98,7 @@ def porch():
     n = 12
     for i in range(n):                                           # decking
         w = 2.95 / n
-        rbox((4.05, w - .015, .07), mat(PLANK if rnd.random() < .65 else PLANK2), (5.92, 5.9 + w * (i + .5), -.035 + rnd.uniform(-.004, 0)), r=.018, seg=1, step=.6)
+        rbox((4.05, w - .015, .07), mat(PLANK if rnd.random() < .65 else PLANK2), (5.92, 5.9 + w * (i + .5), -.035 + rnd.uniform(-.004, 0)), r=.018, seg=1, step=.4)
     for i in range(12):                                          # the cabin's floor
         w = (Y1 - Y0) / 12
         rbox((X1 - X0 + .06, w - .012, .05), mat('#C79A6C' if i % 3 else '#BC8E62'), ((X0 + X1) / 2, Y0 + w * (i + .5), -.025), r=.014, seg=1, step=.7)
@@ -116,7 +122,7 @@ def porch():
     lathe([(.16, 0), (.13, .3), (.125, .32), (0, .32)], mat('#9DB8A0', gloss=.5), (6.75, 8.25, 0), soft=0, seg=16)
     lathe([(0, .325), (.08, .33), (.115, .345), (.112, .35), (0, .337)], PIPING, (6.75, 8.25, 0), soft=0, seg=18)
     for k in range(3):                                           # lily pads on the wall, as plates
-        lathe([(.09 + .02 * (k % 2), 0), (.11 + .02 * (k % 2), .03), (.1 + .02 * (k % 2), .02), (0, .012)], mat(('#6FA34E', '#8DB45A')[k % 2], gloss=.3), (6.79 + .22 * (k - 1), 6.045, 1.62 + .1 * (k % 2)), (-90, 0, 0), soft=0, seg=14)
+        lathe([(.09 + .02 * (k % 2), 0), (.11 + .02 * (k % 2), .03), (.1 + .02 * (k % 2), .02), (0, .012)], mat(('#6FA34E', '#8DB45A')[k % 2], gloss=.3), (6.79 + .22 * (k - 1), 6.045, 1.62 + .1 * (k % 2)), (-90, 0, 0), soft=0, seg=28)
 
 
 def room():
@@ -124,7 +130,13 @@ def room():
     rbox((.95, 1.9, .3), mat('#8A5A48'), (6.66, 4.05, .2), r=.05, seg=1); rbox((.9, 1.84, .16), mat('#F3E3C8'), (6.66, 4.05, .42), r=.07)
     for k in range(5):
         rbox((.92, .27, .05), mat(('#3E7F78', '#F3D9A0', '#C75C6A', '#F3E3C8', '#6FA34E')[k]), (6.66, 3.35 + .27 * k, .51), r=.02, seg=1, step=.5)
-    rbox((.62, .36, .13), mat('#FFFFFF'), (6.66, 4.78, .54), r=.06)
+    rbox((.62, .36, .13), mat('#F1EBDC'), (6.66, 4.78, .54), r=.06)
+    for r0, r1, c in ((0, .3, '#F0B65A'), (.3, .52, '#F3E3C8'), (.52, .78, '#C75C6A')):
+        lathe([(r1, 0), (r1, .012), (r0, .012)], mat(c), (5.4, 4.35, 0), soft=0, seg=36)
+    # The moon over the pond, by somebody who has sat up with it.
+    plate(circle(.46, 40), .04, mat(BRASS, gloss=.6), (5.75, Y0 + .07, 1.45), (90, 0, 180), b=.012, cell=.2)
+    for k, (line, c, x, z) in enumerate(((circle(.41, 36), '#3E6F86', 0, 0), (circle(.2, 28), '#F6E3A6', -.04, .1), ([(.41 * math.cos(a), .41 * math.sin(a)) for a in np.linspace(math.pi * 1.08, math.pi * 1.92, 20)], '#2F5B4E', 0, 0), (circle(.028, 14), '#E7CF8C', .02, .16), (circle(.04, 14), '#E7CF8C', -.1, .06))):
+        cutout(line, mat(c), (5.75 - x, Y0 + .094 + .003 * k, 1.45 + z), (90, 0, 180))
     plate(oval(.36, .4, 16), .03, mat(BRASS, gloss=.6), (X1 - .06, 4.1, 1.45), (90, 0, -90), b=.01, cell=9); cutout(oval(.29, .33, 16), PIPING, (X1 - .09, 4.1, 1.45), (90, 0, -90))
     ball(1, DARK, (X1 - .095, 4.1, 1.43), scale=(.006, .03, .045), seg=8)
     for s in (-1, 1):
@@ -213,7 +225,7 @@ def radio():
 
 walls(); roof(); porch(); room()
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH']
-cabin = node('cabin', fixed, reach=.6, samples=64, eyes=EYES)
+cabin = node('cabin', fixed, reach=.6, samples=64, eyes=EYES, key=Vector((-.55, .5, .65)).normalized())
 shell_of(cabin, DIVERS, [cabin])
 for size, at in (((4.1, 2.95, .5), (5.92, 7.37, -.25)), ((X1 - X0, Y1 - Y0, .5), ((X0 + X1) / 2, (Y0 + Y1) / 2, -.25)),
                  ((.1, DOOR[0] - Y0, EAVES), (X0, (Y0 + DOOR[0]) / 2, EAVES / 2)), ((.1, Y1 - DOOR[1], EAVES), (X0, (DOOR[1] + Y1) / 2, EAVES / 2)), ((X1 - X0, .1, EAVES), ((X0 + X1) / 2, Y0, EAVES / 2)),

@@ -10,23 +10,33 @@ from kit import *
 reset()
 rnd = random.Random(3)
 WATER, BED = -.35, -2.4
-GRASS, MOSS, BARK, BARK_FAR, PLANK, PLANK_DARK, REED, CATTAIL = '#6F9B4E', '#88B35A', '#6B5566', '#7E7280', '#B98657', '#8A6048', '#6F9B4E', '#7A4A3A'
+GRASS, MOSS, BARK, WOOD, BARK_FAR, PLANK, PLANK_DARK, REED, CATTAIL, POND = '#6F9B4E', '#88B35A', '#6B5566', '#4E3F55', '#7E7280', '#B98657', '#8A6048', '#6F9B4E', '#7A4A3A', '#3A7F7A'
 SHORE = smooth_line([(-4.3, 5.3), (-2.4, 4.8), (0, 4.7), (2.4, 4.8), (4.4, 5.4), (7.6, 5.8), (9.6, 8), (9.8, 11), (8.2, 14), (4, 15.6), (-1, 15.8), (-5.6, 14.8), (-8.2, 12.4), (-7.8, 9.9), (-5.2, 8.3)], 4, closed=True)
 # The part of the surface that one can look through.
 CLEAR = smooth_line([(-4.0, 5.6), (-1.8, 5.15), (.2, 5.1), (2.3, 5.3), (3.2, 7), (2.5, 9), (.4, 10), (-.8, 12), (-3.3, 13.2), (-6.2, 12.7), (-7.2, 11), (-6.4, 9.5), (-4.4, 8.4), (-4.6, 7)], 4, closed=True)
 TAR = (-6.5, 6.7, 1.25)                                    # middle and radius of the tar pit
+# What the tide leaves behind: pools (middle and radius), and a creek that winds between them.
+POOLS = ((-.75, 8.5, .62), (2.3, 9.0, .8), (-5.9, 9.75, .5), (-1.0, 11.9, .62), (5.9, 11.6, .9), (.2, 14.1, .8))
+CREEK = smooth_line([(7.6, 8.2), (5.4, 8.9), (3.7, 10.3), (1.6, 10.4), (.2, 11.3), (.9, 12.4), (.3, 13.4)], 8)
+MOONLIGHT = Vector((-.55, .5, .65)).normalized()           # towards the moon, and a little aside of it
 # Heads on the bottom; and in the cabin, on the decks, at the hens and on the porch.
 DIVERS = [Vector((-2.5 + a, 10 + b, BED + z)) for a in (-.7, 0, .7) for b in (-.7, .7) for z in (1.1, 1.7)]
 EYES = viewpoints_at([(0, 0), (0, 2.6), (-3.2, 3.2), (0, 6.5), (3.2, 3.4), (5.6, 7.2)], lean=.7) + DIVERS
 
 
-def from_shore(x, y):
+def from_shore(x, y, shore=SHORE):
     """Metres to the shore, positive in the pond."""
-    a = np.array(SHORE)
+    a = np.array(shore)
     along, to = np.roll(a, -1, axis=0) - a, (x, y) - a
     share = np.clip((to * along).sum(1) / (along ** 2).sum(1), 0, 1)[:, None]
     d = np.linalg.norm(to - along * share, axis=1).min()
-    return d if is_inside((x, y), SHORE) else -d
+    return d if is_inside((x, y), shore) else -d
+
+
+def wetness(x, y):
+    """From 0 on the pond's bare bottom to 1 in the middle of what the tide leaves behind."""
+    creek = min(math.dist((x, y), p) for p in CREEK)
+    return max(1 - smoothstep(.1, .75, creek), *(1 - smoothstep(.55 * r, 1.25 * r, math.hypot(x - a, (y - b) * 1.35)) for a, b, r in POOLS))
 
 
 def height(x, y):
@@ -34,7 +44,10 @@ def height(x, y):
         return -.6                                        # under the cabin
     d = from_shore(x, y)
     if d > 0:
-        return -.16 + (BED + .1) * smoothstep(-.1, 1.7, d)
+        # Ridges that the water has raked, apart from the gator's floor and the duckboards.
+        bare = smoothstep(.9, 2.4, d) * smoothstep(1.7, 2.6, math.hypot(x + 4, y - 10.9)) * smoothstep(1.3, 1.8, math.hypot(x + 2.5, y - 10))
+        ridges = .07 * math.sin(4.2 * y + 1.4 * math.sin(1.1 * x) + .5 * x) * (1 - wetness(x, y))
+        return -.16 + (BED + .1) * smoothstep(-.1, 1.7, d) + bare * (ridges - .11 * wetness(x, y))
     bank = -.09 * smoothstep(-2.7, -2.1, x) if y < 5.5 else -.05
     wild = smoothstep(.4, 6, -d) * smoothstep(4.5, 9, math.hypot(x, y - 3))
     bank += wild * (.5 + .25 * math.sin(x * .9) * math.cos(y * .7)) - .16 * (1 - smoothstep(0, .5, -d))
@@ -49,20 +62,30 @@ def recolour(o, colour_at):
         c.color = (*(a * b for a, b in zip(c.color[:3], colour_at(o.matrix_world @ v.co))), 1)
 
 
+def tint(o, colours):
+    """Give a part its vertex colours: linear, with the opacity last."""
+    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for colour in colours for c in colour])
+
+
 def ground():
-    xs = [-34, -26, -20, -17, -14.5, -12.5, -11, *np.arange(-10, 10.6, .42), 11.5, 13, 15, 17.5, 20, 26, 34]
-    ys = [-22, -14, -9, -5.5, -3, -1, .6, 1.2, 1.8, 2.6, 3.4, *np.arange(4.0, 16.6, .42), 17.5, 19, 21, 24, 28, 36]
+    xs = [-34, -26, -20, -17, -14.5, -12.5, -11, *np.arange(-10, 10.6, .3), 11.5, 13, 15, 17.5, 20, 26, 34]
+    ys = [-22, -14, -9, -5.5, -3, -1, .6, 1.2, 1.8, 2.6, 3.4, *np.arange(4.0, 16.6, .3), 17.5, 19, 21, 24, 28, 36]
     w = len(xs)
     o = mesh('ground', [(x, y, height(x, y)) for y in ys for x in xs],
              [(j * w + i, j * w + i + 1, (j + 1) * w + i + 1, (j + 1) * w + i) for j in range(len(ys) - 1) for i in range(w - 1)], mat('#FFFFFF', gloss=.12))
-    made = node('ground', [o], reach=.8, samples=96)
-    grass, moss, mud, silt = (np.array(rgb(c)) for c in (GRASS, '#86AE58', '#5E4A58', '#8A7566'))
+    made = node('ground', [o], reach=.8, samples=96, key=MOONLIGHT)
+    grass, moss, mud, silt = (np.array(rgb(c)) for c in (GRASS, '#86AE58', '#6A4A5E', '#B08E78'))
+    wet = np.array(rgb('#4A4256'))
 
     def colour(p):
         patch = .5 + .5 * math.sin(p.x * 1.7 + 2 * math.sin(p.y * .8)) * math.cos(p.y * 1.3)
-        land, deep = grass + (moss - grass) * patch, silt + (mud - silt) * (.45 + .55 * patch)
         d = from_shore(p.x, p.y)
-        tide_mark = 1 + .28 * math.exp(-((d - .62) / .2) ** 2) + .07 * math.sin(9 * d) * smoothstep(.5, 1, d) * (1 - smoothstep(1.7, 2.1, d))
+        # Sand lies on the ridges, and dark mud between them and up the bank.
+        sand = smoothstep(1.2, 2.2, d) * smoothstep(-.05, .05, p.z - BED + .06)
+        land, deep = grass + (moss - grass) * patch, mud + (silt - mud) * (.2 + .25 * patch + .5 * sand)
+        if d > 1:
+            deep = deep + (wet - deep) * .8 * wetness(p.x, p.y)
+        tide_mark = 1 + .28 * math.exp(-((d - .62) / .2) ** 2) + .1 * math.sin(7 * d) * smoothstep(.5, 1, d) * (1 - smoothstep(1.7, 2.1, d))
         return (land + (deep - land) * smoothstep(-.1, .6, d)) * tide_mark
     recolour(made, colour)
     return made
@@ -75,13 +98,13 @@ def board_run(x0, x1, y0, y1, along='x', width=.24, z=0.0):
         a = (y0 if along == 'x' else x0) + (i + .5) * width
         trim = rnd.uniform(-.05, .05)
         size, at = ((x1 - x0 + trim, width - .02, .06), ((x0 + x1) / 2, a)) if along == 'x' else ((width - .02, y1 - y0 + trim, .06), (a, (y0 + y1) / 2))
-        rbox(size, mat(PLANK if rnd.random() < .7 else '#A87850'), (*at, z - .03 + rnd.uniform(-.004, 0)), r=.018, seg=1, step=.6)
+        rbox(size, mat(PLANK if rnd.random() < .7 else '#A87850'), (*at, z - .03 + rnd.uniform(-.004, 0)), r=.018, seg=1, step=.45)
 
 
 def pile(x, y, top, r=.085, low=BED - .1, cap=True):
-    lathe([(r * 1.15, low), (r, low + .6), (r * .95, -.5), (r, top - .05), (r * .7, top), (0, top + .01)], mat(PLANK_DARK), (x, y, 0), soft=0, seg=10)
+    lathe([(r * 1.15, low), (r, low + .6), (r * .95, -.5), (r, top - .05), (r * .7, top), (0, top + .01)], mat(PLANK_DARK), (x, y, 0), soft=0, seg=16)
     if cap:
-        torus((x, y, top - .14), r * 1.02, .016, mat(CREAM, gloss=.3), n=12)
+        torus((x, y, top - .14), r * 1.02, .016, mat(CREAM, gloss=.3), n=20)
 
 
 def decks():
@@ -109,7 +132,7 @@ def trunk_front():
     """The hollow trunk in which the elevator stops."""
     elevator_front(0, -1.62, '#8A6A5C')
     group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
-    R, cy, cols, rows = 3.9, -2.32, 60, 13
+    R, cy, cols, rows = 3.9, -2.32, 84, 18
     V = []
 
     def bark(a, z):
@@ -154,7 +177,7 @@ def tree(x, y, s, colour, crown, lean=0.0, roots=6, seg=14, base=None):
         for z, a in ((1.5, -1.9), (2.1, -1.0)):
             fungus(.24 * math.cos(a), .24 * math.sin(a), z, .17)
     for i in range(5):
-        ball(.95, mat(crown[i % 2]), (rnd.uniform(-1.1, 1.1), rnd.uniform(-.6, .6), 4.2 + rnd.uniform(-.25, .6)), scale=(1, 1, .62), seg=12)
+        ball(.95, mat(crown[i % 2]), (rnd.uniform(-1.1, 1.1), rnd.uniform(-.6, .6), 4.2 + rnd.uniform(-.25, .6)), scale=(1, 1, .62), seg=18 if seg > 14 else min(seg, 12))
     group(new_since(made), (x, y, z0), (0, lean, 0), s)
 
 
@@ -179,28 +202,35 @@ def cattails(x, y, n=5, spread=.35, tall=1.2, base=None):
 
 def plants():
     crown, far = (GRASS, MOSS), ('#7FA474', '#93B582')
-    tree(-8.9, 4.6, 1.2, BARK, crown, 4)
+    tree(-8.9, 4.6, 1.2, BARK, crown, 4, seg=16)
     tree(9.4, 3.6, 1.3, BARK, crown, -5)
-    tree(-9.9, 9.6, 1.35, BARK, crown, 3)
+    tree(-9.9, 9.6, 1.35, BARK, crown, 3, seg=16)
+    # The edge of the wood behind the porch.
+    for x, y, s, lean in ((11.9, 5.7, 1.15, 3), (12.6, 8.3, 1.3, -2), (12.0, 10.6, 1.1, 4), (14.2, 6.9, 1.4, -3), (14.6, 10.0, 1.35, 2), (13.3, 4.2, 1.25, -4)):
+        tree(x, y, s, WOOD, ('#4F8052', '#5C8F55'), lean, roots=5, seg=9)
+    for x, y, s, lean in ((-9.7, 1.4, 1.2, -3), (-11.0, -.4, 1.35, 2), (-11.8, 2.9, 1.3, 3), (-10.2, -2.9, 1.25, -2), (-13.2, 1.0, 1.45, -4), (-12.6, 5.6, 1.3, 2)):
+        tree(x, y, s, WOOD, ('#4F8052', '#5C8F55'), lean, roots=5, seg=9)
+    for x, y, s in ((11.3, 7.1, .55), (11.8, 9.5, .7), (13.0, 5.3, .75), (13.5, 9.0, .8), (12.9, 11.6, .8)):
+        for i in range(3):
+            ball(s, mat(('#4A7A50', '#56874F')[i % 2]), (x + rnd.uniform(-.5, .5) * s, y + rnd.uniform(-.9, .9) * s, height(x, y) + .1), scale=(1, 1, .75), seg=10)
     tree(-7.4, 15.6, 1.5, BARK_FAR, far)
     tree(10.9, 12.2, 1.45, BARK_FAR, far, -3)
     tree(7.4, 17.6, 1.35, BARK_FAR, far, 2, seg=10)
     tree(-12.4, 13, 1.7, BARK_FAR, far, seg=10)
-    tree(13.4, 7.5, 1.6, BARK_FAR, far, seg=10)
     for x, y, s in ((-10.5, 20, 1.9), (-6.6, 23, 1.7), (10.4, 20, 1.9), (7.6, 25, 1.7), (15.5, 16, 2), (-16, 18, 2.1), (-17, 8, 2), (-14.5, 1.5, 1.9), (-11, -4, 1.7), (-19, -3, 2), (15, 1, 1.9), (11.5, -4.5, 1.8), (19, 8, 2)):
         tree(x, y, s, '#8C8792', ('#8FB08A', '#A0BD94'), roots=4, seg=8, base=0)
     for x, y, n in ((-3.6, 5.2, 4), (1.9, 4.95, 3), (3.3, 5.3, 5), (8.4, 7.2, 5), (8.2, 10.4, 6), (7.4, 12.6, 6), (4.6, 14.9, 5), (-2.6, 15.2, 5), (-7.5, 12.9, 6), (-7.2, 9.7, 4)):
         cattails(x, y, n)
     for x, y, s in ((-6.9, 3.2, .5), (-7.6, 4.6, .7), (5.2, 2.0, .5), (7.6, 3.0, .7), (-3.4, 1.9, .4), (-11.5, 2.5, .9), (11.5, 5, .9), (-8.2, .6, .8), (8.6, .4, .8)):
         for i in range(3):
-            ball(s, mat((GRASS, MOSS, '#5F8F52')[i]), (x + rnd.uniform(-.5, .5) * s * 2, y + rnd.uniform(-.3, .3), height(x, y) + .1), scale=(1, 1, .7), seg=10)
+            ball(s, mat((GRASS, MOSS, '#5F8F52')[i]), (x + rnd.uniform(-.5, .5) * s * 2, y + rnd.uniform(-.3, .3), height(x, y) + .1), scale=(1, 1, .7), seg=12)
 
 
 def stump():
     """Out of reach from the pier; its top is a landing place."""
-    lathe([(.52, BED - .1), (.4, -1.6), (.31, -.6), (.3, -.1), (.32, .02), (.27, .05)], mat(BARK), (-2.2, 6.4, 0), soft=2, seg=14)
+    lathe([(.52, BED - .1), (.4, -1.6), (.31, -.6), (.3, -.1), (.32, .02), (.27, .05)], mat(BARK), (-2.2, 6.4, 0), soft=2, seg=28)
     for r, c in ((.272, '#C9A27C'), (.19, '#B98A66'), (.1, '#C9A27C')):
-        lathe([(r, .045), (0, .055 + (.28 - r) * .02)], mat(c), (-2.2, 6.4, 0), soft=0, seg=14)
+        lathe([(r, .045), (0, .055 + (.28 - r) * .02)], mat(c), (-2.2, 6.4, 0), soft=0, seg=28)
     collider('convex', [(a, b, z) for a, b in circle(.3, 8) for z in (BED, .05)], (-2.2, 6.4, 0), surface='Wood')
 
 
@@ -235,7 +265,7 @@ def bottom():
             leaf(.5 + .2 * math.sin(a + x), .09, mat(('#5F8F52', '#7A9A52')[a % 2]), (x, y, BED + .02), (4, 0, a + 40 * x), bend=24, n=4)
     boot = [lathe([(.0, 0), (.06, .0), (.068, .05), (.062, .2), (.07, .27), (.055, .27), (.05, .22)], mat('#D9A441', gloss=.4), soft=0, seg=10), ball(.066, mat('#D9A441', gloss=.4), (0, .085, .045), scale=(.9, 1.5, .72), seg=10)]
     group(boot, (.55, 8.55, BED + .05), (58, 0, 130))
-    group([*[torus((0, 0, 0), .34, .045, mat('#A8604A'), 'y', 16)], *[tube([(0, 0, 0), (.33 * math.cos(a), 0, .33 * math.sin(a))], .02, mat('#A8604A'), seg=4) for a in (.4, 1.97, 3.54, 5.11)]], (2.5, 12.2, BED + .12), (0, 62, 30))
+    group([*[torus((0, 0, 0), .34, .045, mat('#A8604A'), 'y', 24)], *[tube([(0, 0, 0), (.33 * math.cos(a), 0, .33 * math.sin(a))], .02, mat('#A8604A'), seg=4) for a in (.4, 1.97, 3.54, 5.11)]], (3.1, 12.9, BED + .12), (0, 62, 30))
 
 
 def tide_table():
@@ -267,7 +297,7 @@ def worm_post():
 
 def tar_pit():
     x, y, r = TAR
-    o = [lathe([(r * 1.3, -.165), (r * .8, -.155), (r * .4, -.15), (0, -.15)], mat('#2E2536', gloss=1), seg=26, soft=0)]
+    o = [lathe([(r * 1.17, -.32), (r * 1.16, -.22), (r * 1.1, -.17), (r * .8, -.155), (r * .4, -.15), (0, -.15)], mat('#2E2536', gloss=1), seg=44, soft=0)]
     for a, b, s in ((.5, .3, .13), (-.4, .55, .09), (-.1, -.5, .11), (.72, -.2, .07)):
         o.append(ball(s, mat('#2E2536', gloss=1), (a * r, b * r, -.13), scale=(1, 1, .5), seg=12))
     node('tar', o, (x, y, 0), reach=.4, samples=96)
@@ -281,19 +311,22 @@ def tar_pit():
 
 def water():
     """The surface in two parts: clear above whatever can be seen on the bottom, and overgrown around it."""
-    clear = sheet(CLEAR, mat('#3E8F86', gloss=1, alpha=.5), rot=(0, 0, 0), step=.26)
+    clear = sheet(CLEAR, mat(POND, gloss=.9, alpha=.99), rot=(0, 0, 0), step=.26)
+    # It clouds over towards its edge, or one would see where the other part begins.
+    depths = (from_shore(v.co.x, v.co.y, CLEAR) for v in clear.data.vertices)
+    tint(clear, [(1 - .3 * k, 1 - .08 * k, 1, 1 - .55 * k) for k in (smoothstep(0, 1.5, d) for d in depths)])
     surface = node('water', [clear], (0, 0, WATER), reach=.1, samples=1)
     collider('box', (19, 12, .3), (.8, 10.2, -.15), parent=surface, surface='Water')
     node('water_from_below', [cutout(SHORE[::-1], mat('#8FD0BE', gloss=1, alpha=.5), (0, 0, -.01), (0, 0, 0))], parent=surface)
 
-    around = sheet(SHORE, mat('#3E7F78', gloss=.9), rot=(0, 0, 0), holes=[CLEAR], step=.5)
+    around = sheet(SHORE, mat(POND, gloss=.9), rot=(0, 0, 0), holes=[CLEAR], step=.5)
     weeds = []
     for i in range(60):
         t = rnd.random() * len(CLEAR)
         a, b = CLEAR[int(t)], CLEAR[(int(t) + 1) % len(CLEAR)]
         x, y = (p + (q - p) * (t % 1) + rnd.gauss(0, .13) for p, q in zip(a, b))
         if not (abs(x) < 1.1 and y < 7.6):
-            weeds.append(cutout(circle(rnd.uniform(.1, .26), 9), mat(rnd.choice(('#6FA35C', '#7DB066', '#5C9460')), gloss=.3), (x, y, .006 + .002 * (i % 4)), (0, 0, 0)))
+            weeds.append(cutout(circle(rnd.uniform(.1, .26), 14), mat(rnd.choice(('#6FA35C', '#7DB066', '#5C9460')), gloss=.3), (x, y, .006 + .002 * (i % 4)), (0, 0, 0)))
     for x, y, r in ((-1.9, 5.5, .3), (-2.7, 7.4, .34), (-3.5, 6.3, .24), (1.4, 5.7, .26), (2.2, 6.5, .36), (1.7, 8.9, .3), (2.9, 7.7, .22), (-6.4, 10.2, .34), (4.4, 8.9, .4), (4.9, 11.8, .42), (2.6, 12.6, .38), (.8, 13.8, .34), (7.1, 9.6, .36), (-1.3, 13.9, .4), (5.6, 7.3, .26)):
         turn = x * 90
         weeds += as_trim(mesh('pad', [(0, 0, 0)] + [(r * math.cos(a), r * math.sin(a), 0) for a in np.linspace(.3, 6.0, 18)], [(0, i, i + 1) for i in range(1, 18)], mat('#8CBF5F', gloss=.3), (x, y, .018), (0, 0, turn)))
@@ -304,26 +337,133 @@ def water():
     overgrown = node('overgrown', [around, *as_trim(*weeds)], (0, 0, WATER), reach=.2, samples=32)
 
     moonlight = []                                            # on the ripples between pier and moon
-    for i in range(11):
-        ripple = halo(1, '#F4EDBE', (.25 - .03 * i + rnd.uniform(-.22, .22), 10.6 + .44 * i, .02 + .001 * i), (0, 0, 0), .3, seg=14)
-        ripple.data.transform(Matrix.Diagonal((.75 + .09 * i + rnd.uniform(-.2, .25), .26 + .012 * i, 1, 1)))
+    for i in range(30):
+        y = 7.9 + .255 * i
+        ripple = halo(1, '#FFF3C4', (.1 - .012 * i + rnd.gauss(0, .16 + .012 * i), y, .02 + .001 * i), (0, 0, 0), .62, seg=12)
+        ripple.data.transform(Matrix.Diagonal((rnd.uniform(.16, .42) + .022 * i, .045 + .0035 * i, 1, 1)))
         moonlight.append(ripple)
     node('moonlight', as_trim(*moonlight), parent=overgrown, reach=.1, samples=1)
 
 
-def puddles():
-    """What the tide leaves behind."""
+def mirror(lines, rings):
+    """Still water between closed lines, with a colour for each. It has no edge, but runs out into wet mud."""
+    n = len(lines[0])
+    o = mesh('mirror', [p for line in lines for p in line], [(i * n + j, (i + 1) * n + j, (i + 1) * n + (j + 1) % n, i * n + (j + 1) % n) for i in range(len(lines) - 1) for j in range(n)], mat('#86BFC2', alpha=.99, gloss=1, emit=.1))
+    tint(o, [colour for colour in rings for _ in range(n)])
+    return o
+
+
+def shell(x, y, r, colour, turn):
+    """A scallop on its back."""
+    ribs = [(r * (1 - .1 * (i % 2)) * math.sin(a), r * (1 - .1 * (i % 2)) * math.cos(a)) for i, a in enumerate(np.linspace(-1.9, 1.9, 15))]
+    V = [(0, -.35 * r, .02)] + [(.55 * u, .55 * v - .1 * r, .2 * r) for u, v in ribs] + [(u, v, .02 * r) for u, v in ribs]
+    F = [(0, i + 1, i) for i in range(1, 15)] + [(i, i + 1, i + 16, i + 15) for i in range(1, 15)]
+    return mesh('shell', V, [f[::-1] if len(f) == 4 else f for f in F], mat(colour, gloss=.7), (x, y, BED - .02), (6, 0, turn))
+
+
+def clam():
+    """Open, as nobody was expected. Its hinge is at the origin."""
+    def valve():
+        turns, rings = np.linspace(0, 2 * math.pi, 54, endpoint=False), (0, .35, .65, .88, 1)
+        V = [(.42 * t * math.sin(a), .27 + .29 * t * math.cos(a) * (1 + .12 * t ** 4 * math.cos(9 * a) * max(0, math.cos(a))), .19 * (t * t - 1)) for t in rings for a in turns]
+        n = len(turns)
+        F = [(i * n + j, i * n + (j + 1) % n, (i + 1) * n + (j + 1) % n, (i + 1) * n + j) for i in range(len(rings) - 1) for j in range(n)]
+        return [mesh('valve', V, F, mat('#F6CFC2', gloss=.7), merge=1e-4), mesh('valve', [(x, y, 1.12 * z - .002) for x, y, z in V], [f[::-1] for f in F], mat('#A5749A', gloss=.4), merge=1e-4)]
+    lid = group(group(valve(), rot=(0, 180, 0)), rot=(58, 0, 0))
+    pearl = as_trim(ball(.095, mat('#FFF6E0', gloss=1, emit=.35), (0, .27, -.07), seg=20), glow(.3, '#FFF3D0', (0, .27, .0), (0, 0, 0), alpha=.35))
+    return group([*valve(), *lid, *pearl], (1.45, 9.72, BED + .09), (0, 0, 112))
+
+
+def wreck():
+    """A smack that has gone down by the stern. Where planks are missing, her ribs show."""
+    us, n = np.linspace(-1, 1, 15), 12
+
+    def rib(u, inset=0.0):
+        wide, keel = .62 * (1 - abs(u) ** (2.6 if u > 0 else 5)) ** .62 + .015 - inset, -.62 + .3 * max(0, u) ** 3
+        rim = .16 + .24 * max(0, u) ** 2 + .08 * min(0, u) ** 2
+        return [(-max(.01, wide) * math.cos(a), 1.75 * u, rim + (keel + inset - rim) * math.sin(a) ** .7) for a in np.linspace(0, math.pi, n + 1)]
+    missing = {(4, 2), (5, 2), (6, 2), (5, 3), (6, 3), (7, 3), (8, 8), (9, 8), (9, 9), (10, 9), (8, 9), (2, 9), (3, 9), (10, 2)}
+    paint = ('#2F7F86', '#3C8F90', '#F0DDBF')
     o = []
-    for x, y, r in ((-.9, 8.4, .7), (2.2, 9.6, .9), (-5.9, 9.9, .5), (-1.2, 12.4, .8), (4.6, 12.6, .7), (.9, 11.2, .5)):
-        line = smooth_line([(r * (1 + .22 * math.sin(3 * a + x)) * math.cos(a), r * .7 * (1 + .2 * math.cos(2 * a + y)) * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 9, endpoint=False)], 3, closed=True)
-        # They have no edge, but run out into wet mud. The sky lies in the middle.
-        n, rings = len(line), ((0, (1, 1, 1, 1)), (.45, (.9, .95, .95, 1)), (.8, (.62, .74, .72, .95)), (.97, (.42, .42, .38, .75)), (1.35, (.3, .26, .24, 0)))
-        puddle = mesh('puddle', [(k * a, k * b, 0) for k, _ in rings for a, b in line], [(i * n + j, (i + 1) * n + j, (i + 1) * n + (j + 1) % n, i * n + (j + 1) % n) for i in range(len(rings) - 1) for j in range(n)], mat('#557C7C', alpha=.9, gloss=1), (x, y, BED + .02))
-        puddle.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for _, tint in rings for _ in line for c in tint])
-        o += as_trim(puddle)
-    for x, y, r in ((-1.9, 7.9, .3), (2.2, 7.8, .34), (1.5, 8.9, .28), (3.4, 9.2, .36), (.7, 12.9, .32)):
-        o.append(mesh('pad', [(0, 0, .03)] + [(r * math.cos(a), r * math.sin(a), .03 * math.cos(3 * a)) for a in np.linspace(.3, 6.0, 16)], [(0, i, i + 1) for i in range(1, 16)], mat('#8FA35F', gloss=.2), (x, y, BED + .05), (0, 0, x * 90)))
-    node('low_water', as_trim(*o), reach=.1, samples=1)
+    for inner in (False, True):
+        lines = [rib(u, .035 * inner) for u in us]
+        for row in range(n):
+            V = [q for line in lines for q in (line[row], line[row + 1])]
+            F = [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(len(us) - 1) if (i, row) not in missing]
+            o.append(mesh('strake', V, F if inner else [f[::-1] for f in F], mat('#7A5A4E') if inner else mat(paint[2 if row in (0, n - 1) else row % 2], gloss=.25)))
+    outer = [rib(u) for u in us]
+    o.append(tube([q[0] for q in outer] + [q[-1] for q in reversed(outer)], .04, mat('#C77F5A', gloss=.3), closed=True, soft=0, seg=7))
+    o += [tube([(x * .97, y, z * .97) for x, y, z in rib(u, .02)], .03, mat('#A8785A'), soft=0, seg=5) for u in (-.72, -.43, -.14, .14, .43, .7)]
+    o += [rbox((1.05, .22, .04), mat('#B98657'), (0, y, .02), r=.015, step=.5) for y in (-.7, .5)]
+    o.append(tube([(0, .62, -.5), (.03, .6, .5), (.1, .55, .95)], lambda t: .055 - .015 * t, mat('#B98657'), seg=9, soft=0))
+    # Weeds have taken her over.
+    for i in range(7):
+        x, y, z = outer[2 + 2 * i % 13][0 if i % 2 else -1]
+        o.append(leaf(.34 + .05 * (i % 3), .08, mat(('#6FA35C', '#5C9460')[i % 2]), (x, y, z + .03), (-14, 0, 90 if x > 0 else -90), bend=70, n=5))
+    return group(o, (2.2, 13.2, BED + .2), (19, 17, 58))
+
+
+def anchor():
+    iron = mat('#5A5F7C', gloss=.5)
+    o = [tube([(0, 0, 0), (0, 0, .95)], .035, iron, seg=10, soft=0), torus((0, 0, 1.03), .08, .02, iron, 'y', 18), tube([(-.26, 0, .84), (.26, 0, .84)], .026, iron, seg=8, soft=0)]
+    o.append(tube([(-.42, 0, .3), (-.3, 0, .08), (0, 0, -.02), (.3, 0, .08), (.42, 0, .3)], .038, iron, seg=9))
+    o += [lathe([(.085, 0), (.05, .03), (0, .17)], iron, (s * .42, 0, .26), (0, -s * 18, 0), soft=0, seg=8) for s in (-1, 1)]
+    return group(o, (4.35, 9.55, BED + .02), (22, 34, 24))
+
+
+def roots():
+    """They hang out of the bank, where the wood drinks."""
+    o = []
+    for k, (x, y) in enumerate(((-5.2, 14.95), (-2.4, 15.6), (.4, 15.8), (3.0, 15.75), (6.4, 14.95), (9.2, 12.6), (9.85, 10.0), (8.9, 7.0))):
+        inwards = (Vector((.8, 10.4)) - Vector((x, y))).normalized()
+        across = Vector((-inwards.y, inwards.x))
+        for i in range(3):
+            start, bow = (i - 1) * .42 + .12 * math.sin(5 * k), .22 * math.sin(3 * k + 2 * i)
+            points = []
+            for t, drop in ((.1, -.09), (.35, .05), (.65, .09), (.95, .03), (1.25, .06), (1.5 + .16 * ((k + i) % 3), -.08)):
+                p = Vector((x, y)) + inwards * t + across * (start * (1 + .35 * t) + bow * math.sin(4 * t))
+                points.append((*p, height(*p) + drop))
+            o.append(tube(points, lambda t: .1 - .07 * t, mat(('#7A5E66', '#6B5060')[i % 2]), seg=7, soft=4))
+    return o
+
+
+def star(x, y, r, colour, turn):
+    line = [(r * k * math.cos(a), r * k * math.sin(a)) for a, k in zip(np.linspace(0, 2 * math.pi, 10, endpoint=False), (1, .42) * 5)]
+    line = smooth_line(line, 3, closed=True)
+    V = [(0, 0, .3 * r)] + [(.5 * u, .5 * v, .2 * r) for u, v in line] + [(u, v, 0) for u, v in line]
+    n = len(line)
+    F = [(0, 1 + i, 1 + (i + 1) % n) for i in range(n)] + [(1 + i, 1 + n + i, 1 + n + (i + 1) % n, 1 + (i + 1) % n) for i in range(n)]
+    return mesh('star', V, F, mat(colour, gloss=.35), (x, y, BED - .03), (0, 0, turn))
+
+
+def low_tide():
+    """What the tide leaves behind."""
+    o, wet = [], ((1.25, 1.25, 1.15, 1), (.92, 1, 1, 1), (.5, .66, .72, .95), (.3, .32, .4, .7), (.25, .22, .3, 0))
+    for x, y, r in POOLS:
+        line = smooth_line([(r * (1 + .14 * math.sin(3 * a + x)) * math.cos(a), r * .74 * (1 + .12 * math.cos(2 * a + y)) * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 9, endpoint=False)], 4, closed=True)
+        o += as_trim(mirror([[(x + k * a, y + k * b, BED - .075) for a, b in line] for k in (0, .5, .85, 1, 1.25)], wet))
+    # The creek is a pool that has been drawn out: a line down one side, and up the other.
+    way = np.array(CREEK)
+    ahead = np.gradient(way, axis=0)
+    side = np.stack([-ahead[:, 1], ahead[:, 0]], 1) / np.linalg.norm(ahead, axis=1)[:, None]
+    width = .26 + .09 * np.sin(np.linspace(0, 14, len(way)))
+    width[[0, -1]] *= .3
+    banks = [[(*p, BED - .07) for p in np.concatenate([way + side * (k * width)[:, None], (way - side * (k * width)[:, None])[::-1]])] for k in (0, .45, .8, 1, 1.45)]
+    o += as_trim(mirror(banks, wet))
+    # The moon is small now, but each pool has caught some of it.
+    for x, y, r in ((-.75, 8.5, .3), (2.3, 9.0, .42), (5.9, 11.6, .4), (2.6, 10.35, .28), (-1.0, 11.9, .3), (.2, 14.1, .42)):
+        for i in range(3):
+            gleam = halo(1, '#FFF6D2', (x + .12 * r * (i - 1), y + .34 * r * (i - 1), BED - .05 + .004 * i), (0, 0, 0), .75, seg=14)
+            gleam.data.transform(Matrix.Diagonal((r * (1.1 - .25 * i), .1 * r, 1, 1)))
+            o += as_trim(gleam)
+    for x, y, r in ((-1.9, 7.9, .3), (1.55, 8.35, .34), (3.4, 8.9, .36), (.6, 12.1, .3), (5.0, 12.3, .34)):
+        o += as_trim(mesh('pad', [(0, 0, .03)] + [(r * math.cos(a), r * math.sin(a), .03 * math.cos(3 * a)) for a in np.linspace(.3, 6.0, 16)], [(0, i, i + 1) for i in range(1, 16)], mat('#8FC05F', gloss=.3), (x, y, BED), (0, 0, x * 90)))
+    left = node('low_water', o, reach=.1, samples=1)
+    things = [*wreck(), *clam(), *anchor(), *roots()]
+    for i, (x, y, r) in enumerate(((.15, 8.9, .15), (-1.35, 8.95, .1), (.45, 10.0, .13), (2.0, 11.2, .17), (-.35, 10.7, .11), (3.3, 11.3, .14), (-1.7, 12.6, .14), (1.6, 7.9, .12), (-.2, 7.9, .09), (3.2, 8.0, .13))):
+        things.append(shell(x, y, r, ('#F6D3C4', '#F6EAD2', '#F0A58F', '#E9B8CC')[i % 4], 77 * i))
+    things += [star(x, y, r, c, 50 * x) for x, y, r, c in ((.75, 10.85, .2, '#F2705C'), (-1.25, 10.9, .15, '#F0B65A'), (3.0, 9.85, .19, '#E9849A'), (1.25, 8.75, .13, '#F0B65A'))]
+    node('stranded', things, parent=left, reach=.3, samples=96, eyes=[e for e in EYES if e.y > 2])
 
 
 def moon():
@@ -346,14 +486,15 @@ worm_post()
 bottom()
 plants()
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
-room = node('room', fixed, reach=.6, samples=64, eyes=EYES)
+shafts = [light_shaft(at, -MOONLIGHT, r, 11, '#FFF3C4', .3, 1.5) for at, r in (((-11, 17, 9), .8), ((-7.5, 19.5, 9.5), .6), ((-13, 13, 8.5), .7))]
+room = node('room', [*fixed, *shafts], reach=.6, samples=64, eyes=EYES, key=MOONLIGHT)
 tide_table()
 banks = ground()
 shell_of(room, DIVERS, [room, banks])
 tar_pit()
 duckboards()
 water()
-puddles()
+low_tide()
 moon()
 
 # Solid ground: the banks, and the bottom apart from the duckboards, which come and go with the tide.

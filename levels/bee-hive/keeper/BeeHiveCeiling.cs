@@ -7,6 +7,9 @@ internal sealed class BeeHiveCeiling : StateMachine
     internal required CharacterData _BeeKeeperData;
     internal required LightingConfigData _CeilingClosedConfigData, _CeilingOpenConfigData;
 
+    /// <summary>The shaft of light that falls in through the opening.</summary>
+    internal required Renderer _Daylight;
+
     /// <summary>The lid's rotation when it is fully open, in degrees. Negative lifts what lies ahead of the hinge.</summary>
     internal float _maxOpenAngle = -55;
 
@@ -55,6 +58,8 @@ internal sealed class BeeHiveCeiling : StateMachine
     public void SetOpenAmount(float value)
     {
         Transform.Rotation = Quaternion.Slerp(_closedRot, _openRot, value);
+        _Daylight.Enabled = value > 0;
+        _Daylight.SetInstancedProperty(ShaderProps.VISIBILITY, value);
         if (_isPlayerOnBeeHiveFloor)
             _lighting.BlendToConfig(_ceilingOpenConfigIndex, value);
     }
@@ -83,6 +88,7 @@ internal sealed class BeeHiveCeiling : StateMachine
         _ceilingOpenConfigIndex = _lighting.GetIndexOfConfig(_CeilingOpenConfigData);
         _closedRot = Transform.Rotation;
         _openRot = _closedRot * Rotations.AxisAngle(Vector3.UnitX, _maxOpenAngle);
+        _Daylight.Enabled = false;
     }
 
     protected override void OnEnable()

@@ -18,6 +18,9 @@ internal sealed class LivingRoomTV : StateMachine, ITelevision
     internal required Renderer _ScreenRenderer;
     internal required LightDef _Light;
 
+    /// <summary>The tube while it is off.</summary>
+    static readonly Color _darkGlass = Color.Hex("#3B545C");
+
     /// <summary>One for each place of the dial. The first is "off", and has no video.</summary>
     internal required TVChannel[] _channelVideos;
 
@@ -94,7 +97,7 @@ internal sealed class LivingRoomTV : StateMachine, ITelevision
     public void SetScreenPower(float power)
     {
         _screenPower = power;
-        _ScreenRenderer.SetInstancedProperty(ShaderProps.COLOR, Color.Lerp(Color.BLACK, Color.WHITE, power));
+        _ScreenRenderer.SetInstancedProperty(ShaderProps.COLOR, Color.Lerp(_darkGlass, Color.WHITE, power));
     }
 
     // ---- channels

@@ -41,6 +41,9 @@ internal sealed class FishermanAnim : CharacterAnim
             SetTrigger(AnimHashIDs.DRIVE_BOAT_TRIGGER);
     }
 
+    /// <summary>Has the fisherman turn round from his float, whose rod he keeps in his hands.</summary>
+    public void SetInConversation(bool isInConversation) => SetBool(AnimHashIDs.IS_IN_CONVERSATION_BOOL, isInConversation);
+
     public void WaveAtPlayer() => SetTrigger(AnimHashIDs.WAVE_TRIGGER);
 
     public void ThrowZedAveve()

@@ -8,6 +8,8 @@ using static FishingLocations;
 internal sealed class FishermanCharacter : AdultKidCharacter
 {
     const float ARM_BLEND_TIME = 0.25f;     // seconds
+    const float MAX_LOOK_YAW = 90;          // degrees: the pier is abeam of the boat
+    const float TURN_TIME = 0.6f;           // seconds
 
     /// <summary>The arm that holds the motor's handle.</summary>
     internal LimbIKController _ArmIK = null!;
@@ -19,13 +21,17 @@ internal sealed class FishermanCharacter : AdultKidCharacter
 
     internal BodyCollision _BodyCollision = null!;
     internal required ZedAveveRevealer _DuvuvRevealer;
+
+    /// <summary>What the fisherman speaks with.</summary>
+    internal RemarkSpeaker _Speaker = null!;
+
     internal readonly Listeners _Listeners = new();
 
     FishingBoat _Boat = null!;
     FishingPole _FishingPole = null!;
     SwampWater _SwampWater = null!;
     Vector3 _fishPosition;
-    bool _hasWaved;
+    bool _hasWaved, _isSpeaking, _isHoldingPole;
 
     /// <summary>The boat sets off once this holds.</summary>
     public bool IsDrivingBoat { get; private set; }
@@ -39,7 +45,7 @@ internal sealed class FishermanCharacter : AdultKidCharacter
             LookAt?.SetLookingAtPlayer(false, playerInPosition: false);
             LookAt?.ResetTarget();
             _ArmIK.SetPositionWeight(0);
-            _FishingPole.AttachToBoat();
+            SetDownFishingPole();
             // Else the fisherman would come back fishing without a pole, and never take the helm again.
             Anim.SetFishing(false, 0);
         }
@@ -53,6 +59,7 @@ internal sealed class FishermanCharacter : AdultKidCharacter
             return;
 
         IsDrivingBoat = isDriving;
+        TurnInBoat(0);
         _ArmIK.BlendPositionWeight(isDriving ? 1 : 0, ARM_BLEND_TIME);
         Anim.SetDrivingBoat(isDriving);
     }
@@ -65,11 +72,19 @@ internal sealed class FishermanCharacter : AdultKidCharacter
         LookAt?.SetLookingAtPlayer(isLooking, playerInPosition: isLooking);
     }
 
+    /// <summary>Whoever is spoken to or given something is looked at, also past the fisherman's shoulder.</summary>
+    public void LookAtPlayer()
+    {
+        LookAt?.ResetTarget();
+        LookAt?.SetLookingAtPlayer(true, playerInPosition: true);
+    }
+
     public void GrabZedAveve()
     {
         if (_DuvuvRevealer.IsComplete)
             return;
 
+        LookAtPlayer();
         _DuvuvRevealer.RevealZedAveve();
         if (_DuvuvRevealer.ZedAveve?.Item.AttachableItem is { } creature && GetBodyAttachPoint(BodyPart.HandRight) is { } hand)
             creature.ForceAttach(hand, forceDetachFirst: true);
@@ -77,9 +92,17 @@ internal sealed class FishermanCharacter : AdultKidCharacter
 
     public void LaunchZedAveve() => (_DuvuvRevealer.ZedAveve as FishermanZedAveve)?.Launch();
 
-    public void PickUpFishingPole() => _FishingPole.AttachToFisherman();
+    public void PickUpFishingPole()
+    {
+        _isHoldingPole = true;
+        _FishingPole.AttachToFisherman();
+    }
 
-    public void SetDownFishingPole() => _FishingPole.AttachToBoat();
+    public void SetDownFishingPole()
+    {
+        _isHoldingPole = false;
+        _FishingPole.AttachToBoat();
+    }
 
     public void OnDriveToNewFishingLocation(BoatLocation location, Vector3 fishPosition)
     {
@@ -96,7 +119,7 @@ internal sealed class FishermanCharacter : AdultKidCharacter
     public void OnSwampWaterStateUpdated(int stateIndex)
     {
         LookAtFishLocation(false);
-        _FishingPole.AttachToBoat();
+        SetDownFishingPole();
         SetDrivingBoat(false);
         Anim.SetFishing(false, 0);
         SetState(stateIndex);
@@ -153,7 +176,22 @@ internal sealed class FishermanCharacter : AdultKidCharacter
         base.OnStart();
         _ArmIK.SetTarget(_Boat.MotorHandle);
         _ArmIK.SetRotationWeight(0);
+        LookAt?._lookSolver.MaxYaw = MAX_LOOK_YAW;
         StartRoutine(FollowWater());
+    }
+
+    protected override void OnTick()
+    {
+        if (_Speaker.IsTalking == _isSpeaking)
+            return;
+
+        _isSpeaking = !_isSpeaking;
+        Anim.SetInConversation(_isSpeaking);
+        TurnInBoat(_isSpeaking && !IsDrivingBoat ? YawBeyondLook() : 0);
+        if (_isSpeaking)
+            LookAtPlayer();
+        else if (_isHoldingPole)
+            LookAtFishLocation(true);
     }
 
     protected override void OnDisable()
@@ -165,6 +203,20 @@ internal sealed class FishermanCharacter : AdultKidCharacter
         _Listeners.OnPlayerAtSwampBottom?.Unsubscribe(OnPlayerAtSwampBottomUpdated);
         _PlayerGazeCondition.OnConditionsUpdated.RemoveCallback(OnPlayerGazeUpdated);
         _BodyCollision.OnHit.RemoveCallback(OnHitByObject);
+    }
+
+    void TurnInBoat(float yaw)
+    {
+        Tween.Kill(Transform);
+        Tween.LocalRotation(Transform, Rotations.Euler(0, yaw, 0), TURN_TIME).Ease(Ease.InOutSine);
+    }
+
+    /// <summary>How many degrees the player is too far round for a look over the shoulder.</summary>
+    float YawBeyondLook()
+    {
+        var toPlayer = _Boat.ArtContainer.DirectionToLocal(Player.instance!.Head.Transform.Position - Transform.Position);
+        var yaw = float.RadiansToDegrees(MathF.Atan2(toPlayer.X, toPlayer.Z));
+        return yaw - Math.Clamp(yaw, -MAX_LOOK_YAW, MAX_LOOK_YAW);
     }
 
     IEnumerator FollowWater()

@@ -3,7 +3,7 @@ using static CharacterRow;
 /// <summary>The fisherman's row: he idles by the water's level, drives, casts to either side, and throws.</summary>
 internal static class FishermanGraph
 {
-    const float FADE = 0.3f;        // seconds
+    const float FADE = 0.3f, TURN_TIME = 0.5f;      // seconds
 
     // Whatever the fisherman is doing, the helm calls him away at once. Only a throw plays to its end, and the rod has to be put down first.
     static readonly string[] _interruptible = ["Standing", "Talking", "Hit", "Walk"];
@@ -45,10 +45,13 @@ internal static class FishermanGraph
         var fishing = body.Group("Fishing");
         fishing.State("Cast", Sided(cast, "cast", "fishDirection"));
         fishing.State("Wait", Sided(cast, "fish", "fishDirection", isLooped: true));
+        fishing.State("Turned", Sided(cast, "turned", "fishDirection", isLooped: true));
         fishing.State("Stow", cast.Clip("stow"));
         fishing.From("Cast").To("Wait", FADE).AtEnd();
-        fishing.From("Cast").To("Stow", FADE).IfNot("isFishing");
-        fishing.From("Wait").To("Stow", FADE).IfNot("isFishing");
+        fishing.From("Wait").To("Turned", TURN_TIME).If("isInConversation").If("isFishing");
+        fishing.From("Turned").To("Wait", TURN_TIME).IfNot("isInConversation");
+        foreach (var state in (string[])["Cast", "Wait", "Turned"])
+            fishing.From(state).To("Stow", FADE).IfNot("isFishing");
 
         foreach (var state in _interruptible)
         {
