@@ -6,7 +6,7 @@ using Vorlix;
 /// </summary>
 internal sealed class SleeveFade : Component
 {
-    const float FADE_SPEED = 6;             // opacity per second
+    const float FADE_SPEED = 12;            // opacity per second
     const float STEP = 0.03f;               // of the curve
     const float NEAREST = 0.06f;            // metres before the eyes
 

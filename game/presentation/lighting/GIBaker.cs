@@ -6,6 +6,9 @@ internal sealed class GIBaker
 {
     const int RAYS = 96;
 
+    /// <summary>Of full shade. A television on legs is a box down to the floor, and would leave a dark slab there.</summary>
+    const float MAX_SHADE = 0.5f;
+
     // The plum in which the models' own occlusion is baked.
     static readonly Vector4 _shade = Color.Hex("#7A4E78").ToLinear();
 
@@ -51,7 +54,7 @@ internal sealed class GIBaker
                 occlusion += 1 - HitFraction(box, origin, Vector3.TransformNormal(ray, toBox));
             }
 
-            vertex.BakedLight *= Vector4.Lerp(Vector4.One, _shade, Math.Min(1, occlusion / RAYS * (boostIntensity ? 2 : 1)));
+            vertex.BakedLight *= Vector4.Lerp(Vector4.One, _shade, Math.Min(MAX_SHADE, occlusion / RAYS * (boostIntensity ? 2 : 1)));
         }
     }
 
