@@ -5,6 +5,12 @@ public enum FogKind { Linear = 1, Exponential, ExponentialSquared }
 /// <summary>The current scene's lighting: trilight ambient, key light, reflections, sky and fog.</summary>
 public sealed class SceneLighting
 {
+    /// <summary>The share of the key light that comes back in a place that sets none.</summary>
+    public const float DEFAULT_KEY_BOUNCE = 0.8f;
+
+    /// <summary>From over the left shoulder of a player who looks ahead on arrival.</summary>
+    public static readonly Vector3 DEFAULT_KEY_DIRECTION = new(-0.75f, 0.75f, -0.3f);
+
     Values _values = new();
 
     static Values Current => Run.Get<SceneLighting>()._values;
@@ -54,8 +60,8 @@ public sealed class SceneLighting
     sealed class Values
     {
         internal Color _skyColor = Color.Hex("#FFF4E0"), _equatorColor = Color.Hex("#EEDFD2"), _groundColor = Color.Hex("#B08C86"), _keyColor = Color.Hex("#FFE6C0"), _fogColor = Color.Hex("#F3DEC6");
-        internal float _ambientIntensity = 0.86f, _keyIntensity = 0.42f, _keyBounce = 0.8f, _fogStart = 7, _fogEnd = 45, _fogDensity = 0.02f, _reflectionIntensity = 1;
-        internal Vector3 _keyDirection = new(-0.75f, 0.75f, -0.3f);
+        internal float _ambientIntensity = 0.86f, _keyIntensity = 0.42f, _keyBounce = DEFAULT_KEY_BOUNCE, _fogStart = 7, _fogEnd = 45, _fogDensity = 0.02f, _reflectionIntensity = 1;
+        internal Vector3 _keyDirection = DEFAULT_KEY_DIRECTION;
         internal bool _hasFog = true;
         internal FogKind _fogKind = FogKind.Linear;
         internal Gradient? _fogGradient;

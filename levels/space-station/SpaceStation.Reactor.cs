@@ -37,8 +37,6 @@ internal sealed partial class SpaceStation
     {
         var pad = Machine("keypad").Object;
         pad.Add(new VXInstanceID { _Data = AccessPanelID });
-        // Or each key would throw a shadow on those below it, as if it stood there.
-        Machine("keypad_place").Object.Add(new BlobShadow { Enabled = false });
         var panel = pad.Add(new ReactorRoomAccessPanel
         {
             _Buttons = [.. Enumerable.Range(0, KeypadSymbols.Count).Select(PlaceKey)],

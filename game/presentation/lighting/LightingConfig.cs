@@ -51,11 +51,9 @@ internal sealed class LightingConfig
         return this;
     }
 
-    /// <param name="color">As hexadecimal digits.</param>
-    /// <param name="intensity">Beside an ambient light of about 0.7.</param>
     /// <param name="bounce">The share that comes back from the far side. The smaller, the clearer the light's direction.</param>
-    /// <param name="from">Towards the light. By default it comes from over the left shoulder of a player who looks ahead on arrival.</param>
-    public LightingConfig WithKey(string color, float intensity, float bounce = 0.8f, Vector3? from = null)
+    /// <param name="from">Towards the light. By default <see cref="SceneLighting.DEFAULT_KEY_DIRECTION"/>.</param>
+    public LightingConfig WithKey(string color, float intensity, float bounce = SceneLighting.DEFAULT_KEY_BOUNCE, Vector3? from = null)
     {
         var settings = _EnvironmentSettings;
         (settings.keyColor, settings.keyIntensity, settings.keyBounce, settings.keyDirection) = (Color.Hex(color), intensity, bounce, from ?? settings.keyDirection);

@@ -15,10 +15,10 @@ internal sealed class VXEnvironmentSettings
     /// <summary>The key light is applied, blended and overridden together with the ambient light.</summary>
     public Color keyColor = Color.WHITE;
 
-    public float keyIntensity, keyBounce = 0.8f;
+    public float keyIntensity, keyBounce = SceneLighting.DEFAULT_KEY_BOUNCE;
 
     /// <summary>Towards the key light. Shadows are thrown the other way.</summary>
-    public Vector3 keyDirection = new(-0.75f, 0.75f, -0.3f);
+    public Vector3 keyDirection = SceneLighting.DEFAULT_KEY_DIRECTION;
 
     public bool useFog;
     public Color fogColor = Color.WHITE;

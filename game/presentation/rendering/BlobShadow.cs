@@ -8,8 +8,9 @@ internal sealed class BlobShadow : Component
     const float SURFACE_OFFSET = 0.003f;            // metres above the ground, against z-fighting
     const float SIZE_SCALE = 1.45f;                 // shadow size relative to the object
     const float MAX_ALPHA = 0.8f;
+    const float MIN_KEY_TURN = 0.05f;               // of the key light's direction, for a shadow to follow
 
-    // Metres to the side: for each metre of the object's height, and at most. A longer shadow would reach beyond the table.
+    // Metres to the side: for each metre of the object's top above the ground, and at most. A longer shadow would leave the table or its object.
     const float THROW = 0.7f, MAX_THROW = 0.15f;
 
     readonly RaycastHit[] _hits = new RaycastHit[8];
@@ -22,7 +23,7 @@ internal sealed class BlobShadow : Component
     /// <summary>Local bounds to shade besides those of the mesh renderers, for a skinned model.</summary>
     public Bounds Footprint { get; init; } = Bounds.EMPTY;
 
-    /// <summary>Its colliders may belong to something else, so only what is level and right below its lowest point counts as ground.</summary>
+    /// <summary>The object never moves. Its colliders may belong to something else, so only a level surface right below it counts as ground.</summary>
     public bool IsFixed { get; init; }
 
     protected override void OnCreate()
@@ -41,13 +42,15 @@ internal sealed class BlobShadow : Component
 
     protected override void OnLate()
     {
+        // A blend between two rooms' light turns the key a little in each tick, and there are hundreds of shadows.
         var key = SceneLighting.KeyDirection;
-        if (Transform.Version == _lastVersion && key == _lastKey)
+        var hasKeyTurned = Vector3.DistanceSquared(key, _lastKey) > MIN_KEY_TURN * MIN_KEY_TURN;
+        if (Transform.Version == _lastVersion && !hasKeyTurned)
             return;
 
         var centre = Transform.PointToWorld(_localBounds.Centre);
         // A round object that only spins in place keeps its shadow as it is.
-        var hasOnlySpun = _lastVersion >= 0 && key == _lastKey && _isRound && IsNearlyEqual(centre, _lastCentre) && IsNearlyEqual(Transform.Up, _lastUp);
+        var hasOnlySpun = _lastVersion >= 0 && !hasKeyTurned && _isRound && IsNearlyEqual(centre, _lastCentre) && IsNearlyEqual(Transform.Up, _lastUp);
         _lastVersion = Transform.Version;
         if (hasOnlySpun)
             return;
@@ -63,11 +66,10 @@ internal sealed class BlobShadow : Component
             return;
 
         var height = Math.Max(0, centre.Y - ground.Point.Y - halfHeight);
-        var aside = -(key with { Y = 0 }).Normalized() * Math.Min(MAX_THROW, 2 * THROW * halfHeight);
+        var aside = -(key with { Y = 0 }).Normalized() * Math.Min(MAX_THROW, THROW * (height + 2 * halfHeight));
         var (along, length, width) = Ellipse(x, y, z, aside / 2);
         var nearness = 1 - Math.Min(1, height / MAX_HEIGHT);
-        var position = ground.Point with { X = centre.X, Z = centre.Z } + aside / 2 * (1 + height / Math.Max(halfHeight, 0.01f));
-        _renderer.Transform.SetPose(position + ground.Normal * SURFACE_OFFSET, Rotations.FromTo(Vector3.UnitY, ground.Normal) * Rotations.Look(along));
+        _renderer.Transform.SetPose(ground.Point + aside / 2 + ground.Normal * SURFACE_OFFSET, Rotations.FromTo(Vector3.UnitY, ground.Normal) * Rotations.Look(along));
         _renderer.Transform.LocalScale = 2 * (SIZE_SCALE + height) * new Vector3(width, 0, length) + Vector3.UnitY;
         _renderer.Color = Color.WHITE.WithAlpha(MAX_ALPHA * nearness * nearness);
     }
@@ -97,11 +99,13 @@ internal sealed class BlobShadow : Component
 
     bool FindGround(Vector3 from, out RaycastHit ground)
     {
-        var count = Space.SphereCastAll(from, 0.004f, -Vector3.UnitY, IsFixed ? 0.05f : MAX_HEIGHT, _hits, triggers: TriggerMode.Ignore);
+        // The keys of a panel stand above each other, not on each other.
+        var (reach, minUpwards, layers) = IsFixed ? (0.05f, 0.97f, ~Layers.Mask(GameLayers.INTERACTABLE, GameLayers.NO_HAND_PUSH)) : (MAX_HEIGHT, 0.5f, Layers.ALL);
+        var count = Space.SphereCastAll(from, 0.004f, -Vector3.UnitY, reach, _hits, layers, TriggerMode.Ignore);
         foreach (var hit in _hits.AsSpan(0, count))
         {
             var isOwn = hit.Collider.Transform.IsSelfOrDescendantOf(Transform);
-            if (!isOwn && hit.Normal.Y > (IsFixed ? 0.97f : 0.5f))
+            if (!isOwn && hit.Normal.Y > minUpwards)
             {
                 ground = hit;
                 return true;

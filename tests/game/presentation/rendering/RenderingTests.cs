@@ -19,6 +19,24 @@ public sealed class RenderingTests : IDisposable
         Assert.Equal((new Vector4(1, 1, 1, 0), Vector4.UnitY), (_renderer.GetValue(BlobShadowReceiver.CASTER_POS_01), _renderer.GetValue(ShaderProps.VISIBILITY)));
     }
 
+    /// <summary>It tells the player what is below the thing, so it must not stray, however flat the thing is.</summary>
+    [Theory]
+    [InlineData(0.02f, 1)]
+    [InlineData(0.02f, 0.1f)]
+    [InlineData(0.3f, 0.5f)]
+    public void A_shadow_is_thrown_aside_by_the_key_light_but_stays_near_its_thing(float size, float height)
+    {
+        Playroom.Box("Ground", new Vector3(0, 49.5f, 0), new Vector3(4, 1, 4));
+        _renderer.Mesh = Mesh.Box(new Vector3(0.1f, size, 0.1f));
+        _renderer.Transform.Position = new Vector3(0, 50 + height, 0);
+        _renderer.Object.Add(new BlobShadow());
+        _visit.Wait(0.1f);
+
+        var aside = Scenes.FindObject("Shadow of Thing")!.Transform.Position with { Y = 0 };
+        Assert.True(Vector3.Dot(aside, SceneLighting.KeyDirection) < 0);
+        Assert.InRange(aside.Length(), 0.001f, 0.1f);
+    }
+
     [Fact]
     public void Instanced_values_of_several_components_add_up()
     {
