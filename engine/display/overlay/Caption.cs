@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// While it is enabled and its label is outside the view, too far away to be read, or behind what the player holds, the window repeats the
-/// label's words at its edge.
+/// While it is enabled and its label is outside the view, too far away to be read, or behind what the player holds or the line of keys, the
+/// window repeats the label's words at its edge.
 /// </summary>
 public sealed class Caption : Component
 {
@@ -41,7 +41,7 @@ public sealed class Caption : Component
         return null;
     }
 
-    /// <summary>The share of the label that is inside the window and not behind a held thing, 0 to 1.</summary>
+    /// <summary>The share of the label that is inside the window, over the line of keys and not behind a held thing, 0 to 1.</summary>
     internal float VisibleShare(Camera camera, in OverlayFrame frame)
     {
         var (low, high) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
@@ -57,7 +57,8 @@ public sealed class Caption : Component
 
         // A bubble that is only beginning to grow has no area.
         high += Vector2.One;
-        var share = (Vector2.Clamp(high, Vector2.Zero, frame.Size) - Vector2.Clamp(low, Vector2.Zero, frame.Size)) / (high - low);
+        var room = frame.Size - new Vector2(0, KeyHintBar.TOP * frame.Scale);
+        var share = (Vector2.Clamp(high, Vector2.Zero, room) - Vector2.Clamp(low, Vector2.Zero, room)) / (high - low);
         return share.X * share.Y * UncoveredShare(camera.Transform.Position);
     }
 

@@ -85,6 +85,15 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
+    public void A_bubble_under_the_line_of_keys_is_repeated_at_the_edge()
+    {
+        Open(640, 360);
+        var edge = 2 * MathF.Tan(float.DegreesToRadians(35));
+        Assert.False(IsCaptioned(new Vector3(0, -edge + 0.6f, 2)));
+        Assert.True(IsCaptioned(new Vector3(0, -edge + 0.2f, 2)));
+    }
+
+    [Fact]
     public void A_bubble_behind_a_held_thing_is_repeated_at_the_edge()
     {
         Open(640, 360);

@@ -6,13 +6,15 @@ internal sealed class TextBoxLine : Component
     const float MIN_PLAYER_DIST = 1, MAX_PLAYER_DIST = 10;      // metres
     const float MIN_BEND_RADII = 5;
 
-    /// <summary>The length of a tail that doesn't reach the speaker, as a share of the way from the eyes to the bubble.</summary>
-    const float STUB_LENGTH = 0.22f;
-
     /// <summary>The cosine of the widest angle between speaker and bubble, as the player sees them, that a tail spans.</summary>
     const float MIN_NEARNESS = 0.87f;
 
-    /// <summary>The tail's end, on the bubble's background.</summary>
+    // Of a tail that doesn't reach the speaker, in layout units: how far its root lies inside the bubble, and its tip outside.
+    const float ROOT_DEPTH = 6, TIP_LENGTH = 10;
+
+    internal required LayoutRect _background;
+
+    /// <summary>The end of a tail that reaches the speaker, on the background.</summary>
     internal required LayoutRect _anchor;
 
     internal required BezierMesh _line;
@@ -88,9 +90,8 @@ internal sealed class TextBoxLine : Component
         var (toSpeaker, toBubble) = (start - eyes.Position, end - eyes.Position);
         if (Vector3.Dot(toSpeaker, eyes.Forward) < 0 || Vector3.Dot(toSpeaker.Normalized(), toBubble.Normalized()) < MIN_NEARNESS)
         {
-            start = Vectors.Towards(end, start, STUB_LENGTH * Vector3.Distance(eyes.Position, end));
-            // Behind the bubble all the way, or it would cover some words.
-            start += anchor.Forward * (_maxStartEndRadius.Y * _scale + Math.Max(0, Vector3.Dot(end - start, anchor.Forward)));
+            PointTo(start, eyes);
+            return;
         }
 
         // A tail that the player sees end-on, or too short for its width, is drawn out to the side.
@@ -102,6 +103,24 @@ internal sealed class TextBoxLine : Component
         end += anchor.Forward * _maxStartEndRadius.Y * _scale;
         // Along the bubble, which leans towards the player: upright, the tail would come out before its lower words.
         _line.SetBezierPoints(start, start + ((end - start) with { Y = 0 }) / 2, end - anchor.Up * (end.Y - start.Y), end);
+    }
+
+    /// <summary>Draws a short tail that sticks out of the bubble on the speaker's side.</summary>
+    void PointTo(Vector3 speaker, Transform eyes)
+    {
+        const float MIN_DEPTH = 0.01f;      // metres; what is behind the player counts as far to its side
+        var centre = (_background.MinCorner + _background.MaxCorner) / 2;
+        var (from, to) = (eyes.PointToLocal(_background.Transform.PointToWorld(new Vector3(centre, 0))), eyes.PointToLocal(speaker));
+        var seen = to / Math.Max(to.Z, MIN_DEPTH) - from / Math.Max(from.Z, MIN_DEPTH);
+        var way = Vector2.Normalize(new Vector2(seen.X, seen.Y));
+
+        // A slanting tail starts at a corner: it would hardly show along a side.
+        var root = centre + (_background.Size / 2 - new Vector2(ROOT_DEPTH)) * Vector2.Clamp(2.5f * way, -Vector2.One, Vector2.One);
+        var (start, end) = (Place(root + (ROOT_DEPTH + TIP_LENGTH) * way), Place(root));
+        _line.SetBezierPoints(start, Vector3.Lerp(start, end, 1 / 3f), Vector3.Lerp(start, end, 2 / 3f), end);
+
+        // Behind the bubble, or its root would cover words.
+        Vector3 Place(Vector2 point) => _background.Transform.PointToWorld(new Vector3(point, 0)) + _background.Transform.Forward * _line.MaxRadius;
     }
 
     protected override void OnCreate() => _bubble.AlphaChanged += _line.SetScale;

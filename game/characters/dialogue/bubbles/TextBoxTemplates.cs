@@ -44,6 +44,7 @@ internal static class TextBoxTemplates
             _tutorialAnchorTransform = Child(background.Object, "Tutorial", new LayoutRect { Anchor = new(1, 0.5f), Position = new(13, 3), Size = Vector2.Zero }).Transform,
             _textBoxLine = root.Add(new TextBoxLine
             {
+                _background = background,
                 _anchor = Child(background.Object, "Tail", new LayoutRect { Anchor = new(0.2f, 0.2f), Size = Vector2.Zero }),
                 _line = BezierMesh.Create(root, 0.003f, 0.04f, Mesh.Tube(Shading.FLAT)),
                 _bubble = group,

@@ -132,6 +132,25 @@ public sealed class SpeechBubbleTests : IDisposable
         Assert.Equal(0.5f, bubble._textBoxLine._line._Renderer.Properties.GetFloat(ShaderProps.SCALE));
     }
 
+    [Theory]
+    [InlineData("far to the right", 3, 0, 2, 1, 0)]
+    [InlineData("far to the left, and deeper in the room", -9, 0, 6, -1, 0)]
+    [InlineData("at the player's feet", 0.1f, -1.5f, 0.5f, 0, -1)]
+    [InlineData("behind the player", 1, 0, -2, 1, 0)]
+    public void A_tail_that_is_too_short_for_its_speaker_sticks_out_of_the_bubble_towards_him(string place, float x, float y, float z, int toSide, int up)
+    {
+        var eyes = VXCameraRig.instance.GetCenter();
+        _speaker.At.Position = eyes.PointToWorld(new Vector3(0, 0, 2));
+        _speaker.Mouth!.Position = eyes.PointToWorld(new Vector3(x, y, z));
+        var bubble = Start(Tree.Say("A")).GetActiveTextBox()!;
+        _visit.UntilSaid("T_A");
+
+        var background = bubble._textBubble;
+        var tip = background.Transform.PointToLocal(bubble._textBoxLine._line._Renderer.Properties.GetVector(ShaderProps.BEZIER_START_POINT).AsVector3());
+        var beyond = (new Vector2(tip.X, tip.Y) - (background.MinCorner + background.MaxCorner) / 2) * new Vector2(toSide, up) - background.Size / 2;
+        Assert.True(Math.Max(beyond.X, beyond.Y) is > 5 and < 30, $"{place}: {beyond}");
+    }
+
     [Fact]
     public void A_speaker_who_outlasts_the_bubble_ends_the_talk_quietly()
     {
