@@ -38,5 +38,7 @@ public static class Havrel
         MixTable.RegisterAll();
         Scenes.Add(new Splash(), new Loading(), new Menu(), new Ride(), new Hub(), new Training(), new Annex(), new Dozewell(), new Office(), new Workshop(), new InputTest(), new DebugTools());
         Scenes.Add(new Credits(), new OptionsScene());
+        Application.HasOptions = static () => OptionsLoader.instance is { Enabled: true };
+        Application.HasUnsavedProgress = static () => OptionsLoader.instance is not null && !SessionManager.IsSavingEnabled;
     }
 }

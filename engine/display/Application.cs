@@ -15,6 +15,7 @@ public sealed class Application : IDisposable
     Action<bool>? _focusChanged, _pauseChanged;
     Action? _quitting;
     bool _isFocused = true, _isPaused, _isQuitting, _isDevelopmentBuild;
+    Func<bool> _hasOptions = static () => true, _hasUnsavedProgress = static () => false;
     SystemLanguage _language = SystemLanguage.English;
     DateTime? _clockStart;
     string _machineName = Environment.MachineName;
@@ -66,6 +67,20 @@ public sealed class Application : IDisposable
     {
         get => Instance._language;
         set => Instance._language = value;
+    }
+
+    /// <summary>The game's answer to the headset's menu: whether the menu button leads to its options now.</summary>
+    public static Func<bool> HasOptions
+    {
+        get => Instance._hasOptions;
+        set => Instance._hasOptions = value;
+    }
+
+    /// <summary>The game's answer to the headset's menu: whether something that the player has done would be lost by quitting now.</summary>
+    public static Func<bool> HasUnsavedProgress
+    {
+        get => Instance._hasUnsavedProgress;
+        set => Instance._hasUnsavedProgress = value;
     }
 
     /// <summary>The name of the player's machine, or of the one on which a recording was made.</summary>

@@ -16,31 +16,42 @@ internal sealed unsafe class AudioOutput : IDisposable
     readonly SDL_AudioStream* _stream;
     GCHandle _mixer;
 
-    AudioOutput(SDL_AudioStream* stream, GCHandle mixer)
+    AudioOutput(SDL_AudioStream* stream, Mixer mixer)
     {
         _stream = stream;
-        _mixer = mixer;
+        _mixer = GCHandle.Alloc(mixer);
+        SDL_SetAudioStreamGetCallback(stream, &FillStream, GCHandle.ToIntPtr(_mixer));
+        SDL_ResumeAudioStreamDevice(stream);
     }
 
+    /// <summary>No device is left, as when the sound server has ended. Only a new output finds the next one.</summary>
+    public bool IsLost
+    {
+        get
+        {
+            int count;
+            SDL_free(SDL_GetAudioPlaybackDevices(&count));
+            return count == 0;
+        }
+    }
+
+    public float Volume { set => SDL_SetAudioStreamGain(_stream, value); }
+
     /// <summary>Returns null if there is no audio device.</summary>
-    public static AudioOutput? Open(Mixer mixer)
+    /// <param name="getMixer">Called only if there is one.</param>
+    public static AudioOutput? Open(Func<Mixer> getMixer)
     {
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, BUFFER_FRAMES);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             return null;
 
-        var handle = GCHandle.Alloc(mixer);
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.SAMPLE_RATE };
-        var stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &FillStream, GCHandle.ToIntPtr(handle));
-        if (stream is null)
-        {
-            handle.Free();
-            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-            return null;
-        }
+        var stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
+        if (stream is not null)
+            return new AudioOutput(stream, getMixer());
 
-        SDL_ResumeAudioStreamDevice(stream);
-        return new AudioOutput(stream, handle);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        return null;
     }
 
     public void Dispose()

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using static SDL.SDL3;
 
 namespace Engine;
 
@@ -35,6 +36,8 @@ internal sealed unsafe class Mixer : IDisposable
 
     public Mixer()
     {
+        // It would complain in the terminal about sound servers that don't run. The game mixes without any.
+        SDL_setenv_unsafe("ALSOFT_LOGLEVEL", "0", 1);
         _device = OpenAl.alcLoopbackOpenDeviceSOFT(null);
         var attributes = stackalloc int[]
         {

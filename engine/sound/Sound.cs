@@ -15,6 +15,13 @@ public static class Sound
         set => Instance.MasterVolume = value;
     }
 
+    /// <summary>The volume of the player's device, 0 to 1. It isn't part of the mix, and so of no recording.</summary>
+    public static float OutputVolume
+    {
+        get => Instance.OutputVolume;
+        set => Instance.OutputVolume = value;
+    }
+
     /// <summary>A second gain on all sound effects, for fades that must leave the player's <see cref="MasterVolume"/> alone.</summary>
     public static float FadeVolume
     {

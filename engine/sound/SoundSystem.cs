@@ -3,6 +3,8 @@ namespace Engine;
 /// <summary>The run's audio state behind <see cref="Sound"/>: groups, buses, voices and the mixer.</summary>
 internal sealed class SoundSystem : IDisposable
 {
+    const float OUTPUT_CHECK_INTERVAL = 5;      // seconds
+
     readonly Dictionary<string, SoundBus> _buses = [];
     readonly List<Voice> _voices = [];
     readonly Stack<Voice> _voicePool = [];
@@ -10,17 +12,28 @@ internal sealed class SoundSystem : IDisposable
     readonly Music _music = Run.Get<Music>();
     Mixer? _mixer;
     AudioOutput? _output;
-    bool _isMixingOffline, _isOutputRequested;
+    bool _isMixingOffline, _isOutputRequested, _isOutputMissing;
+    long _nextOutputCheck;      // tick
 
     public SoundLibrary Library => field ??= new(this);
 
     /// <summary>Whether anything is mixed. A run without output decodes only the clips whose samples are read.</summary>
-    public bool IsAudible => _isOutputRequested || _mixer is not null;
+    public bool IsAudible => _mixer is not null || (_isOutputRequested && !_isOutputMissing);
 
     public List<SoundListener> Listeners { get; } = [];
 
     /// <summary>The last one listens. Without any, sounds are heard from the origin.</summary>
     public Vector3 ListenerPosition => Listeners is [.., var listener] ? listener.Transform.Position : default;
+
+    public float OutputVolume
+    {
+        get;
+        set
+        {
+            field = value;
+            _output?.Volume = value;
+        }
+    } = 1;
 
     public float MasterVolume { get; set; } = 1;
 
@@ -63,12 +76,10 @@ internal sealed class SoundSystem : IDisposable
     public void Advance()
     {
         // Open the audio device only once there is something to play.
-        if (_isOutputRequested && _voices.Count > 0)
+        if (_isOutputRequested && _voices.Count > 0 && Time.Tick >= _nextOutputCheck)
         {
-            _isOutputRequested = false;
-            _output = AudioOutput.Open(GetMixer());
-            if (_output is null && !_isMixingOffline)
-                CloseMixer();
+            _nextOutputCheck = Time.Tick + (long)(OUTPUT_CHECK_INTERVAL * Time.Rate);
+            KeepOutputOpen();
         }
 
         if (_isMixingOffline)
@@ -116,6 +127,24 @@ internal sealed class SoundSystem : IDisposable
         }
 
         return _mixer;
+    }
+
+    /// <summary>Headphones may come later than the game, and a sound server may start again.</summary>
+    void KeepOutputOpen()
+    {
+        if (_output is { IsLost: false })
+            return;
+
+        _output?.Dispose();
+        _output = AudioOutput.Open(GetMixer);
+        _output?.Volume = OutputVolume;
+        if (_output is null && !_isMixingOffline)
+            CloseMixer();
+
+        if (_output is null != _isOutputMissing)
+            Log.Info(_isOutputMissing ? "There is a sound device again." : "There is no sound device.");
+
+        _isOutputMissing = _output is null;
     }
 
     /// <summary>Without a device nobody takes the mixer's samples: its channels would never drain, and so keep all sounds in memory.</summary>

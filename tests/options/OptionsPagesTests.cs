@@ -212,6 +212,7 @@ public sealed class OptionsPagesTests : IDisposable
         foreach (var isSaving in (bool[])[false, true])
         {
             TrainingChannels.Busy.Invoke(!isSaving);
+            Assert.Equal(!isSaving, Application.HasUnsavedProgress());
             _walk.GoToOptions();
             Assert.Contains(Localisation.Translate(isSaving ? "Options_SaveNotice" : "Options_TrainingNotice"), PrintedWords());
             Assert.Subset(PrintedWords(), new HashSet<string> { Localisation.Translate("Level_Training"), "Day shift", "0", "2" });

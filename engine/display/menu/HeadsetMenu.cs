@@ -22,6 +22,7 @@ public sealed class HeadsetMenu
     readonly DesktopInput _input;
     readonly string? _settingsFolder;
     long? _optionsTick;
+    bool _isQuitUnconfirmed;
 
     /// <param name="settingsFolder">Where the settings are remembered. Null keeps the defaults and remembers nothing.</param>
     public HeadsetMenu(DesktopInput input, string? settingsFolder, MenuState state = MenuState.Welcome)
@@ -30,13 +31,14 @@ public sealed class HeadsetMenu
         var settings = Settings = settingsFolder is null ? new() : HeadsetSettings.Load(settingsFolder);
         Controls =
         [
-            new MenuButton("Headset_Resume", Row(32, 68), Resume) { Face = OverlayColors.Orange, Print = OverlayColors.Cream },
-            new MenuButton("Headset_Options", Row(108, 50), OpenOptions),
-            new MenuSlider("Headset_MouseSpeed", Row(174, 60), HeadsetSettings.MouseSpeeds, () => settings.mouseSpeed, speed => settings.mouseSpeed = speed) { Format = "×0.0" },
-            new MenuSwitch("Headset_InvertMouse", Row(242, 42), () => settings.isMouseInverted, () => settings.isMouseInverted ^= true),
-            new MenuSlider("Headset_FieldOfView", Row(294, 60), HeadsetSettings.FieldsOfView, () => settings.fieldOfView, degrees => settings.fieldOfView = degrees) { Format = "0°" },
-            new MenuSwitch("Headset_FullScreen", Row(362, 42), () => settings.isFullScreen, () => settings.isFullScreen ^= true),
-            new MenuButton("Headset_Quit", Row(418, 50), Application.Quit) { Face = OverlayColors.Rose },
+            new MenuButton("Headset_Resume", Row(26, 58), Resume) { Face = OverlayColors.Orange, Print = OverlayColors.Cream },
+            new MenuButton("Headset_Options", Row(90, 46), OpenOptions) { IsAvailable = static () => Application.HasOptions() },
+            new MenuSlider("Headset_Volume", Row(146, 56), HeadsetSettings.Volumes, () => settings.volume, volume => settings.volume = volume) { Format = "0%" },
+            new MenuSlider("Headset_MouseSpeed", Row(206, 56), HeadsetSettings.MouseSpeeds, () => settings.mouseSpeed, speed => settings.mouseSpeed = speed) { Format = "×0.0" },
+            new MenuSwitch("Headset_InvertMouse", Row(268, 38), () => settings.isMouseInverted, () => settings.isMouseInverted ^= true),
+            new MenuSlider("Headset_FieldOfView", Row(310, 56), HeadsetSettings.FieldsOfView, () => settings.fieldOfView, degrees => settings.fieldOfView = degrees) { Format = "0°" },
+            new MenuSwitch("Headset_FullScreen", Row(372, 38), () => settings.isFullScreen, () => settings.isFullScreen ^= true),
+            new MenuButton("Headset_Quit", Row(424, 50), Quit) { Face = OverlayColors.Rose, Question = () => _isQuitUnconfirmed ? "Headset_QuitUnsaved" : null },
         ];
 
         static SKRect Row(float top, float height) => SKRect.Create(32, top, 300, height);
@@ -60,6 +62,7 @@ public sealed class HeadsetMenu
     {
         _input.LookScale = Settings.mouseSpeed * new Vector2(1, Settings.isMouseInverted ? -1 : 1);
         Screen.FieldOfView = Settings.fieldOfView;
+        Sound.OutputVolume = Settings.volume;
         if (_optionsTick is not { } due || Time.Tick < due)
             return;
 
@@ -136,7 +139,7 @@ public sealed class HeadsetMenu
     void Open()
     {
         EndPress();
-        (State, Hovered, _optionsTick) = (MenuState.Open, null, null);
+        (State, Hovered, _optionsTick, _isQuitUnconfirmed) = (MenuState.Open, null, null, false);
         _input.HasFocus = false;
     }
 
@@ -145,6 +148,15 @@ public sealed class HeadsetMenu
         EndPress();
         State = MenuState.Playing;
         _input.HasFocus = true;
+    }
+
+    /// <summary>The first click only asks if something would be lost.</summary>
+    void Quit()
+    {
+        if (_isQuitUnconfirmed || !Application.HasUnsavedProgress())
+            Application.Quit();
+
+        _isQuitUnconfirmed = true;
     }
 
     void OpenOptions()

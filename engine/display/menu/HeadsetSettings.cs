@@ -9,6 +9,7 @@ public sealed class HeadsetSettings : IPartialRecord
 
     const int MAX_FILE_SIZE = 4096;     // bytes
 
+    public float volume = 1;
     public float mouseSpeed = 1;
     public bool isMouseInverted;
     public float fieldOfView = 70;      // degrees, vertical
@@ -16,6 +17,8 @@ public sealed class HeadsetSettings : IPartialRecord
     public bool showsKeyHints = true;
 
     bool _isFileDamaged;
+
+    public static float[] Volumes => [0, 0.1f, 0.2f, 0.3f, 0.4f, 0.5f, 0.6f, 0.7f, 0.8f, 0.9f, 1];
 
     public static float[] MouseSpeeds => [0.2f, 0.3f, 0.4f, 0.5f, 0.6f, 0.7f, 0.8f, 0.9f, 1, 1.1f, 1.2f, 1.4f, 1.7f, 2, 2.5f, 3, 4];
 
@@ -34,6 +37,7 @@ public sealed class HeadsetSettings : IPartialRecord
             var settings = file.Length <= MAX_FILE_SIZE
                 ? RecordJson.Read<HeadsetSettings>(File.ReadAllText(file.FullName), dropped)
                 : throw new JsonException($"Expected at most {MAX_FILE_SIZE} bytes, found {file.Length}");
+            settings.volume = Math.Clamp(settings.volume, Volumes[0], Volumes[^1]);
             settings.mouseSpeed = Math.Clamp(settings.mouseSpeed, MouseSpeeds[0], MouseSpeeds[^1]);
             settings.fieldOfView = Math.Clamp(settings.fieldOfView, FieldsOfView[0], FieldsOfView[^1]);
             settings._isFileDamaged = dropped.Count > 0;

@@ -35,18 +35,31 @@ internal sealed class MenuButton(string term, SKRect area, Action click) : MenuC
 
     public SKColor Print { get; init; } = OverlayColors.Ink;
 
-    public override void Click() => click();
+    /// <summary>While it says no, the button is pale and does nothing.</summary>
+    public Func<bool> IsAvailable { get; init; } = static () => true;
+
+    /// <summary>The term that stands on the button instead of its own while the player is asked to click again, or null.</summary>
+    public Func<string?> Question { get; init; } = static () => null;
+
+    public override float Value => (IsAvailable() ? 1 : 0) + (Question() is null ? 0 : 2);
+
+    public override void Click()
+    {
+        if (IsAvailable())
+            click();
+    }
 
     internal override void Paint(Painter painter, bool isHovered, bool isPressed)
     {
+        var isAvailable = IsAvailable();
         painter.Pill(Area, OverlayColors.Ink);
-        if (isHovered)
+        if (isHovered && isAvailable)
             painter.Outline(Area, Area.Height / 2, OverlayColors.Amber, 2.5f);
 
         var cap = SKRect.Inflate(Area, -5, -5.5f);
-        cap.Offset(0, isPressed ? 1.5f : -1.5f);
-        painter.GlossyPill(cap, Lit(Face, isHovered));
-        var label = Painter.Line($"<b>{Localisation.Translate(Term)}</b>", 0.46f * Area.Height, cap.Width - cap.Height);
+        cap.Offset(0, isPressed && isAvailable ? 1.5f : -1.5f);
+        painter.GlossyPill(cap, isAvailable ? Lit(Face, isHovered) : Face.Mix(OverlayColors.Teal, 0.7f));
+        var label = Painter.Line($"<b>{Localisation.Translate(Question() ?? Term)}</b>", 0.46f * Area.Height, cap.Width - cap.Height);
         painter.Text(label, cap.MidX, cap.MidY + 0.5f, Print, TextAlign.Center);
     }
 }

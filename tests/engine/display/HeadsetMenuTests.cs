@@ -54,6 +54,34 @@ public sealed class HeadsetMenuTests : IDisposable
     }
 
     [Fact]
+    public void Quitting_takes_a_second_click_while_something_would_be_lost()
+    {
+        Application.HasUnsavedProgress = static () => true;
+        var menu = OpenMenu();
+        menu.Click("Headset_Quit");
+        menu.Toggle();
+        menu.Toggle();
+        menu.Click("Headset_Quit");
+        Assert.False(Application.IsQuitting);
+
+        menu.Click("Headset_Quit");
+        Assert.True(Application.IsQuitting);
+    }
+
+    [Fact]
+    public void The_menu_stays_open_where_the_game_has_no_options()
+    {
+        Application.HasOptions = static () => false;
+        var menu = OpenMenu();
+        menu.Click("Headset_Options");
+        Assert.Equal(MenuState.Open, menu.State);
+
+        Application.HasOptions = static () => true;
+        menu.Click("Headset_Options");
+        Assert.Equal(MenuState.Playing, menu.State);
+    }
+
+    [Fact]
     public void Settings_are_remembered_also_when_a_drag_ends_with_escape()
     {
         var menu = OpenMenu();
