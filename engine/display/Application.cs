@@ -101,7 +101,12 @@ public sealed class Application : IDisposable
     public static string DataFolder
     {
         get => Instance._dataFolder ??= Instance.CreateTemporaryFolder();
-        set => (Instance._dataFolder, Instance._isDataTemporary) = (Directory.CreateDirectory(value).FullName, false);
+        set
+        {
+            // First, so that the game knows where it can't save: otherwise it would seem to, and the player would lose all unawares.
+            (Instance._dataFolder, Instance._isDataTemporary) = (Path.GetFullPath(value), false);
+            Directory.CreateDirectory(value);
+        }
     }
 
     /// <summary>The game's folder in the user's local application data.</summary>

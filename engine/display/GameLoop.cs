@@ -15,13 +15,19 @@ public sealed class GameLoop(Run run, Window window)
         var accumulator = new TickAccumulator();
         while (!IsOver(replay))
         {
+            if (replay is null)
+                window.WaitWhilePaused();
+
             window.PollEvents();
             while (!IsOver(replay) && accumulator.TryConsumeTick())
                 run.Tick();
 
-            window.Draw(accumulator.Interpolation);
-            window.DrawOverlay();
-            window.Present();
+            if (window.Input.IsVisible)
+            {
+                window.Draw(accumulator.Interpolation);
+                window.DrawOverlay();
+                window.Present();
+            }
 
             var now = Stopwatch.GetTimestamp();
             accumulator.AddTime(Stopwatch.GetElapsedTime(last, now).TotalSeconds);

@@ -47,8 +47,8 @@ public sealed unsafe class Window : IDisposable
         SDL_SetWindowMinimumSize(_window, isHidden ? 320 : 480, isHidden ? 180 : 270);
         SDL_GL_SetSwapInterval(isHidden ? 0 : 1);
 
-        // Shut down normally on logout or Ctrl+C, so that no progress is lost.
-        _quitSignals = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT }.Select(kind => PosixSignalRegistration.Create(kind, HandleQuitSignal))];
+        // Shut down normally on logout, on Ctrl+C or with the terminal, so that no progress is lost.
+        _quitSignals = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(kind => PosixSignalRegistration.Create(kind, HandleQuitSignal))];
     }
 
     public GL Gl { get; }
@@ -75,6 +75,16 @@ public sealed unsafe class Window : IDisposable
 
     /// <summary>The window was closed, or the process received a quit signal.</summary>
     public bool IsClosed => _isClosed;
+
+    bool IsPaused => !Input.HasFocus || !Input.IsVisible;
+
+    /// <summary>Spares the battery while the player does something else: waits for the next event, or a moment at most.</summary>
+    public void WaitWhilePaused()
+    {
+        const int MAX_WAIT = 40;        // milliseconds
+        if (IsPaused)
+            SDL_WaitEventTimeout(null, MAX_WAIT);
+    }
 
     public void PollEvents()
     {
@@ -133,13 +143,18 @@ public sealed unsafe class Window : IDisposable
     void HandleQuitSignal(PosixSignalContext signal)
     {
         // A second Ctrl+C kills the process, in case the game hangs.
-        signal.Cancel = !_isClosed || signal.Signal == PosixSignal.SIGTERM;
+        signal.Cancel = !_isClosed || signal.Signal != PosixSignal.SIGINT;
         _isClosed = true;
     }
 
-    /// <summary>Captures the mouse while the game is played, and fills the screen as the settings say.</summary>
+    /// <summary>Captures the mouse and keeps the screen on while the game is played, and fills the screen as the settings say.</summary>
     void FollowMenu()
     {
+        if (IsPaused)
+            SDL_EnableScreenSaver();
+        else
+            SDL_DisableScreenSaver();
+
         if (_isMouseCaptured != (Menu.State == MenuState.Playing))
         {
             _isMouseCaptured = !_isMouseCaptured;

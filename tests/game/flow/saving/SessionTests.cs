@@ -112,6 +112,19 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
+    public void A_player_whose_folder_cannot_be_made_is_told_at_the_first_save()
+    {
+        using var game = new SaveFixture(_folder);
+        var file = Path.Combine(_folder, "file");
+        File.WriteAllText(file, "");
+        Assert.ThrowsAny<IOException>(() => Application.DataFolder = Path.Combine(file, "Havrel"));
+
+        game.Session.RequestSave();
+        Assert.False(game.Session.ProcessRequestedSave());
+        Assert.Equal("Save_Refused", Notice.Latest?.Term);
+    }
+
+    [Fact]
     public void A_request_and_a_refused_write_belong_to_their_own_slot()
     {
         using var game = new SaveFixture(_folder);
