@@ -5,7 +5,7 @@ static class DataFolderLock
     static readonly int[] _sharingViolations = [11, 35, unchecked((int)0x80070020)];
 
     /// <summary>The lock lasts until the result is disposed or the process ends, however it ends.</summary>
-    /// <exception cref="AlreadyRunningException">Another process holds the lock.</exception>
+    /// <exception cref="StartException">Another process holds the lock.</exception>
     public static IDisposable Take(string folder)
     {
         try
@@ -14,10 +14,7 @@ static class DataFolderLock
         }
         catch (IOException exception) when (_sharingViolations.Contains(exception.HResult))
         {
-            throw new AlreadyRunningException();
+            throw new StartException("Havrel is already running, and two copies would spoil each other's saved games.");
         }
     }
 }
-
-/// <summary>Another copy of the game uses the data folder. The message is one sentence for the user.</summary>
-sealed class AlreadyRunningException() : Exception("Havrel is already running, and two copies would spoil each other's saved games.");

@@ -1,3 +1,9 @@
+using System.Runtime.InteropServices;
+
+// On Windows the game is a program without a console of its own. What it says goes to the one that it was started from, if any.
+if (OperatingSystem.IsWindows())
+    AttachConsole(PARENT_PROCESS);
+
 try
 {
     var options = Options.Parse(args);
@@ -19,8 +25,20 @@ catch (Exception exception) when (exception is OptionException or RecordingExcep
     Console.Error.WriteLine(exception.Message);
     return 2;
 }
-catch (Exception exception) when (exception is DisplayException or AlreadyRunningException)
+catch (Exception exception) when (exception is DisplayException or StartException)
 {
     Console.Error.WriteLine(exception.Message);
+    // Whoever has started it with a double click sees no terminal.
+    if (Console.IsErrorRedirected)
+        Window.ShowMessage("Havrel", exception.Message);
+
     return 1;
+}
+
+partial class Program
+{
+    const int PARENT_PROCESS = -1;
+
+    [LibraryImport("kernel32.dll")]
+    private static partial int AttachConsole(int process);
 }

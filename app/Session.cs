@@ -18,7 +18,7 @@ static class Session
             Play(options, start, recording, run, logWriter);
             return true;
         }
-        catch (Exception exception) when (exception is not (OptionException or RecordingException or DisplayException or AlreadyRunningException))
+        catch (Exception exception) when (exception is not (OptionException or RecordingException or DisplayException or StartException))
         {
             // Caught so that the recorder is disposed and the recording of the crash can be replayed.
             Log.Exception(exception);
@@ -28,6 +28,9 @@ static class Session
 
     static void Play(Options options, StartLocation start, Recording? recording, Run run, LogWriter logWriter)
     {
+        if (!AssetFiles.AreInstalled)
+            throw new StartException("The folder \"assets\" is missing beside the program. Please unpack or install the whole game again.");
+
         Havrel.Initialize();
         var isInteractive = options.Ticks is null;
         // Recordings use the default key names and no saved games, so that they replay on any machine.
@@ -118,3 +121,6 @@ static class Session
 
     static bool IsFileError(Exception exception) => exception is IOException or UnauthorizedAccessException;
 }
+
+/// <summary>The game can't start on this machine as it is. The message is one sentence for the user.</summary>
+sealed class StartException(string message) : Exception(message);

@@ -8,6 +8,8 @@ public static class AssetFiles
 {
     static string Root { get; } = Path.Combine(AppContext.BaseDirectory, "assets");
 
+    public static bool AreInstalled => Directory.Exists(Root);
+
     public static string PathOf(string name) =>
         Run.HasCurrent && Run.Get<Redirects>().Paths.TryGetValue(name, out var redirected) ? redirected : Path.Combine(Root, name);
 

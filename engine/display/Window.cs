@@ -13,12 +13,15 @@ public sealed unsafe class Window : IDisposable
     readonly SDL_Window* _window;
     readonly SDL_GLContextState* _context;
     readonly PosixSignalRegistration[] _quitSignals;
+    readonly WindowPlacement _placement;
     readonly bool _isHidden;
-    bool _isMouseCaptured, _isFullScreen;
+    bool _isShown, _isMouseCaptured, _isFullScreen;
     ulong _lastClickTime;
     volatile bool _isClosed;
     Overlay? _overlay;
 
+    /// <param name="width">On a screen of usual density; more on a dense one, and the player's own choice after the first visit.</param>
+    /// <param name="isHidden">It is never shown, and as large as asked. Otherwise the first <see cref="PollEvents"/> shows it.</param>
     public Window(string title, int width, int height, bool isHidden)
     {
         _isHidden = isHidden;
@@ -33,13 +36,14 @@ public sealed unsafe class Window : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
 
-        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
-            | (isHidden ? SDL_WindowFlags.SDL_WINDOW_HIDDEN : SDL_WindowFlags.SDL_WINDOW_RESIZABLE);
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN
+            | (isHidden ? 0 : SDL_WindowFlags.SDL_WINDOW_RESIZABLE);
         _window = SDL_CreateWindow(title, width, height, flags);
         _context = _window is null ? null : SDL_GL_CreateContext(_window);
         if (_context is null)
             throw new DisplayException($"This game needs OpenGL 4.1: {SDL_GetError()}");
 
+        _placement = new WindowPlacement(_window);
         // The driver stays loaded until the process ends: every thread that has drawn calls into it once more when it exits.
         SDL_GL_LoadLibrary((byte*)null);
         Gl = GL.GetApi(static name => SDL_GL_GetProcAddress(name));
@@ -97,6 +101,9 @@ public sealed unsafe class Window : IDisposable
             FollowMenu();
     }
 
+    /// <summary>Shows a sentence in a small window of the system's own, if there is a display, and waits until the player has read it.</summary>
+    public static void ShowMessage(string title, string message) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
+
     /// <param name="interpolation">The fraction of a tick that has elapsed since the last one, 0 to 1.</param>
     /// <param name="isScreenshot">The frame will be saved, so quality matters more than speed.</param>
     public void Draw(float interpolation = 1, bool isScreenshot = false)
@@ -132,9 +139,30 @@ public sealed unsafe class Window : IDisposable
         foreach (var registration in _quitSignals)
             registration.Dispose();
 
+        if (_isShown)
+            Menu.RememberWindowSize(_placement.NormalSize);
+
         _overlay?.Dispose();
         SDL_GL_DestroyContext(_context);
         SDL_DestroyWindow(_window);
+    }
+
+    void SetIcon()
+    {
+        try
+        {
+            var icon = Bitmap.Load(AssetFiles.PathOf("pictures/start/icon.png"));
+            fixed (byte* pixels = icon.Pixels)
+            {
+                var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PIXELFORMAT_RGBA32, (nint)pixels, 4 * icon.Width);
+                SDL_SetWindowIcon(_window, surface);
+                SDL_DestroySurface(surface);
+            }
+        }
+        catch (AssetException exception)
+        {
+            Log.Warning($"The window has no icon: {exception.Message}");
+        }
     }
 
     static bool HasDisplay() =>
@@ -161,6 +189,13 @@ public sealed unsafe class Window : IDisposable
             SDL_SetWindowRelativeMouseMode(_window, _isMouseCaptured);
         }
 
+        if (!_isShown)
+        {
+            _isShown = true;
+            SetIcon();
+            _placement.Show((Menu.Settings.windowWidth, Menu.Settings.windowHeight));
+        }
+
         if (_isFullScreen != Menu.Settings.isFullScreen)
         {
             _isFullScreen = !_isFullScreen;
@@ -182,6 +217,17 @@ public sealed unsafe class Window : IDisposable
                 // The desktop has its own ways to fill the screen.
                 _isFullScreen = sdlEvent.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN;
                 Menu.SetFullScreen(_isFullScreen);
+                if (!_isFullScreen)
+                    _placement.KeepInView();
+
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESIZED:
+                _placement.OnResized();
+                break;
+            case SDL_EventType.SDL_EVENT_KEYMAP_CHANGED:
+                // It has the names of the keys painted into it.
+                _overlay?.Dispose();
+                _overlay = null;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_OCCLUDED:
                 Input.IsVisible = false;

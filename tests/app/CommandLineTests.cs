@@ -81,7 +81,7 @@ public sealed class CommandLineTests : IDisposable
             WorkingDirectory = _home,
             RedirectStandardOutput = true,
             RedirectStandardError = true,
-            Environment = { ["SDL_VIDEO_DRIVER"] = videoDriver, ["SDL_AUDIO_DRIVER"] = "dummy", ["XDG_DATA_HOME"] = _home },
+            Environment = { ["SDL_VIDEO_DRIVER"] = videoDriver, ["SDL_AUDIO_DRIVER"] = "dummy", ["XDG_DATA_HOME"] = _home, ["DISPLAY"] = null, ["WAYLAND_DISPLAY"] = null },
         })!;
 
     (int Code, string Said) Start(string arguments, string videoDriver = "offscreen")

@@ -97,6 +97,15 @@ public sealed class HeadsetMenu
         SaveSettings();
     }
 
+    public void RememberWindowSize((int Width, int Height) size)
+    {
+        if (size == (Settings.windowWidth, Settings.windowHeight))
+            return;
+
+        (Settings.windowWidth, Settings.windowHeight) = size;
+        SaveSettings();
+    }
+
     public void ToggleKeyHints()
     {
         Settings.showsKeyHints ^= true;

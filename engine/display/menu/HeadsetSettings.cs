@@ -14,6 +14,7 @@ public sealed class HeadsetSettings : IPartialRecord
     public bool isMouseInverted;
     public float fieldOfView = 70;      // degrees, vertical
     public bool isFullScreen;
+    public int windowWidth, windowHeight;       // while it doesn't fill the screen; 0 if it was never shown
     public bool showsKeyHints = true;
 
     bool _isFileDamaged;
