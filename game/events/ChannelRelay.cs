@@ -92,6 +92,13 @@ internal sealed class ChannelRelay<T> : ChannelRelay, IContentCheck
     /// <summary>Ignores what the level raises while it starts or is restored.</summary>
     public ChannelRelay<T> UnlessRestoring() => Where(_ => !LevelRestorer.IsRestoring);
 
+    /// <summary>For advice, which nobody wants before failing a few times. Counts what the filters before it have accepted.</summary>
+    public ChannelRelay<T> FromTry(int number)
+    {
+        var tries = 0;
+        return Where(_ => ++tries >= number);
+    }
+
     /// <summary>Passes each raise on after seconds of game time, also one that comes while an earlier one still waits.</summary>
     public ChannelRelay<T> After(float seconds)
     {

@@ -27,6 +27,9 @@ internal static class OwnProcess
             case ["clumsy", .. var options]:
                 ClumsyProgram.Play(options);
                 break;
+            case ["curious", .. var levels]:
+                CuriousProgram.Play(levels);
+                break;
             case ["record", var folder, .. var options]:
                 RecordProgram.Play(folder, options);
                 break;

@@ -53,4 +53,15 @@ public sealed class ChannelRelayTests : IDisposable
         _run.Tick();
         Assert.Equal([2, 3], _heard);
     }
+
+    [Fact]
+    public void Advice_waits_for_the_third_accepted_try()
+    {
+        var tries = new IntEventData();
+        ChannelRelay.On(tries).Where(value => value > 0).FromTry(3).Call(value => _heard.Add(value));
+        foreach (var value in (int[])[1, 0, 2, 3, 4])
+            tries.Invoke(value);
+
+        Assert.Equal([3, 4], _heard);
+    }
 }

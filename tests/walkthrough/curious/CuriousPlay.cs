@@ -1,0 +1,158 @@
+using Vorlix;
+using Vorlix.InteractionSystem;
+using Vorlix.Locomotion;
+
+/// <summary>
+/// A visit to a level as it is before one of its steps. At each place the player clicks all that invites a click, and holds to it what lies there. An
+/// answer is a sound, a word or a movement beyond those of hand and button themselves.
+/// </summary>
+internal sealed class CuriousPlay : IDisposable
+{
+    const float REACH = 1.3f;               // metres
+    const float TIME_TO_ANSWER = 1.6f;      // seconds
+    const int THINGS_TO_HOLD = 3;
+
+    // What a hand does is heard in any case.
+    static readonly string[] _handSounds = ["Button_Press", "Collide_", "Grab_", "Hand_", "Attach_Loose", "Lever_", "Dial_", "Drag_", "FS_", "FannyPack_"];
+
+    readonly Walkthrough _walk = new() { IsClumsy = true };
+    readonly HashSet<string> _background = [];
+    readonly HashSet<Transform> _restless = [];
+
+    public CuriousPlay(Rehearsal rehearsal, int step) => _walk.Begin(rehearsal.Course.Level, rehearsal.Of(step).SaveBefore);
+
+    Visit Visit => _walk.Visit;
+
+    DeskPlayer Player => _walk.Player;
+
+    static Vector3 Eyes => Headset.HeadCamera!.Transform.Position;
+
+    public void Dispose() => _walk.Dispose();
+
+    /// <returns>The places with what was tried there in vain.</returns>
+    public IReadOnlyList<(string Place, string Attempt)> FindSilence()
+    {
+        List<(string, string)> silence = [];
+        HearOut();
+        string[] places = [.. VXTeleportManager.Points.Where(static point => point.GetAccessibility() == VXTeleportPoint.Accessibility.Available).Select(static point => point.Data.Name)];
+        foreach (var place in places)
+        {
+            var level = Scenes.Active;
+            Visit.StandAt(place);
+            Listen();
+            foreach (var attempt in TryEverything())
+                silence.Add((place, attempt));
+
+            // Something has led out of the level.
+            if (Scenes.Active != level)
+                break;
+        }
+
+        return silence;
+    }
+
+    static bool IsOnPlayer(Transform part) => part.IsSelfOrDescendantOf(VXCameraRig.instance.Transform);
+
+    static IEnumerable<SceneObject> Near(IEnumerable<SceneObject> things) =>
+        things.Where(static thing => Vector3.Distance(thing.Transform.Position, Eyes) < REACH && !IsOnPlayer(thing.Transform)).DistinctBy(static thing => thing.Name).ToArray();
+
+    static IEnumerable<SceneObject> Controls => Near(Scenes.FindAll<VXInteractiveObjectBase>().Where(static thing => thing.CanBeSelected() && thing.Object.Get<Item>() is null).Select(static thing => thing.Object));
+
+    static IEnumerable<SceneObject> LooseThings => Near(Scenes.FindAll<Item>().Where(static item => item.InteractiveObject.CanBeSelected()).Select(static item => item.Object));
+
+    static IEnumerable<SceneObject> Seats => Near(Scenes.FindAll<ItemAttachPoint>().Where(static seat => seat.AttachedItem is null).Select(static seat => seat.Object));
+
+    static IEnumerable<SceneObject> Heads => Scenes.FindAll<CharacterBase>()
+        .Where(static person => person.BodyRefs._Head is { } head && Vector3.Distance(head.Position, Eyes) < 2 * REACH).Select(static person => person.BodyRefs._Head!.Object);
+
+    IEnumerable<string> TryEverything()
+    {
+        foreach (var control in Controls)
+        {
+            if (!IsAnswered(control, () => Player.Click(control)))
+                yield return $"a click on {control.Name}";
+        }
+
+        foreach (var thing in LooseThings.Take(THINGS_TO_HOLD).ToArray())
+        {
+            Player.Click(thing);
+            Visit.Wait(0.6f);
+            if (DeskPlayer.HeldBy() != thing.Name)
+                continue;
+
+            foreach (var target in Controls.Concat(Seats).Concat(Heads).ToArray())
+            {
+                if (DeskPlayer.HeldBy() == thing.Name && !IsAnswered(target, () => HoldTo(target)))
+                    yield return $"{thing.Name} held to {NameOf(target)}";
+            }
+
+            if (DeskPlayer.HeldBy() is not null)
+                Player.Press(DesktopAction.RightHand, 0.6f);
+        }
+    }
+
+    void HoldTo(SceneObject target)
+    {
+        Player.Hold(target);
+        Visit.Wait(0.6f);
+        Player.Release();
+    }
+
+    static string NameOf(SceneObject target) => target.GetInParents<CharacterBase>() is { } person ? person.Object.Name : target.Name;
+
+    bool IsAnswered(SceneObject target, Action attempt)
+    {
+        if (target.Live() is null || !target.ActiveInHierarchy)
+            return true;
+
+        var (held, words, sounds) = (DeskPlayer.HeldBy(), Words(), Visit.PlayedSounds.Count);
+        var before = PosesNear(target);
+        var hasRefusal = false;
+        void Read() => hasRefusal |= Player.Desk.Hints.All.ToArray().Any(static hint => hint.Icon == HintIcon.None);
+        Visit.Ticked += Read;
+        attempt();
+        Visit.Wait(TIME_TO_ANSWER);
+        Visit.Ticked -= Read;
+        return hasRefusal || DeskPlayer.HeldBy() != held || Words() != words
+            || Visit.PlayedSounds.Skip(sounds).Any(sound => !_background.Contains(sound) && !Array.Exists(_handSounds, sound.StartsWith))
+            || Changed(before, PosesNear(target)).Any(part => !_restless.Contains(part) && !part.IsSelfOrDescendantOf(target.Transform));
+    }
+
+    static string Words() => string.Join('|', Visit.Bubbles.Select(static bubble => bubble.Text));
+
+    static Dictionary<Transform, Pose> PosesNear(SceneObject target) => Scenes.FindAll<MeshRenderer>()
+        .Where(part => Vector3.Distance(part.Transform.Position, target.Transform.Position) < REACH && !IsOnPlayer(part.Transform)
+            && part.Object.GetInParents<CharacterBase>() is null && part.Object.GetInParents<Item>() is null && !part.Object.Name.StartsWith("Shadow of ", StringComparison.Ordinal))
+        .ToDictionary(static part => part.Transform, static part => new Pose(part.Transform.Position, part.Transform.Rotation));
+
+    static IEnumerable<Transform> Changed(Dictionary<Transform, Pose> before, Dictionary<Transform, Pose> after) =>
+        after.Where(part => !before.TryGetValue(part.Key, out var pose) || Vector3.Distance(pose.Position, part.Value.Position) > 0.003f || Rotations.Angle(pose.Rotation, part.Value.Rotation) > 2).Select(static part => part.Key);
+
+    /// <summary>Learns what is heard here without the player.</summary>
+    void Listen()
+    {
+        var before = Visit.PlayedSounds.Count;
+        HearOut();
+        for (var seconds = 0; seconds < 12; seconds++)
+        {
+            var poses = PosesNear(VXTeleportManager.GetCurrentPoint()!.Object);
+            Visit.Wait(1);
+            _restless.UnionWith(Changed(poses, PosesNear(VXTeleportManager.GetCurrentPoint()!.Object)));
+        }
+
+        _background.UnionWith(Visit.PlayedSounds.Skip(before));
+    }
+
+    void HearOut()
+    {
+        for (var i = 0; i < 30 && Visit.Bubbles.Exists(static bubble => bubble.Type is TextBox.MessageType.Default or TextBox.MessageType.YesOrNo); i++)
+        {
+            if (Visit.Bubbles.Exists(static bubble => bubble.Type == TextBox.MessageType.YesOrNo))
+                Player.Answer(yes: false);
+            else
+                Player.Continue();
+
+            Visit.Wait(0.5f);
+        }
+    }
+}

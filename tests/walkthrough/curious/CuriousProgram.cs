@@ -1,0 +1,39 @@
+using System.Collections.Concurrent;
+
+/// <summary>
+/// Has a curious player try out everything between the steps of some levels or all, and prints what gets no answer:
+/// <c>dotnet run --project tests curious Annex Dozewell</c>. Each line has the places and the steps before which nothing happened.
+/// </summary>
+internal static class CuriousProgram
+{
+    public static void Play(string[] levels)
+    {
+        Rehearsal[] rehearsals = [.. (levels is [] ? Walkthrough.Courses.Keys : levels).Select(static level => new Rehearsal(level))];
+        foreach (var rehearsal in rehearsals)
+        {
+            ConcurrentBag<Silence> found = [];
+            var steps = StepsOf(rehearsal);
+            Parallel.For(0, steps.Length, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount / 2 }, step =>
+            {
+                using var play = new CuriousPlay(rehearsal, step);
+                foreach (var (place, attempt) in play.FindSilence())
+                    found.Add(new Silence(attempt, place, step));
+            });
+
+            foreach (var attempt in found.GroupBy(static silence => silence.Attempt).OrderBy(static group => group.Key, StringComparer.Ordinal))
+            {
+                var places = string.Join(", ", attempt.Select(static silence => silence.Place).Distinct().Order(StringComparer.Ordinal));
+                var names = attempt.Select(static silence => silence.Step).Distinct().Order().Select(step => steps[step].Name).ToArray();
+                Console.WriteLine($"{rehearsal.Level}: {attempt.Key} ({places}), before {(names.Length == steps.Length ? "every step" : string.Join(", ", names))}");
+            }
+        }
+    }
+
+    static Step[] StepsOf(Rehearsal rehearsal)
+    {
+        using var walk = new Walkthrough();
+        return rehearsal.Course.Steps(walk);
+    }
+
+    readonly record struct Silence(string Attempt, string Place, int Step);
+}
