@@ -50,9 +50,9 @@ public sealed class OptionsRoomTests
     public void Each_visit_from_one_level_stops_time_and_returns_the_player_as_they_left()
     {
         using var walk = Walkthrough.StartIn<Workshop>("Gym_Pocket");
+        walk.Player.Take("teapot");
         for (var visit = 0; visit < 2; visit++)
         {
-            walk.Player.Take("teapot");
             walk.Player.Click(DesktopAction.Back);
             var (view, music) = (Eyes.Forward, VXMusicManager.ActiveMusicData);
 
@@ -74,6 +74,7 @@ public sealed class OptionsRoomTests
             walk.Visit.Wait(2);
             Assert.Equal(("Gym_Pocket", music, 1), (Walkthrough.Here, VXMusicManager.ActiveMusicData, Time.Scale));
             Assert.InRange(Vectors.Angle(view, Eyes.Forward), 0, 1);
+            Assert.Equal("teapot", DeskPlayer.HeldBy());
         }
 
         walk.GoToOptions();

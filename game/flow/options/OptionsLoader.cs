@@ -1,5 +1,6 @@
 using Vorlix;
 using Vorlix.Audio;
+using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
 /// <summary>
@@ -15,6 +16,8 @@ internal sealed class OptionsLoader : Component
 
     [LeadsTo] internal required VXTeleportPointData _OptionsTeleportPoint;
     internal VXMusicTrackData? _optionsMusic;
+
+    readonly List<HeldThing> _heldBefore = [];
 
     SceneObject? _FloorContainer;
     Routine? _optionsTransitionRoutine;
@@ -104,8 +107,17 @@ internal sealed class OptionsLoader : Component
             yield return null;
     }
 
+    static Pose PoseOf(Component part) => new(part.Transform.Position, part.Transform.Rotation);
+
     void EnterRoom()
     {
+        _heldBefore.Clear();
+        foreach (var controller in (ReadOnlySpan<VXInput.Controller>)[VXInput.Controller.LHandController, VXInput.Controller.RHandController])
+        {
+            if (VXInteractorManager.instance.GetInteractor(VXInteractorType.Hand, controller) is { } hand && hand.GetSelectedInteractiveObject() is { } thing && ItemManager.IsItem(thing.Object, out _))
+                _heldBefore.Add(new HeldThing(hand, thing, PoseOf(hand).ToLocal(PoseOf(thing))));
+        }
+
         OnGoToOptions.Run();
         Player.instance?.ToggleFannyPackFromOptions(false);
         LevelManager.instance?.PauseLevel();
@@ -121,8 +133,24 @@ internal sealed class OptionsLoader : Component
         OptionsManager.SaveOptionsData();
         LevelManager.instance?.UnpauseLevel();
         VXTeleportManager.EndDetour();
+        _heldBefore.ForEach(static held => held.GiveBack());
         _FloorContainer!.ActiveSelf = false;
         OnReturnToGame.Run();
+    }
+
+    /// <summary>What a hand let go of at the door.</summary>
+    readonly record struct HeldThing(VXInteractorBase Hand, VXInteractiveObjectBase Thing, Pose InHand)
+    {
+        public void GiveBack()
+        {
+            // The level may have done something else with it meanwhile.
+            if (Thing.Live() is not { Object.ActiveInHierarchy: true } || Thing.HasInteractor() || !Thing.CanBeSelected())
+                return;
+
+            var (position, rotation) = PoseOf(Hand).ToParent(InHand);
+            Thing.Transform.SetPose(position, rotation);
+            Hand.ForceSelect(Thing);
+        }
     }
 
     sealed class State
