@@ -13,7 +13,7 @@ APOTHEM, HALF, LENGTH = 2.2, 1.2, 4.4                   # of a deck: its distanc
 RADIUS = math.hypot(APOTHEM, HALF)
 END_RADIUS, END_DEPTH = 1.12, .6                        # of the round end that the tiles narrow to
 BORDERS = ('#3F8F99', '#4E9FA8'), ('#CB6D5B', '#D9806C'), ('#CF9233', '#DDA443'), ('#5C9869', '#6FA97A')      # along the edges of each deck
-TILES = (('#8FCFD2', '#CDEBE8', '#6FBBC2'), ('#F2B9A6', '#FBE3D8', '#E79C86'), ('#F7D58B', '#FDF0CD', '#EFC168'), ('#A9D3A0', '#E0F1DA', '#8CC086'))
+TILES = (('#9BD2D5', '#BFE3E2', '#90CACE'), ('#F0C0B0', '#F6D5C8', '#ECB5A3'), ('#F5D797', '#F9E5B8', '#F2CE88'), ('#B0D6A8', '#CDE6C6', '#A5CE9C'))
 PORCELAIN, BRASSY = mat('#FBF8F0', gloss=.8, rim=.2), mat(BRASS, gloss=.9, metal=1)
 KNOB, SOCKET, CORAL, TEAL, ROSE = mat(TOUCH, gloss=.85, rim=.55), mat(INK, gloss=.45), mat('#E4695A', gloss=.5), mat('#2F8F93', gloss=.6, rim=.2), mat('#E9BBAA', gloss=.3)
 PINK, WOOD = mat('#FF4FA0', gloss=.6), mat('#C99A6B', gloss=.25)
@@ -537,6 +537,14 @@ def bath_mat():
     on_deck(WINDOW, [*sunrise_rug((-.82, 1.15, 0), 90, ((0, .17, '#E4695A'), (.17, .26, '#FDF0CD'), (.26, .38, '#8FCFD2')), arc=360)])
 
 
+def contact_shadows():
+    """Under what stands on a deck. They turn with it, unlike those of loose things."""
+    places = {SINK: ((0, 2.93, .5, .5), (.7, 2.66, .36, .36), (-.92, 2.5, .34, .34), (.86, 1.1, .4, .38)), TUB: ((-.42, 3.0, 1.02, .62), (.86, 1.6, .4, .4), (.98, 2.9, .28, .28)),
+              TOILET: ((.42, 2.9, .42, .36), (1.0, 2.9, .32, .4), (0, 3.35, .36, .36), (-.82, 2.24, .17, .17), (-.82, 2.56, .17, .17))}
+    for deck, spots in places.items():
+        on_deck(deck, [place(halo(1.4, '#1C3F52', (0, 0, 0), (0, 0, 0), .9, 24), (x, y, .003), scale=(w, d, 1)) for x, y, w, d in spots])
+
+
 def rolls():
     """A pile of spare toilet paper."""
     paper, core = mat('#FFFDF4'), mat('#C99A6B')
@@ -596,7 +604,7 @@ end_wall()
 before = set(bpy.data.objects)
 fixed = tiles() + far_wall()
 shell()
-for build in (board, sink, pipes, side_table, cabinet, tub, heater, jacket, stand, window, toilet, nest, stool, rail, scales, ducks, bath_mat, rolls):
+for build in (board, sink, pipes, side_table, cabinet, tub, heater, jacket, stand, window, toilet, nest, stool, rail, scales, ducks, bath_mat, rolls, contact_shadows):
     build()
 fixed = [o for o in new_since(before) if o.type == 'MESH' and o.parent is None and not o.name.startswith('col_') and o.name not in ('board', 'padlock')]
 for o in fixed:                                         # turned parts are finer than anybody sees here
