@@ -121,6 +121,9 @@ def records():
             group(parts, (s * 2.99, 5.15 + 1.35 * i, 2.35), (0, 0, -90 * s))
             halo(.8, c, (s * 2.97, 5.15 + 1.35 * i, 2.35), (90, 0, -90 * s), .3, 30)
         wash(4.2, .8, '#9A5CF0', (s * 2.985, 6.42, 1.32), -90 * s, .38)
+        # What one sees on the way back: both sides of the portal, and of the elevator.
+        wash(1.3, 1.5, '#D05AC8', (s * 2.3, PORTAL[1] + .035, 1.05), 180, .5)
+        wash(.95, 1.4, '#8E62F0', (s * 1.5, .015, 1.05), 180, .55)
 
 
 def bolts():
@@ -359,7 +362,7 @@ def bar():
         cylinder(.009, .045, BRASSY, (x + .535, y, h - .002), b=.002, seg=8)
     collider('box', (.03, 3.3, .07), (x + .535, 2.3, h + .03), surface='Metal_Light')
     for y in (.95, 1.75):
-        lathe([(0, 0), (.17, 0), (.17, .02), (.03, .06), (.03, .62), (.05, .64), (.17, .66), (.18, .7), (.15, .74), (0, .75)], mat(PINK, gloss=.4), (x + .95, y, 0), soft=2, seg=20)
+        lathe([(0, 0), (.17, 0), (.17, .02), (.03, .06), (.03, .62), (.05, .64), (.17, .66), (.18, .7), (.15, .74), (0, .75)], mat(PINK, gloss=.4), (x + .95, y, 0), soft=3, seg=40)
         round_collider(x + .95, y, .17, 0, .75, 'Clothing')
     # The hatch: a frame, and a striped awning.
     (hx, hy, hz), (w, d) = HATCH
@@ -461,6 +464,7 @@ def bar_things():
     x = -4.97
     cocktail(-3.6, .53, 1.56)
     wash(3.5, 1.25, '#F0569A', (-4.985, 2.3, 1.05), 90, .42)
+    wash(2.9, 1.3, '#8E62F0', (-3.5, .515, 1.05), 180, .5)
     cabinet((-4.98, 1.16, 1.2), 90, .98, 1.24)
     cabinet((-3.9, 4.08, 1.22), 0, 1.5, 1.42)
     plate(rrect(.56, .5, .06), .04, mat('#241A4E', gloss=.2), (x, 3.79, 2.08), (90, 0, 90), b=.012, cell=9)
