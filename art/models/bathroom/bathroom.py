@@ -49,7 +49,8 @@ EDGE = []                                               # its corners, (x, z), f
 
 def tiles():
     """Raised tiles with sunken joints, in the colours of the deck that they are nearest to. A border shows where the flat floor bends up."""
-    joint, bevel, rows = .012, .014, 15
+    # Steep enough to be an edge: the lamp would shade a rounded tile like a pillow.
+    joint, bevel, rows = .012, .009, 15
     arc = math.pi / 2 - 2 * math.atan2(HALF, APOTHEM)
     edge = [(-HALF + .3 * i, -APOTHEM) for i in range(9)]
     turned = [(RADIUS * math.sin(a), -RADIUS * math.cos(a)) for a in math.atan2(HALF, APOTHEM) + np.linspace(0, arc, 5)]
@@ -569,7 +570,7 @@ def wall_tiles():
                 continue
             V, F = made.setdefault(('#E9F5EF', '#D3ECE9', '#FFFFFF')[(i + k) % 2 if (i * 7 + k * 3) % 11 else 2], ([], []))
             n = len(V)
-            V += [(x, .0, z) for x, z in corners] + [(x + (.014 if x == x0 else -.014), .012, z + (.014 if z == z0 else -.014)) for x, z in corners]
+            V += [(x, .0, z) for x, z in corners] + [(x + (.009 if x == x0 else -.009), .012, z + (.009 if z == z0 else -.009)) for x, z in corners]
             F += [q[::-1] for q in [(n + 4, n + 5, n + 6, n + 7)] + [(n + j, n + (j + 1) % 4, n + 4 + (j + 1) % 4, n + 4 + j) for j in range(4)]]
     return [mesh('tiles', V, F, mat(c, gloss=.55, rim=.1)) for c, (V, F) in made.items()]
 
@@ -590,7 +591,8 @@ def end_wall():
     parts += [disc(.2, .05, BRASSY, (0, 0, 1.62), (-90, 0, 0), seg=28), ball(.15, mat('#FFE9B8', emit=1.05), (0, .07, 1.62), scale=(1, .75, 1), seg=22), torus((0, .05, 1.62), .16, .016, BRASSY, 'y', 28),
               *as_trim(glow(.8, '#FFE6B0', (0, .03, 1.62), (-90, 0, 0), alpha=.35))]
     eyes = [Vector((x, y, z)) for x in (-1.2, 0, 1.2) for z in (-1, -.4, .6) for y in (1.4, 2.2)] + [Vector((x, -1.3, -.6)) for x in (-.5, 0, .5)]
-    wall = node('end_wall', parts, reach=.6, samples=128, eyes=eyes)
+    # Without thrown shadows, which begin at a reach of 0.5 m: each tile would have one on a corner.
+    wall = node('end_wall', parts, reach=.49, samples=128, eyes=eyes)
     for o in moving:
         o.parent = wall
     spot('end_lamp', (0, .45, 1.5), parent=wall)

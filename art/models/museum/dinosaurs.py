@@ -301,7 +301,7 @@ def case():
                 as_trim(lathe([(.018, 0), (.018, .024), (.0155, .032), (.009, .038), (0, .04)], mat(colour, gloss=.6, emit=.6), (front + dx, y + end * (w / 2 + .002), z), (90 * end, 0, 0), soft=0, seg=18))
             spot(f'beam_{name}_{i + 1}', (front + dx, y - w / 2 + .034, z))
         spot(f'dial_{name}', (front - .012, y + side * .3, CASE_TOP + .16), (90, 0, -90))
-        as_trim(torus((front - .012, y + side * .3, CASE_TOP + .16), .115, .009, mat(colour, gloss=.6, emit=.3), 'x', 32))
+        as_trim(torus((front - .012, y + side * .3, CASE_TOP + .16), .115, .009, mat(colour, gloss=.6, emit=.3), 'x', 48))[0]['near'] = 1
     spot('case_text', (front - .018, y, CASE_TOP + .155), (0, 0, -90), width=.26, height=.16)
     placard(y)
 
@@ -457,7 +457,7 @@ def fossil():
 def spotlight(x, y, radius, bottom):
     lathe([(.03, .16), (.1, .14), (.12, 0), (.09, -.01)], DARK, (x, y, HEIGHT - .2), soft=0, seg=16)
     disc(.085, .01, mat('#FFF3C8', emit=1, flat=True), (x, y, HEIGHT - .2), (180, 0, 0), b=.002, seg=16)
-    return light_cone((x, y, HEIGHT - .2), [(x + radius * a, y + radius * b, bottom) for a, b in circle(1, 48)], alpha=.13)
+    light_shaft((x, y, HEIGHT - .2), (0, 0, -1), .1, HEIGHT - .2 - bottom, '#FFF3D0', .3, radius / .1, 40)['near'] = 1
 
 
 def greenery():
