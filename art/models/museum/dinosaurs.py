@@ -298,7 +298,7 @@ def case():
         for i in range(4):
             z = CASE_FLOOR + .07 + .11 * i + lift_by
             for end in (-1, 1):
-                as_trim(lathe([(.018, 0), (.018, .024), (.0155, .032), (.009, .038), (0, .04)], mat(colour, gloss=.6, emit=.6), (front + dx, y + end * (w / 2 + .002), z), (90 * end, 0, 0), soft=0, seg=18))
+                as_trim(ball(.021, mat(colour, gloss=.6, emit=.6), (front + dx, y + end * (w / 2 - .01), z), seg=18))
             spot(f'beam_{name}_{i + 1}', (front + dx, y - w / 2 + .034, z))
         spot(f'dial_{name}', (front - .012, y + side * .3, CASE_TOP + .16), (90, 0, -90))
         as_trim(torus((front - .012, y + side * .3, CASE_TOP + .16), .115, .009, mat(colour, gloss=.6, emit=.3), 'x', 48))[0]['near'] = 1
