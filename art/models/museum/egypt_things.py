@@ -187,10 +187,10 @@ def beam_cone():
     length, n, k, V, fade = 5.2, 10, 28, [], []
     for i in range(n + 1):
         t = i / n
-        V += [((.05 + .42 * t) * math.cos(a), .2 + length * t, (.05 + .42 * t) * math.sin(a)) for a in np.linspace(0, 2 * math.pi, k, endpoint=False)]
+        V += [((.05 + .34 * t) * math.cos(a), .2 + length * t, (.05 + .34 * t) * math.sin(a)) for a in np.linspace(0, 2 * math.pi, k, endpoint=False)]
         fade += [1, 1, 1, (1 - t) ** 1.1] * k
     F = [(i * k + j, i * k + (j + 1) % k, (i + 1) * k + (j + 1) % k, (i + 1) * k + j) for i in range(n) for j in range(k)]
-    o = mesh('beam', V, F, mat('#FFE9B0', keywords=['BEAM'], _LaserPower=.48, _Visibility=1))
+    o = mesh('beam', V, F, mat('#FFE9B0', keywords=['BEAM'], _LaserPower=.38, _Visibility=1))
     o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', fade)
     node('spotlight', as_trim(o))
 
