@@ -38,7 +38,7 @@ internal sealed partial class Bathroom : FloorBuilder
 
     // Bright from below, too: what is overhead now was the floor a moment ago.
     protected override LightingConfig Lighting => Shifts.IsOvertime
-        ? new LightingConfig().WithAmbient("#A8BEFF", "#8298EC", "#6478CC", 0.5f).WithKey("#C4D4FF", 0.4f, bounce: 0.15f).WithLinearFog("#7E95D6", 4, 30)
+        ? new LightingConfig().WithAmbient("#9CB4FF", "#6C84DC", "#5060B4", 0.46f).WithKey("#C4D4FF", 0.3f, bounce: 0.1f).WithLinearFog("#5C70B8", 4, 30)
         : new LightingConfig().WithAmbient("#E8F2FF", "#B4CCE0", "#8CA8CC", 0.64f).WithKey("#FFEED0", 0.6f, bounce: 0.15f).WithLinearFog("#CFE9EA", 4, 30);
 
     protected override IReadOnlyList<Floor.ElevatorLocationData> PlaceElevatorStops()
@@ -100,7 +100,7 @@ internal sealed partial class Bathroom : FloorBuilder
         });
         // The wall with the elevator's doors stays upright.
         Locator("end_wall").Object.Add(new FloorRotatorFollower { _RotatorToFollow = _rotator, _followPosition = true });
-        Place("End lamp", Locator("end_lamp"), new Light { Color = Color.Hex("#FFE2B0"), Intensity = 1.9f, Range = 5 });
+        Place("End lamp", Locator("end_lamp"), new Light { Color = Color.Hex(Shifts.IsOvertime ? "#FFC888" : "#FFE2B0"), Intensity = Shifts.IsOvertime ? 4 : 1.9f, Range = 5 });
 
         static RotationSettings Docked(Deck deck, Vector3 position) => new()
         {

@@ -20,7 +20,7 @@ internal sealed partial class DanceClub
     void PlaceCloakroom()
     {
         LocalisedText.Place(Locator("cloakroom_text"), "Club_Cloakroom", Palette.Cream, size: 0.14f, maxWidth: 0.8f);
-        LocalisedText.Place(Locator("shelf_text"), "Club_Shelf", Palette.Cream, size: 0.05f, maxWidth: 1);
+        LocalisedText.Place(Locator("shelf_text"), "Club_Shelf", Palette.Cream, size: 0.066f, maxWidth: 1);
 
         var stub = LooseItems.Place(THINGS, "cloakroom_stub", Locator("stub_place"), mass: 0.03f, kind: AnnexItems.Stub.Name);
         stub.Object.Add(new MuseumTicketAttachReaction());

@@ -13,7 +13,7 @@ internal sealed partial class DanceClub : FloorBuilder
     const string THINGS = "dance-club/things";
     [SoundName] const string AMBIENCE = "Club_Ambience_Loop", NIGHT_AMBIENCE = "Nursery_Ambience_Loop";
 
-    Light _stageLamp = null!, _floorLamp = null!, _barLamp = null!;
+    Light _stageLamp = null!, _floorLamp = null!, _barLamp = null!, _foyerLamp = null!, _ballLamp = null!;
 
     public override FloorData Data => Asset(new FloorData
     {
@@ -30,7 +30,7 @@ internal sealed partial class DanceClub : FloorBuilder
     {
         get
         {
-            var lighting = new LightingConfig { _MainLights = [new(_stageLamp), new(_floorLamp), new(_barLamp)] }.WithKey("#FFE0F0", 0.2f, bounce: 0.2f).WithFog("#2A1A58", CLEAR_AIR);
+            var lighting = new LightingConfig { _MainLights = [new(_stageLamp), new(_floorLamp), new(_barLamp), new(_foyerLamp), new(_ballLamp)] }.WithKey("#FFE0F0", 0.2f, bounce: 0.2f).WithFog("#2A1A58", CLEAR_AIR);
             return Shifts.IsOvertime
                 ? lighting.WithAmbient("#8FA4F0", "#7C8CE0", "#5C5CB0", 0.46f)
                 : lighting.WithAmbient("#9C8CF0", "#7060C8", "#9850B0", 0.38f);
@@ -43,9 +43,13 @@ internal sealed partial class DanceClub : FloorBuilder
     protected override void Populate()
     {
         PlaceTeleportPoints();
-        _stageLamp = PlaceLamp("Stage lamp", new Vector3(-2.2f, 3.4f, 8.2f), "#FF6CB0", range: 4.6f, intensity: 5.5f);
-        _floorLamp = PlaceLamp("Floor lamp", new Vector3(2.2f, 3.4f, 8), "#62BEFF", range: 4.6f, intensity: 5);
+        // Beyond the reach of the player's hands, which they would turn red and green.
+        _stageLamp = PlaceLamp("Stage lamp", new Vector3(-2.3f, 3.4f, 9.3f), "#FF7CB8", range: 4.6f, intensity: 5.5f);
+        _floorLamp = PlaceLamp("Floor lamp", new Vector3(2.3f, 3.4f, 9.3f), "#84C8FF", range: 4.6f, intensity: 5);
+        // What the mirror ball sheds on dancers and hands; by night, the nursery's lamp.
+        _ballLamp = PlaceLamp("Ball lamp", new Vector3(0, 3.3f, 6.1f), Shifts.IsOvertime ? "#FFBE84" : "#FFDCC8", range: 4.4f, intensity: Shifts.IsOvertime ? 4 : 2.6f);
         _barLamp = PlaceLamp("Bar lamp", new Vector3(-4.55f, 1.3f, 2.7f), "#FFCBA8", range: 2.5f, intensity: 2.1f);
+        _foyerLamp = PlaceLamp("Foyer lamp", new Vector3(0.7f, 2.5f, 1.9f), "#FFC09C", range: 4.4f, intensity: 4);
         BuildEach(PlaceFoyer, PlaceBar, PlaceMusic, PlaceStage, PlaceEffects, PlaceNursery);
         Place("On the stage", Locator("stage_place"), new VXInvalidSettleVolume { _size = new Vector3(6, 3, 1.9f) });
         HideUnseen();

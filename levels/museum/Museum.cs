@@ -86,7 +86,9 @@ internal sealed class Museum : FloorBuilder
     {
         // The cabin's door frames a part of what one sees from the lobby.
         VXTeleportPointData[] cabin = inside.Contains(LOBBY) || inView.Contains(LOBBY) ? [CabinPoint] : [];
-        return [new(LODLevel.High, [.. inside.Select(PointData)]), new(LODLevel.Medium, [.. inView.Select(PointData), .. cabin])];
+        // The bathroom's window can open above the doormat, and shows the guard from there.
+        VXTeleportPointData[] above = inside.Contains(LOBBY) ? [new Bathroom().PointData($"{Bathroom.Deck.Window}")] : [];
+        return [new(LODLevel.High, [.. inside.Select(PointData)]), new(LODLevel.Medium, [.. inView.Select(PointData), .. cabin, .. above])];
     }
 
     protected override void Populate()

@@ -13,7 +13,7 @@ APOTHEM, HALF, LENGTH = 2.2, 1.2, 4.4                   # of a deck: its distanc
 RADIUS = math.hypot(APOTHEM, HALF)
 END_RADIUS, END_DEPTH = 1.12, .6                        # of the round end that the tiles narrow to
 BORDERS = ('#3F8F99', '#4E9FA8'), ('#CB6D5B', '#D9806C'), ('#CF9233', '#DDA443'), ('#5C9869', '#6FA97A')      # along the edges of each deck
-TILES = (('#8FCFD2', '#CDEBE8', '#6FBBC2'), ('#F2B9A6', '#FBE3D8', '#E79C86'), ('#F7D58B', '#FDF0CD', '#EFC168'), ('#A9D3A0', '#E0F1DA', '#8CC086'))
+TILES = (('#9BD2D5', '#BFE3E2', '#90CACE'), ('#F0C0B0', '#F6D5C8', '#ECB5A3'), ('#F5D797', '#F9E5B8', '#F2CE88'), ('#B0D6A8', '#CDE6C6', '#A5CE9C'))
 PORCELAIN, BRASSY = mat('#FBF8F0', gloss=.8, rim=.2), mat(BRASS, gloss=.9, metal=1)
 KNOB, SOCKET, CORAL, TEAL, ROSE = mat(TOUCH, gloss=.85, rim=.55), mat(INK, gloss=.45), mat('#E4695A', gloss=.5), mat('#2F8F93', gloss=.6, rim=.2), mat('#E9BBAA', gloss=.3)
 PINK, WOOD = mat('#FF4FA0', gloss=.6), mat('#C99A6B', gloss=.25)
@@ -49,7 +49,8 @@ EDGE = []                                               # its corners, (x, z), f
 
 def tiles():
     """Raised tiles with sunken joints, in the colours of the deck that they are nearest to. A border shows where the flat floor bends up."""
-    joint, bevel, rows = .012, .014, 15
+    # Steep enough to be an edge: the lamp would shade a rounded tile like a pillow.
+    joint, bevel, rows = .012, .009, 15
     arc = math.pi / 2 - 2 * math.atan2(HALF, APOTHEM)
     edge = [(-HALF + .3 * i, -APOTHEM) for i in range(9)]
     turned = [(RADIUS * math.sin(a), -RADIUS * math.cos(a)) for a in math.atan2(HALF, APOTHEM) + np.linspace(0, arc, 5)]
@@ -537,6 +538,14 @@ def bath_mat():
     on_deck(WINDOW, [*sunrise_rug((-.82, 1.15, 0), 90, ((0, .17, '#E4695A'), (.17, .26, '#FDF0CD'), (.26, .38, '#8FCFD2')), arc=360)])
 
 
+def contact_shadows():
+    """Under what stands on a deck. They turn with it, unlike those of loose things."""
+    places = {SINK: ((0, 2.93, .5, .5), (.7, 2.66, .36, .36), (-.92, 2.5, .34, .34), (.86, 1.1, .4, .38)), TUB: ((-.42, 3.0, 1.02, .62), (.86, 1.6, .4, .4), (.98, 2.9, .28, .28)),
+              TOILET: ((.42, 2.9, .42, .36), (1.0, 2.9, .32, .4), (0, 3.35, .36, .36), (-.82, 2.24, .17, .17), (-.82, 2.56, .17, .17))}
+    for deck, spots in places.items():
+        on_deck(deck, [place(halo(1.4, '#1C3F52', (0, 0, 0), (0, 0, 0), .9, 24), (x, y, .003), scale=(w, d, 1)) for x, y, w, d in spots])
+
+
 def rolls():
     """A pile of spare toilet paper."""
     paper, core = mat('#FFFDF4'), mat('#C99A6B')
@@ -561,7 +570,7 @@ def wall_tiles():
                 continue
             V, F = made.setdefault(('#E9F5EF', '#D3ECE9', '#FFFFFF')[(i + k) % 2 if (i * 7 + k * 3) % 11 else 2], ([], []))
             n = len(V)
-            V += [(x, .0, z) for x, z in corners] + [(x + (.014 if x == x0 else -.014), .012, z + (.014 if z == z0 else -.014)) for x, z in corners]
+            V += [(x, .0, z) for x, z in corners] + [(x + (.009 if x == x0 else -.009), .012, z + (.009 if z == z0 else -.009)) for x, z in corners]
             F += [q[::-1] for q in [(n + 4, n + 5, n + 6, n + 7)] + [(n + j, n + (j + 1) % 4, n + 4 + (j + 1) % 4, n + 4 + j) for j in range(4)]]
     return [mesh('tiles', V, F, mat(c, gloss=.55, rim=.1)) for c, (V, F) in made.items()]
 
@@ -582,7 +591,8 @@ def end_wall():
     parts += [disc(.2, .05, BRASSY, (0, 0, 1.62), (-90, 0, 0), seg=28), ball(.15, mat('#FFE9B8', emit=1.05), (0, .07, 1.62), scale=(1, .75, 1), seg=22), torus((0, .05, 1.62), .16, .016, BRASSY, 'y', 28),
               *as_trim(glow(.8, '#FFE6B0', (0, .03, 1.62), (-90, 0, 0), alpha=.35))]
     eyes = [Vector((x, y, z)) for x in (-1.2, 0, 1.2) for z in (-1, -.4, .6) for y in (1.4, 2.2)] + [Vector((x, -1.3, -.6)) for x in (-.5, 0, .5)]
-    wall = node('end_wall', parts, reach=.6, samples=128, eyes=eyes)
+    # Without thrown shadows, which begin at a reach of 0.5 m: each tile would have one on a corner.
+    wall = node('end_wall', parts, reach=.49, samples=128, eyes=eyes)
     for o in moving:
         o.parent = wall
     spot('end_lamp', (0, .45, 1.5), parent=wall)
@@ -596,7 +606,7 @@ end_wall()
 before = set(bpy.data.objects)
 fixed = tiles() + far_wall()
 shell()
-for build in (board, sink, pipes, side_table, cabinet, tub, heater, jacket, stand, window, toilet, nest, stool, rail, scales, ducks, bath_mat, rolls):
+for build in (board, sink, pipes, side_table, cabinet, tub, heater, jacket, stand, window, toilet, nest, stool, rail, scales, ducks, bath_mat, rolls, contact_shadows):
     build()
 fixed = [o for o in new_since(before) if o.type == 'MESH' and o.parent is None and not o.name.startswith('col_') and o.name not in ('board', 'padlock')]
 for o in fixed:                                         # turned parts are finer than anybody sees here

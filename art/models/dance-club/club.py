@@ -43,7 +43,7 @@ def ring(name, at, r, rot=(0, 0, 0), parent=None):
 
 
 def shell():
-    deck = mat('#2A1A58', gloss=.35)
+    deck = mat('#3B2678', gloss=.35)
     for x0, y0, x1, y1 in ((-2, 0, 2, PORTAL[1]), (-5, .5, -2, 4.1), (-3, PORTAL[1], 3, 10.5)):
         sheet([(x0, y0), (x1, y0), (x1, y1), (x0, y1)], deck, rot=(0, 0, 0), hem=.01, step=.12)
     for x0, y0, x1, y1, h in ((-2, 0, 2, PORTAL[0], FOYER), (-5, .5, -2, 4.1, BAR), (-3, PORTAL[1], 3, 10.5, HALL)):
@@ -121,6 +121,9 @@ def records():
             group(parts, (s * 2.99, 5.15 + 1.35 * i, 2.35), (0, 0, -90 * s))
             halo(.8, c, (s * 2.97, 5.15 + 1.35 * i, 2.35), (90, 0, -90 * s), .3, 30)
         wash(4.2, .8, '#9A5CF0', (s * 2.985, 6.42, 1.32), -90 * s, .38)
+        # What one sees on the way back: both sides of the portal, and of the elevator.
+        wash(1.3, 1.5, '#D05AC8', (s * 2.3, PORTAL[1] + .035, 1.05), 180, .5)
+        wash(.95, 1.4, '#8E62F0', (s * 1.5, .015, 1.05), 180, .55)
 
 
 def bolts():
@@ -235,7 +238,7 @@ def stage():
         rbox((.86, .66, 2.3), mat('#2B2058', gloss=.3), (x, 9.2, STAGE[1] + 1.15), (0, 0, 0), r=.07, step=.35)
         collider('box', (.86, .66, 2.3), (x, 9.2, STAGE[1] + 1.15), surface='Wood')
         for i, (z, r) in enumerate(((.5, .3), (1.2, .3), (1.85, .2))):
-            torus((x, 8.865, STAGE[1] + z), r, .022, BRASSY, 'y', 20)
+            torus((x, 8.865, STAGE[1] + z), r, .022, BRASSY, 'y', 44)
             spot(f'cone_{3 * (s > 0) + i}', (x, 8.86, STAGE[1] + z), (0, 0, 180), size=r)
     # Shallow, or its middle would lie within the box while there is no beat.
     membrane = lathe([(1, 0), (.93, .07), (.82, .05), (.45, -.01), (.36, .01), (.2, .07), (0, .09)], mat('#8A74D8', gloss=.5, keywords=['SWELL'], _SwellHeight=.05, _Scale=0), soft=2, seg=24)
@@ -359,7 +362,7 @@ def bar():
         cylinder(.009, .045, BRASSY, (x + .535, y, h - .002), b=.002, seg=8)
     collider('box', (.03, 3.3, .07), (x + .535, 2.3, h + .03), surface='Metal_Light')
     for y in (.95, 1.75):
-        lathe([(0, 0), (.17, 0), (.17, .02), (.03, .06), (.03, .62), (.05, .64), (.17, .66), (.18, .7), (.15, .74), (0, .75)], mat(PINK, gloss=.4), (x + .95, y, 0), soft=2, seg=20)
+        lathe([(0, 0), (.17, 0), (.17, .02), (.03, .06), (.03, .62), (.05, .64), (.17, .66), (.18, .7), (.15, .74), (0, .75)], mat(PINK, gloss=.4), (x + .95, y, 0), soft=3, seg=40)
         round_collider(x + .95, y, .17, 0, .75, 'Clothing')
     # The hatch: a frame, and a striped awning.
     (hx, hy, hz), (w, d) = HATCH
@@ -461,6 +464,7 @@ def bar_things():
     x = -4.97
     cocktail(-3.6, .53, 1.56)
     wash(3.5, 1.25, '#F0569A', (-4.985, 2.3, 1.05), 90, .42)
+    wash(2.9, 1.3, '#8E62F0', (-3.5, .515, 1.05), 180, .5)
     cabinet((-4.98, 1.16, 1.2), 90, .98, 1.24)
     cabinet((-3.9, 4.08, 1.22), 0, 1.5, 1.42)
     plate(rrect(.56, .5, .06), .04, mat('#241A4E', gloss=.2), (x, 3.79, 2.08), (90, 0, 90), b=.012, cell=9)
@@ -485,9 +489,9 @@ def plumbing():
     teal = mat(TEAL, gloss=.6, rim=.2)
     rbox((.3, .3, .05), DARK, (x, FOUNTAIN, top + .005), r=.02)
     lathe([(.05, .04), (.12, .045), (.13, .06), (.11, .065), (.05, .06), (0, .055)], mat('#B9C3E8', gloss=.6), (x, FOUNTAIN, top), soft=2, seg=22)
-    tube([(x - .2, FOUNTAIN, top), (x - .2, FOUNTAIN, 1.5), (x - .16, FOUNTAIN, 1.63), (x - .06, FOUNTAIN, 1.66), (x, FOUNTAIN, 1.6), (x, FOUNTAIN, 1.55)], .032, mat(PINK, gloss=.7, rim=.3), seg=12)
+    tube([(x - .2, FOUNTAIN, top), (x - .2, FOUNTAIN, 1.5), (x - .16, FOUNTAIN, 1.63), (x - .06, FOUNTAIN, 1.66), (x, FOUNTAIN, 1.6), (x, FOUNTAIN, 1.55)], .032, mat(PINK, gloss=.7, rim=.3), seg=18)
     torus((x, FOUNTAIN, 1.55), .034, .01, BRASSY, n=18)
-    ball(.075, mat('#FF8FC4', gloss=.7), (x - .2, FOUNTAIN, 1.74), seg=16)
+    ball(.075, mat('#FF8FC4', gloss=.7), (x - .2, FOUNTAIN, 1.74), seg=28)
     spot('fountain_spout', (x, FOUNTAIN, 1.535))
     spot('stand_place', (x, FOUNTAIN, top + .058))
     collider('capsule', (.08, .08, .6), (x - .2, FOUNTAIN, 1.35), surface='Metal_Light')
@@ -517,7 +521,7 @@ def goods():
         spot(f'bottle_{i}', (-4.86, 3.43 + .1 * i, top + .25))
     spot('peppers_place', (-4.6, 3.58, top)); spot('coasters_place', (-4.6, 3.8, top))
     # Raised, or a resting hand would hide it.
-    lathe([(.1, 0), (.1, .01), (.04, .03), (.035, .1), (.1, .125), (.105, .135), (0, .135)], mat(PINK, gloss=.5), (-4.74, 3.16, top), soft=1, seg=18)
+    lathe([(.1, 0), (.1, .01), (.04, .03), (.035, .1), (.1, .125), (.105, .135), (0, .135)], mat(PINK, gloss=.5), (-4.74, 3.16, top), soft=1, seg=36)
     round_collider(-4.74, 3.16, .1, top, top + .135, 'Wood')
     spot('key_place', (-4.74, 3.16, top + .137), (0, 0, -70))
     spot('corky_place', (-4.66, 3.0, top), (0, 0, -90))

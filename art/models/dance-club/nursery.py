@@ -11,7 +11,7 @@ def basket(w, d, h, colour):
     """A padded cot on rockers: its mattress lies at height h."""
     wood = mat('#E9DCC8', gloss=.3)
     parts = [rbox((w, d, .3), mat(colour, gloss=.2), (0, 0, h + .02), r=.09, step=.1), rbox((w - .1, d - .1, .06), mat('#FFF6E2'), (0, 0, h + .155), r=.03, step=.1),
-             tube([(x, y, h + .17) for x, y in rrect(w - .02, d - .02, .12, 5)], .022, PIPING, closed=True, soft=0, seg=8)]
+             tube([(x, y, h + .17) for x, y in rrect(w - .02, d - .02, .12, 8)], .022, PIPING, closed=True, soft=0, seg=8)]
     for s in (-1, 1):
         parts += [tube([(s * (w / 2 - .07), -d * .55, .07), (s * (w / 2 - .07), -d * .3, .025), (s * (w / 2 - .07), d * .3, .025), (s * (w / 2 - .07), d * .55, .07)], .022, wood, seg=8)]
         parts += [tube([(s * (w / 2 - .07), t * d * .3, .03), (s * (w / 2 - .1), t * d * .25, h - .1)], .018, wood, seg=6) for t in (-1, 1)]
@@ -29,7 +29,7 @@ def star(r, at=(0, 0, 0), rot=(90, 0, 0), colour=MOON):
 
 def hooded_cot():
     h, w, d = .72, .78, .56
-    o = node('hooded_cot', basket(w, d, h, NIGHT) + [rbox((w - .2, .2, .07), mat(QUILT), (0, .13, h + .2), r=.03, step=.08), ball(1, mat('#FFF1F8'), (0, -.12, h + .185), scale=(.17, .09, .05), seg=14),
+    o = node('hooded_cot', basket(w, d, h, NIGHT) + [rbox((w - .2, .2, .07), mat(QUILT), (0, .13, h + .2), r=.03, step=.08), ball(1, mat('#FFF1F8'), (0, -.12, h + .185), scale=(.17, .09, .05), seg=24),
                                                      tube([(.37, .05, h + .1), (.43, .06, h + .12), (.45, .08, h + .2)], .012, BRASSY, seg=6), disc(.05, .012, BRASSY, (.45, .08, h + .2), b=.004, seg=20), torus((.45, .08, h + .25), .045, .006, BRASSY, n=18)], reach=.2, samples=128)
     for size, at in (((w, d, .3), (0, 0, h + .02)), ((w, .05, .1), (0, d / 2, h + .17)), ((w, .05, .1), (0, -d / 2, h + .17)), ((.05, d, .1), (w / 2, 0, h + .17)), ((.05, d, .1), (-w / 2, 0, h + .17))):
         collider('box', size, at, parent=o, surface='Clothing')
@@ -45,7 +45,7 @@ def hooded_cot():
     ribs = [tube(V[i * cols:(i + 1) * cols], .009, PIPING, soft=0, seg=6) for i in (2, 5)] + [tube(rim, .02, PIPING, soft=0, seg=8)]
     hood = node('cot_hood', shells + ribs, (0, -.06, h + .17), parent=o, reach=.1, samples=128)
     # What the sleeper would get up for, as a picture on the hood.
-    sign = [disc(.115, .014, PIPING, rot=(90, 0, 180), b=.005, seg=28)]
+    sign = [disc(.115, .014, PIPING, rot=(90, 0, 180), b=.005, seg=56)]
     card = node('hood_card', sign, (0, .03, .43), (44, 0, 0), parent=hood, reach=.05, samples=64)
     full = [cutout([(-.03, -.07), (.03, -.07), (.03, .02), (.014, .04), (-.014, .04), (-.03, .02)], mat('#FFF8E8', flat=True), (0, .0155, 0), (90, 0, 180)), cutout([(-.036, -.076), (.036, -.076), (.036, .024), (.018, .046), (-.018, .046), (-.036, .024)], mat(NIGHT, flat=True), (0, .015, 0), (90, 0, 180)),
             cutout([(-.012, .046), (.012, .046), (.006, .066), (-.006, .066)], mat('#F2A25C', flat=True), (0, .0155, 0), (90, 0, 180))]
@@ -62,7 +62,7 @@ def cot():
     """A cot without a hood, and without a sleeper who can be woken."""
     h = .42
     o = node('cot', basket(.62, .9, h, '#7C5FD0') + [rbox((.5, .5, .09), mat('#8FCFD2'), (0, .14, h + .19), r=.04, step=.1), *as_trim(star(.07, (0, .14, h + .238), (0, 0, 0), '#FFF6E2')),
-                                                     ball(1, mat('#FFF1F8'), (0, -.27, h + .2), scale=(.17, .1, .05), seg=14)], reach=.2, samples=128)
+                                                     ball(1, mat('#FFF1F8'), (0, -.27, h + .2), scale=(.17, .1, .05), seg=24)], reach=.2, samples=128)
     collider('box', (.62, .9, h + .15), (0, 0, (h + .15) / 2 + .05), parent=o, surface='Clothing')
 
 

@@ -66,8 +66,8 @@ class Puppet:
             return {chain[first]: first + 1 - place, chain[first + 1]: place - first}
         return weigh
 
-    def save(self):
-        """Bake the shade, and write the model with the character's own clips."""
+    def save(self, most=MAX_TRIANGLES):
+        """Bake the shade, and write the model with the character's own clips. It may have that many triangles at most."""
         self._bake_shade()
         top, bones, materials = f'{self.name}_rig', list(self.skeleton.bones()), {}
         nodes, meshes = self.skeleton.nodes(top), []
@@ -84,7 +84,7 @@ class Puppet:
             meshes.append(dict(name=node, primitives=merged([self._hung(self._primitive(part, bone, bones, materials), bone) for part in parts])))
 
         triangles = {mesh['name']: sum(p['indices'].size // 3 for p in mesh['primitives']) for mesh in meshes}
-        assert sum(triangles.values()) <= MAX_TRIANGLES, f'{self.name} has more than {MAX_TRIANGLES} triangles: {triangles}'
+        assert sum(triangles.values()) <= most, f'{self.name} has more than {most} triangles: {triangles}'
         skin = dict(joints=[node_index(nodes, bone) for bone in bones], inverseBindMatrices=np.array(self.skeleton.inverse_bind_matrices()))
         write_model(dict(nodes=nodes, meshes=meshes, skins=[skin], animations=[clip.bake(self.skeleton, nodes) for clip in self.clips],
                          materials=[dict(extras={key: m[key].to_dict() for key in ('look', 'shading') if key in m}) for m in materials]))

@@ -275,7 +275,7 @@ def light_cone(tip, corners, hexa='#FFF3D0', alpha=.16):
 def light_shaft(at, way, r, length, hexa='#FFE3AE', alpha=.16, wide=1.0, seg=24):
     """Light in the air, from a round window or a spot at `at` along `way`. It grows `wide` times as broad, and fades out softly."""
     V, fade, n, way = [], [], 8, Vector(way).normalized()
-    across = way.cross((0, 0, 1)).normalized()
+    across = way.orthogonal().normalized()
     up = across.cross(way)
     for i in range(n + 1):
         t = i / n

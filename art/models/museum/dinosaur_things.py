@@ -12,8 +12,8 @@ BONE = dict(gloss=.35, rim=.3)
 def bone(material, swell=0.0):
     """A shaft with two knobs at each end."""
     half = LENGTH / 2 - .045
-    shaft = lathe([(0, -half), (.045 + swell, -half), (.034 + swell, -half * .55), (.029 + swell, 0), (.034 + swell, half * .55), (.045 + swell, half), (0, half)], material, soft=3, seg=14)
-    return [shaft, *(ball(.05 + swell, material, (s * .036, 0, e * half), scale=(1, .92, 1), seg=14) for s in (-1, 1) for e in (-1, 1))]
+    shaft = lathe([(0, -half), (.045 + swell, -half), (.034 + swell, -half * .55), (.029 + swell, 0), (.034 + swell, half * .55), (.045 + swell, half), (0, half)], material, soft=3, seg=24)
+    return [shaft, *(ball(.05 + swell, material, (s * .036, 0, e * half), scale=(1, .92, 1), seg=24) for s in (-1, 1) for e in (-1, 1))]
 
 
 def frill(paper=mat('#FFFFFF', gloss=.2, rim=.2), band=mat('#E4574C', gloss=.4), z=-.2):
@@ -44,6 +44,9 @@ GLOW = mat('#FFFFFF', flat=True, keywords=['BEAM'], _BeamHollowness=1, _Color='#
 for name in ('left', 'right'):
     line = bone(GLOW, swell=.004) + (frill(GLOW, GLOW) if name == 'right' else [])
     node(f'{name}_outline', as_trim(*line))
+
+# Reaches from a dial's knob over the rings around it, where a hand on the knob doesn't hide it.
+node('dial_pointer', as_trim(tube([(0, .05, .02), (0, .085, .028), (0, .14, .028)], lambda t: .0075 + .0025 * t, mat(CREAM, gloss=.4, emit=.25), seg=10)))
 
 # What the pterodactyl is happy with.
 node('nest_egg', [lathe([(0, -.09), (.05, -.08), (.075, -.025), (.066, .04), (.035, .085), (0, .1)], mat('#F4E6CF', gloss=.4), soft=4, seg=18)], reach=.03)

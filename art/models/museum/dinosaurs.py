@@ -147,7 +147,7 @@ def cave():
     for line in (outer, mouth):                         # the front bends back into both edges
         profile = [*((.13 * (1 - math.sin(a)), .13 * (1 - math.cos(a))) for a in np.linspace(0, math.pi / 2, 6)), (0, .25), (0, .36)]
         loft([[(x + a, NORTH - .37 + back, b) for a, b in beside(line, d)] for d, back in reversed(profile)], mat(ROCK, gloss=.08), closed=False)['near'] = 1
-    sheet([(-1.5, 0), (1.5, 0), (1.5, 2.5), (-1.5, 2.5)], mat('#4A3040'), (x, NORTH - .03, 0), step=.12)
+    sheet([(-1.5, 0), (1.5, 0), (1.5, 2.5), (-1.5, 2.5)], mat('#7E5352'), (x, NORTH - .03, 0), step=.1, cell=.16)
     # The stage: the caveman sits in it to the hips.
     stage = smooth_line([(-1.0, -.72), (-.2, -.92), (.55, -.9), (1.3, -.66), (1.75, -.2), (1.8, .4), (-1.75, .4), (-1.7, -.2)], 5, closed=True)
     pit = (PIT[0] - x, PIT[1] - y)
@@ -298,10 +298,10 @@ def case():
         for i in range(4):
             z = CASE_FLOOR + .07 + .11 * i + lift_by
             for end in (-1, 1):
-                as_trim(lathe([(.017, 0), (.017, .012), (.009, .02), (0, .02)], mat(colour, gloss=.6, emit=.6), (front + dx, y + end * (w / 2 - .014), z), (90 * end, 0, 0), soft=0, seg=10))
+                as_trim(ball(.021, mat(colour, gloss=.6, emit=.6), (front + dx, y + end * (w / 2 - .01), z), seg=18))
             spot(f'beam_{name}_{i + 1}', (front + dx, y - w / 2 + .034, z))
         spot(f'dial_{name}', (front - .012, y + side * .3, CASE_TOP + .16), (90, 0, -90))
-        as_trim(torus((front - .012, y + side * .3, CASE_TOP + .16), .115, .009, mat(colour, gloss=.6, emit=.3), 'x', 32))
+        as_trim(torus((front - .012, y + side * .3, CASE_TOP + .16), .115, .009, mat(colour, gloss=.6, emit=.3), 'x', 48))[0]['near'] = 1
     spot('case_text', (front - .018, y, CASE_TOP + .155), (0, 0, -90), width=.26, height=.16)
     placard(y)
 
@@ -457,7 +457,7 @@ def fossil():
 def spotlight(x, y, radius, bottom):
     lathe([(.03, .16), (.1, .14), (.12, 0), (.09, -.01)], DARK, (x, y, HEIGHT - .2), soft=0, seg=16)
     disc(.085, .01, mat('#FFF3C8', emit=1, flat=True), (x, y, HEIGHT - .2), (180, 0, 0), b=.002, seg=16)
-    return light_cone((x, y, HEIGHT - .2), [(x + radius * a, y + radius * b, bottom) for a, b in circle(1, 20)], alpha=.13)
+    light_shaft((x, y, HEIGHT - .2), (0, 0, -1), .1, HEIGHT - .2 - bottom, '#FFF3D0', .3, radius / .1, 40)['near'] = 1
 
 
 def greenery():

@@ -6,6 +6,7 @@ reset()
 PLUM, SKIRT, SAND, STONE, NIGHT, DEEP = '#8A5570', '#5A3650', '#DCC49B', '#E9D5AE', '#2E3168', '#232552'
 GOLD, BRASSY, DARK = mat('#EDB84A', gloss=.9, metal=.7, rim=.2), mat(BRASS, gloss=.9, metal=1), mat(INK, gloss=.5)
 HEIGHT, GATE = 4.2, (2.6, 3.1)
+BOARD = 3.48                                              # height of the words over the stage
 CAMERAS = [(-2.3, 17.1, 3.35), (2.3, 17.1, 3.35), (1.5, 13.2, 3.6)]
 CORNERS = [(-4, 12.2), (-4, 19), (4, 19), (4, 12.2), (2.3, 10.2), (-2.3, 10.2)]       # clockwise: the south-west corner belongs to the dinosaurs
 
@@ -264,9 +265,10 @@ def exhibits():
 
 
 def signs():
-    lamp = [plate(pill(1.9, .34), .07, DARK, (0, 17.5, 3.3), b=.02, cell=9), tube([(s_ * (.95 - .17) + .17 * math.cos(a) * s_, 17.46, 3.3 + .17 * math.sin(a)) for s_, turn in ((1, -1), (-1, 1)) for a in np.linspace(-math.pi / 2, math.pi / 2, 9)[::-turn]], .016, BRASSY, closed=True, soft=0, seg=6)]
-    lamp += [tube([(s_ * .7, 17.52, 3.4), (s_ * .7, 17.52, HEIGHT)], .014, BRASSY, soft=0) for s_ in (-1, 1)]
-    spot('copy_text', (0, 17.455, 3.3))
+    """High enough to be read over the dancing mummy's hat."""
+    lamp = [plate(pill(1.9, .34), .07, DARK, (0, 17.5, BOARD), b=.02, cell=9), tube([(s_ * (.95 - .17) + .17 * math.cos(a) * s_, 17.46, BOARD + .17 * math.sin(a)) for s_, turn in ((1, -1), (-1, 1)) for a in np.linspace(-math.pi / 2, math.pi / 2, 9)[::-turn]], .016, BRASSY, closed=True, soft=0, seg=6)]
+    lamp += [tube([(s_ * .7, 17.52, BOARD + .1), (s_ * .7, 17.52, HEIGHT)], .014, BRASSY, soft=0) for s_ in (-1, 1)]
+    spot('copy_text', (0, 17.455, BOARD))
     return lamp
 
 

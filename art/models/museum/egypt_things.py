@@ -187,10 +187,10 @@ def beam_cone():
     length, n, k, V, fade = 5.2, 10, 28, [], []
     for i in range(n + 1):
         t = i / n
-        V += [((.06 + .62 * t) * math.cos(a), .2 + length * t, (.06 + .62 * t) * math.sin(a)) for a in np.linspace(0, 2 * math.pi, k, endpoint=False)]
+        V += [((.05 + .34 * t) * math.cos(a), .2 + length * t, (.05 + .34 * t) * math.sin(a)) for a in np.linspace(0, 2 * math.pi, k, endpoint=False)]
         fade += [1, 1, 1, (1 - t) ** 1.1] * k
     F = [(i * k + j, i * k + (j + 1) % k, (i + 1) * k + (j + 1) % k, (i + 1) * k + j) for i in range(n) for j in range(k)]
-    o = mesh('beam', V, F, mat('#FFE9B0', keywords=['BEAM'], _LaserPower=.55, _Visibility=1))
+    o = mesh('beam', V, F, mat('#FFE9B0', keywords=['BEAM'], _LaserPower=.38, _Visibility=1))
     o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', fade)
     node('spotlight', as_trim(o))
 
@@ -222,7 +222,7 @@ def curtain():
     lines = [[(x, y * k, z) for x, y in fold] for z, k in ((0, 1.25), (.5, 1.1), (1.6, 1), (2.9, .8), (h, .5))]
     hem = tube([(x, y * 1.25 - .004, .09) for x, y in fold], .016, GOLD, seg=4, soft=0)
     rod = tube([(-w / 2 - .1, 0, h + .02), (w / 2 + .1, 0, h + .02)], .03, BRASSY, seg=8)
-    sign = group([plate(rrect(.95, .44, .06), .02, mat(CREAM, gloss=.3), b=.006, cell=9), lettering('Closed', .15, (0, -.011, .07), width=.85), lettering('Sleep', .06, (0, -.011, -.09), width=.85)], (0, -.1, 1.6), (0, 2, 0))
+    sign = group([plate(rrect(1.3, .5, .06), .02, mat(CREAM, gloss=.3), b=.006, cell=9), lettering('Closed', .18, (0, -.011, .09), width=1.2), lettering('Sleep', .1, (0, -.011, -.11), width=1.2)], (0, -.1, 1.6), (0, 2, 0))
     node('curtain', [loft(lines, mat('#8E2F4F', gloss=.15), closed=False), hem, rod, *sign], reach=.12)
 
 

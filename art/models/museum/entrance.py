@@ -133,8 +133,11 @@ def booth():
     flutes(rrect(2 * half - .08, 1.0, .1, 4), .05, .07, .94, red)
     group(new_since(mark), (0, front + .5, 0))
     rbox((2 * half + .06, 1.1, .08), BRASSY, (0, front + .53, .04), r=.03)
-    rbox((2 * half + .12, .52, .07), mat('#E9D5B6', gloss=.5), (0, front + .2, .975), r=.03, step=.12)             # the counter
+    rbox((2 * half + .12, .52, .07), mat('#F7EFE2', gloss=.7), (0, front + .2, .975), r=.03, step=.12)             # the counter
     rbox((2 * half + .04, .74, .07), wood, (0, front + .72, .94), r=.025, step=.3)                                  # the rest of the drum's rim
+    tube([(-half - .04, front - .052, .945), (half + .04, front - .052, .945)], .016, BRASSY, seg=10)                  # its edge
+    # A sun in the floor shows where one queues.
+    as_trim(*(cutout(half_sun(a, b, 40), mat(c, gloss=.3), (0, front - .03, z), (0, 0, 180)) for a, b, c, z in ((0, 1.02, '#B98A5E', .004), (0, .97, '#E6CBA0', .006), (0, .7, '#CFA273', .008), (0, .42, '#B9655C', .01))))
     for s in (-1, 1):
         rbox((.26, .2, 1.5), wood, (s * (half - .12), front + .14, 1.72), r=.05, step=.25)
         tube([(s * (half - .255), front + .05, 1.02), (s * (half - .255), front + .05, 2.4)], .014, BRASSY, seg=6)
@@ -162,7 +165,10 @@ def booth():
     for i, x in enumerate((-.26, -.10)):
         node(f'light_{i}', [ball(.019, mat(('#7CCB8E', '#F0C04E')[i], gloss=.8), seg=12)], (x, front, 1.18))
     spot('slot_lights')
-    plate(rrect(.13, .2, .04), .02, BRASSY, (-half + .13, front + .03, 1.24), b=.008, cell=9)
+    # Pale, so that the key stands out.
+    plate(rrect(.2, .33, .05), .02, BRASSY, (-half + .13, front + .034, 1.2), b=.008, cell=9)
+    as_trim(plate(rrect(.17, .3, .04), .02, mat(CREAM, gloss=.3), (-half + .13, front + .028, 1.2), b=.004, cell=9),
+            *(cutout(line, mat('#D8B98C', flat=True), (-half + .13, front + .0175, 1.2)) for line in (circle(.034, 24, 0, -.085), rrect(.016, .13, .006), [(x + .018, z + .045) for x, z in rrect(.03, .014, .004)])))
     tube([(-half + .13, front + .02, 1.28), (-half + .13, front - .035, 1.29)], .007, DARK, seg=6)
     spot('nail_place', (-half + .13, front - .02, 1.21), (90, 0, 0))
 

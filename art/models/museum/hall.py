@@ -49,7 +49,7 @@ def solid_side(side, y0, y1, openings):
 def jamb(at, yaw, w, h, frame=.12):
     """The stone frame of a gate, which fills the wall's depth. Faces -Y."""
     mark = set(bpy.data.objects)
-    plate(arch(w + 2 * frame, h + frame, 16), THICK + .1, MARBLE, (0, THICK / 2, 0), b=.03, hole=arch(w, h, 16)[::-1], cell=.7)
+    plate(arch(w + 2 * frame, h + frame, 36), THICK + .1, MARBLE, (0, THICK / 2, 0), b=.03, hole=arch(w, h, 36)[::-1], cell=.7)
     bow = [(-w / 2 - .02, 0, z) for z in (0, .6, 1.2)] + [((w / 2 + .02) * math.cos(a), 0, h - w / 2 + (w / 2 + .02) * math.sin(a)) for a in np.linspace(math.pi, 0, 22)] + [(w / 2 + .02, 0, z) for z in (1.2, .6, 0)]
     tube(bow, .022, BRASSY, (0, -.065, 0), soft=0, seg=6)
     rbox((w, THICK + .08, .014), BRASSY, (0, THICK / 2, 0), r=.005)

@@ -39,9 +39,9 @@ def strung(name, chain, r, thin):
         add('piece_body', f'{name}_{i}', pill(a.lerp(b, .18), a.lerp(b, .62), size, size * .9), *as_trim(ball(size * .5, DARK, a, seg=6)))
 
 
-girdle = [tube([(s * .4, 0, 1.42), (s * .31, -.04, 1.52), (s * .16, -.12, 1.6), (0, -.17, 1.56)], lambda t: .06 - .02 * math.sin(math.pi * t), BONE, seg=8, soft=2) for s in (-1, 1)]
+girdle = [tube([(s * .4, 0, 1.42), (s * .31, -.04, 1.52), (s * .16, -.12, 1.6), (0, -.17, 1.56)], lambda t: .06 - .02 * math.sin(math.pi * t), BONE, seg=12, soft=3) for s in (-1, 1)]
 wings = [ball(1, BONE, (s * .17, -.17, 1.66), (20, s * 32, s * 24), (.1, .035, .13), 12) for s in (-1, 1)]
-add('piece_body', 'hips', *girdle, *wings, *(ball(.08, BONE, (s * .4, 0, 1.41), seg=14) for s in (-1, 1)), pill((0, -.12, 1.54), (0, -.24, 1.68), .085), pill((0, -.2, 1.53), (0, -.38, 1.52), .09))
+add('piece_body', 'hips', *girdle, *wings, *(ball(.08, BONE, (s * .4, 0, 1.41), seg=20) for s in (-1, 1)), pill((0, -.12, 1.54), (0, -.24, 1.68), .085), pill((0, -.2, 1.53), (0, -.38, 1.52), .09))
 add('piece_body', 'chest', *(pill(Vector((0, -.32, 1.78)).lerp(Vector((0, -.52, 2.2)), t), Vector((0, -.32, 1.78)).lerp(Vector((0, -.52, 2.2)), t + .14), .085) for t in (.04, .38, .72)), *(pill((side * .04, -.46, 2.17), (side * .24, -.3, 2.1), .042, .034) for side in (-1, 1)))
 for z, width, back in ((1.9, .17, -.38), (2.0, .225, -.42), (2.1, .255, -.47)):         # ribs that hang forwards, and don't meet
     for side in (-1, 1):
@@ -54,13 +54,13 @@ brows = [pill((s * .08, -.06, 3.1), (s * .19, -.14, 3.07), .035, .028, seg=14) f
 sockets = [ball(1, DARK, (s * .172, -.14, 3.0), (0, 0, -s * 30), (.045, .075, .066), 18) for s in (-1, 1)] + [ball(1, DARK, (s * .058, .205, 2.955), scale=(.02, .02, .026), seg=12) for s in (-1, 1)]
 gleams = [ball(.014, mat('#FFFFFF', emit=1, flat=True), (s * .212, -.105, 3.02), seg=6) for s in (-1, 1)]
 teeth = [ball(1, TOOTH, (s * (.125 - .016 * k - .03 * (k > 2)), -.04 + .075 * k, 2.862), scale=(.018, .02, .036), seg=7) for s in (-1, 1) for k in range(4)]
-add('piece_body', 'skull', ball(1, BONE, (0, -.2, 2.99), scale=(.2, .2, .165), seg=28), ball(1, BONE, (0, .02, 2.93), scale=(.148, .235, .085), seg=28), *brows, *as_trim(*sockets, *gleams, *teeth))
-add('piece_body', 'jaw', ball(1, BONE, (0, -.02, 2.8), scale=(.13, .25, .036), seg=22), *as_trim(*(ball(1, TOOTH, (s * (.1 - .014 * k), .02 + .08 * k, 2.832), scale=(.014, .016, .026), seg=6) for s in (-1, 1) for k in range(2))))
+add('piece_body', 'skull', ball(1, BONE, (0, -.2, 2.99), scale=(.2, .2, .165), seg=44), ball(1, BONE, (0, .02, 2.93), scale=(.148, .235, .085), seg=40), *brows, *as_trim(*sockets, *gleams, *teeth))
+add('piece_body', 'jaw', ball(1, BONE, (0, -.02, 2.8), scale=(.13, .25, .036), seg=26), *as_trim(*(ball(1, TOOTH, (s * (.1 - .014 * k), .02 + .08 * k, 2.832), scale=(.014, .016, .026), seg=6) for s in (-1, 1) for k in range(2))))
 
 for name, side in (('L', -1), ('R', 1)):
     x = side * .4
     add('piece_body', f'arm.{name}', pill((side * .25, -.26, 2.07), (side * .28, -.13, 1.95), .032), pill((side * .28, -.1, 1.96), (side * .25, 0, 2.02), .024), *(ball(.02, BONE, (side * .25 + dx, .03, 2.05), seg=6) for dx in (-.018, .018)))
-    add('piece_body', f'foot.{name}', pill((x, -.02, .19), (x, 0, .48), .05), ball(.078, BONE, (x, 0, .57), scale=(1, 1, .8), seg=14), *(pill((x, -.02, .07), (x + dx, .2 - .5 * abs(dx), .05), .052, .04, 10) for dx in (-.13, 0, .13)))
+    add('piece_body', f'foot.{name}', pill((x, -.02, .19), (x, 0, .48), .05), ball(.078, BONE, (x, 0, .57), scale=(1, 1, .8), seg=20), *(pill((x, -.02, .07), (x + dx, .2 - .5 * abs(dx), .05), .052, .04, 10) for dx in (-.13, 0, .13)))
 for wire, (_, (x, y, z)) in WIRES.items():
     add('piece_wires', wire, *as_trim(lathe([(.0045, 0), (.0045, 5.4 - z)], mat('#6A5A74'), (x, y, z), soft=0, seg=4)))
 
@@ -122,4 +122,5 @@ for k in range(11):
 pose(roar, 3.7, 4.5, **BOW)
 roar.key(4.5, **{f'tail_{i}': (8, 0, 7) for i in range(6)})
 
-puppet.save()
+# It hangs its skull half a metre before the visitor's eyes.
+puppet.save(most=14_000)

@@ -171,6 +171,7 @@ internal sealed partial class DinosaurWing
         dial.Object.Name = id.Name;
         dial.Object.Add(new HandleView(Locator("case_middle")));
         dial.Object.Add(new VXInstanceID { _Data = id });
+        PlaceThing("dial_pointer", dial.Transform);
         return dial.Object.Add(new SecurityLaserDial { _Dial = dial, _Colliders = [.. dial.Object.Transform.Parent!.Object.GetAllInChildren<Collider>()] });
     }
 }

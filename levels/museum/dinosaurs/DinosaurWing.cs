@@ -38,7 +38,7 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
     void LightExhibits()
     {
         Museum.LightPoints([Museum.DINOSAUR], [PlaceLamp(new(-8.2f, 3.4f, 6.9f), "#FFDDB0", 1.9f, range: 4.6f), PlaceLamp(new(-10.1f, 0.6f, 6), "#FF7A4C", 1.6f, range: 3)]);
-        Museum.LightPoints([Museum.CAVEMAN], [PlaceLamp(new(-6.9f, 2.7f, 8.9f), "#FFC98A", 2.2f, range: 3.4f)], Cave);
+        Museum.LightPoints([Museum.CAVEMAN], [PlaceLamp(new(-6.9f, 2.7f, 8.9f), "#FFC98A", 2.2f, range: 3.4f), PlaceLamp(new(-6.5f, 1.1f, 10.75f), "#FF9A58", 2, range: 2.2f)], Cave);
         Museum.LightPoints([Museum.CASE], [PlaceLamp(new(-4.7f, 2.6f, 4.9f), "#FFD8A0", 1.3f, range: 2.6f), PlaceLamp(new(-3.75f, 1.3f, 4.35f), "#FFE9C0", 0.8f, range: 1.1f)]);
     }
 
