@@ -5,8 +5,8 @@ internal sealed class ParticleMeshBuilder
 {
     const int STEPS = 32;
 
-    /// <summary>Metres from the eye. Nearer particles shrink, or one would fill the view.</summary>
-    const float NEAR = 0.5f;
+    /// <summary>Metres from the eye. Nearer particles and trails shrink, or one would fill the view.</summary>
+    internal const float NEAR = 0.5f;
 
     readonly ShapeBatcher _writer = new("Particles");
     readonly float[] _sizes = new float[STEPS + 1];

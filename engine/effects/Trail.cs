@@ -75,7 +75,8 @@ public sealed class Trail : Renderer
         for (var i = 0; i < _points.Count; i++)
         {
             var age = 1 - Math.Clamp((_points[i].ExpiryTime - Time.Now) / Lifetime, 0, 1);
-            var width = _points[i].IsGap ? 0 : Width * WidthCurve.Evaluate(age);
+            var shrink = Math.Min(1, Vector3.Distance(_points[i].Position, camera.Transform.Position) / ParticleMeshBuilder.NEAR);
+            var width = _points[i].IsGap ? 0 : Width * WidthCurve.Evaluate(age) * shrink;
             _stripPoints[i] = new StripPoint { Position = _points[i].Position, Width = width, Color = ColorGradient.Evaluate(age) };
         }
 

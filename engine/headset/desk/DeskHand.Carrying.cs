@@ -113,8 +113,13 @@ internal sealed partial class DeskHand
         const float MIN_SCALE = 0.72f;
         const float MIN_DISTANCE = 0.28f;       // metres from the eyes to the thing
         const float MAX_RISE = 18;              // degrees; any higher, and the game would see a raised hand
+        // Metres by which the thing makes room for the view of what the other hand works at.
+        const float ASIDE = 0.05f, DOWN = 0.12f;
         var radius = load.Radius;
         var inView = new Vector3((1 - inwards) * arm.Side * (0.27f + 0.7f * radius), -0.16f - 0.3f * radius, 0.42f + radius + _offset);
+        if (Other.Drag is { } drag && !drag.Owner.Transform.IsSelfOrDescendantOf(load.Object.Transform))
+            inView += new Vector3(ASIDE * arm.Side, -DOWN, 0);
+
         var frame = new Pose(body.View.Position, Rotations.Euler(body.Pitch > 0 ? 0.8f * body.Pitch : Math.Max(body.Pitch, -MAX_RISE), body.Yaw, 0));
         var depth = frame.Position.Y - frame.ToParent(inView).Y + radius / 2;
         inView *= _offset > 0 || inwards > 0 ? 1 : Math.Max(MIN_SCALE, MAX_DEPTH / Math.Max(MAX_DEPTH, depth));
