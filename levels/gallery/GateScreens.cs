@@ -6,6 +6,8 @@ internal static class GateScreens
     const float UNIT = 0.0025f;       // metres
     const float PROMPT_Y = -32;
     const string WELCOME = "Gate_Welcome", THINGS_INSIDE = "Gate_WelcomeInside";
+    // Stretched to the screen, which is half as wide again as it is high: its circles are narrow here.
+    const string SHEET = "M3 0H97A3 4.5 0 0 1 100 4.5V95.5A3 4.5 0 0 1 97 100H3A3 4.5 0 0 1 0 95.5V4.5A3 4.5 0 0 1 3 0Z";
     const string REASON = "outlines never change, and each is traced only once";
 
     static readonly Vector2 _entrySize = new(264, 176), _progressSize = new(432, 288);
@@ -13,6 +15,8 @@ internal static class GateScreens
     [ProcessWide(REASON)]
     static readonly Sprite _halfSun = Sprite.FromPath("Half sun", "M0 100A50 50 0 0 1 100 100H88A38 38 0 0 0 12 100Z M18 100A32 32 0 0 1 82 100Z"),
         _creature = Sprite.FromPath("Creature", "M50 34Q88 36 90 76Q90 98 50 98Q10 98 10 76Q12 36 50 34Z M36 60A5 7 0 0 0 36 74A5 7 0 0 0 36 60Z M64 60A5 7 0 0 0 64 74A5 7 0 0 0 64 60Z"),
+        _outerSheet = Sprite.FromPath("Outer sheet", SHEET + "M20 76H80A30 45 0 0 0 20 76Z"),
+        _innerSheet = Sprite.FromPath("Inner sheet", SHEET + "M31 76H69A19 28.5 0 0 0 31 76Z"),
         _curl = Sprite.FromStroke("Curl", "M48 38Q40 10 58 7Q72 6 72 18", 6);
 
     static Color Ground => Color.Hex("#232843");
@@ -68,7 +72,8 @@ internal static class GateScreens
         AddWords(welcome.Transform, THINGS_INSIDE, new Vector2(0, -40), fontSize: 42, Palette.Cream, width: 380);
 
         var (single, both) = (AddProgress("Single", null), AddProgress("Double", overtime));
-        var bars = Array.ConvertAll([Color.Hex("#2F6B6B"), Color.Hex("#D98E7E"), Palette.Amber], color => Add(canvas, new Image { Position = new Vector2(0, -_progressSize.Y / 2), Size = _progressSize, Radius = 12, Color = color }));
+        // Together they show the house's half sun, each through an opening in the next.
+        var bars = Array.ConvertAll<(Sprite?, string), Image>([(null, "#FFE2A0"), (_innerSheet, "#E08C74"), (_outerSheet, "#2F6B6B")], AddBar);
         foreach (var bar in bars)
             bar.Object.ActiveSelf = false;
 
@@ -84,6 +89,9 @@ internal static class GateScreens
             _screenWipe = canvas.Object.Add(new LevelProgressScreenWipe { _WipeGraphics = bars }),
             _monitoredPoint = point,
         });
+
+        Image AddBar((Sprite? Sheet, string Color) bar) =>
+            Add(canvas, new Image { Sprite = bar.Sheet, Position = new Vector2(0, -_progressSize.Y / 2), Size = _progressSize, Radius = 12, Color = Color.Hex(bar.Color) });
 
         CanvasGroup AddPicture(string name) => new SceneObject(name, canvas).Add(new CanvasGroup());
 

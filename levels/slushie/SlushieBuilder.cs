@@ -19,12 +19,17 @@ internal static class SlushieBuilder
         var (crankBroke, fill) = (Channel("Slushie_CrankBroke"), Channel<FloatEventData>("Slushie_Fill"));
 
         var model = Model.Load(MODEL).Place("machine", locator);
+        // One for all: the slush and the glass would throw theirs into the air around the tank.
+        model.Add(new BlobShadow { IsFixed = true });
         LocalisedText.Place(model.Part("title").Transform, "Slushie_Title", Palette.Cream, size: 0.11f, maxWidth: 0.48f);
         LocalisedText.Place(model.Part("hatch_title").Transform, "Slushie_Hatch", Palette.Ink, size: 0.045f, maxWidth: 0.2f);
         new SceneObject("Cold light", model.Part("full").Transform) { Transform = { LocalPosition = new Vector3(0, 0, 0.35f) } }.Add(new Light { Color = Color.Hex("#9FE4FF"), Intensity = 1.5f, Range = 1.8f });
         PlaceCrank(model.Part("crank"), crankBroke);
         CharacterBuilder.Place(
             SlushieFillerChicken.Row, model.Part("chicken_place").Transform, new SlushieFillerChicken { _Listeners = { OnWalkAway = crankBroke } }, new SlushieFillerChickenAnim());
+
+        foreach (var half in (string[])["strips_left", "strips_right"])
+            PartFor(crankBroke, model.Part(half).Transform);
 
         var sleet = PlaceSleet(model, fill);
         var machine = AddMachine(model, sleet.RevealedBy(channel: null));
@@ -47,6 +52,14 @@ internal static class SlushieBuilder
         return machine;
 
         ScriptStep Glug() => Together(Call(() => machine.IncrementFillAmount(-0.1f)), PlaySound("Slushie_Glug", machine._EmptyHeightRef), WaitSeconds(0.5f));
+    }
+
+    /// <summary>Gathers half of the strip curtain while the chicken walks through the door.</summary>
+    static void PartFor(BasicEventData leaving, Transform strips)
+    {
+        const float HER_ARRIVAL = 2.8f, HER_EXIT = 4.7f, PARTING = 0.35f;       // seconds
+        ChannelRelay.On(leaving).After(HER_ARRIVAL).Call(() => Tween.Scale(strips, new Vector3(0.15f, 1, 1), PARTING).Ease(Ease.OutBack));
+        ChannelRelay.On(leaving).After(HER_EXIT).Call(() => Tween.Scale(strips, Vector3.One, 2 * PARTING).Ease(Ease.OutBack));
     }
 
     static void PlaceCrank(SceneObject crank, BasicEventData broke)

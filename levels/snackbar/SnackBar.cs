@@ -95,7 +95,7 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
     void PlaceSurroundings()
     {
         LocalisedText.Place(_store.Locator("register_text"), "SnackBar_Takings", Palette.Amber, 0.08f, maxWidth: 0.24f);
-        _store.Locator("customer_lamp").Object.Add(new Light { Intensity = 1.3f, Range = 3 });
+        _store.Locator("customer_lamp").Object.Add(new Light { Intensity = 1.9f, Range = 4 });
         SwingingLamp.AddTo(_store.Locator("kitchen_lamp"), intensity: 0.9f);
 
         // Items that land on the fridge, or under the counter's far edge, would be hard to get back.

@@ -101,8 +101,9 @@ internal sealed class Classroom : RoomBuilder
         foreach (var (name, intensity) in _lamps)
             _lights.Add(new(SwingingLamp.AddTo(Locator(name), intensity).Light));
 
+        // What light is left comes through the porthole.
         var dark = new LightingConfig { _Data = Asset<LightingConfigData>("Class_Dark") }
-            .WithAmbient("#A8B0F0", "#8C88C0", "#4A4070", 0.44f).WithKey("#B8C8FF", 0.14f, bounce: 0.3f).WithLinearFog("#2A2F4F", 7, 45);
+            .WithAmbient("#A8B0F0", "#8C88C0", "#4A4070", 0.44f).WithKey("#FFD9A0", 0.42f, bounce: 0.05f, from: new(-0.9f, 0.45f, 0.2f)).WithLinearFog("#2A2F4F", 7, 45);
         var probe = Place("Shine", Root).Add(new ReflectionProbe { Size = new Vector3(8, 7, 7.4f) });
         var glow = Locator("room_glow").Object;
         Place("Dark", Root, new LightingProfile { _LightingConfig = dark });

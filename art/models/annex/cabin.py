@@ -79,12 +79,12 @@ def line_to_button():
 
 def card(name, shape, colour):
     """MISSING, with a portrait. Its origin is the pin. The paper glows a little, to be read in the night's light."""
-    skin, ink = mat(colour, gloss=.3), mat(INK)
+    skin, ink = mat(colour, gloss=.3, emit=.35), mat(INK)
     body = {'drop': [(0, .052), (.017, .03), (.037, .005), (.043, -.021), (.032, -.046), (0, -.054), (-.032, -.046), (-.043, -.021), (-.037, .005), (-.017, .03)],
             'bun': [(0, .04), (.035, .033), (.058, .004), (.054, -.032), (.03, -.05), (0, -.054), (-.03, -.05), (-.054, -.032), (-.058, .004), (-.035, .033)],
             'peg': [(0, .062), (.026, .052), (.034, .024), (.03, -.01), (.033, -.04), (.022, -.054), (0, -.056), (-.022, -.054), (-.033, -.04), (-.03, -.01), (-.034, .024), (-.026, .052)]}[shape]
     top, z = body[0][1], -.125
-    parts = [plate(rrect(.27, .37, .02), .008, mat('#FFF3D6', emit=.5), (0, .004, -.165), b=.003, cell=9), plate(rrect(.24, .142, .012), .006, mat('#DFEBE4', emit=.35), (0, -.0015, z), b=.001, cell=9),
+    parts = [plate(rrect(.27, .37, .02), .008, mat('#FFF3D6', emit=.8), (0, .004, -.165), b=.003, cell=9), plate(rrect(.24, .142, .012), .006, mat('#DFEBE4', emit=.6), (0, -.0015, z), b=.001, cell=9),
              plate(smooth_line(body, 4, closed=True)[:-1], .01, skin, (0, -.004, z - .004), b=.004, cell=9),
              tube([(0, -.006, z + top - .01), (.012, -.006, z + top + .008), (.03, -.006, z + top + .004), (.034, -.006, z + top - .01)], .004, skin, seg=6), ball(.008, mat('#FFF07A', emit=.9), (.034, -.007, z + top - .015), seg=10),
              *(ball(1, ink, (x, -.0095, z + .004), scale=(.005, .002, .008), seg=10) for x in (-.015, .015)), tube([(-.008, -.0095, z - .016), (0, -.0095, z - .02), (.008, -.0095, z - .016)], .0018, ink, seg=5),

@@ -10,6 +10,7 @@ ROSE, TEAL, PAD, STRIPE = '#D98E7E', '#2F6B6B', '#B9655E', '#E8C69E'
 BRASSY, PIPING = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3)
 HOUSING, DARK = mat('#8FA9B8', gloss=.3), mat('#1E2138', gloss=.3)
 RADIUS, HEIGHT = 1.5, 3.1
+LAMPS = -54, 54, 140, 220                           # degrees to the right of the doors
 PORTAL, OUTSIDE = 1.05, 1.5                             # the flat wall with the doorway; the cabin's front, just behind the doors of the floor
 DOOR = 1.6, 2.55
 ARCH = 1.6, 2.12                                        # lower than the doors: the readout over it has to be within sight
@@ -144,9 +145,21 @@ def hat_rule():
     hang(new_since(mark), -126, 1.66, .02)
 
 
+def lamplight():
+    """What the lamps throw on the curved wall at night. What hangs there is a few millimetres in front of it."""
+    pools, radius = [], RADIUS - .0045
+    for side in LAMPS:
+        pool = glow(.85, '#FFD08A', (0, 0, 0), (0, 0, 0), alpha=.6)
+        for v in pool.data.vertices:
+            a = math.radians(side) + v.co.x / radius
+            v.co = radius * math.sin(a), radius * math.cos(a), 1.98 + v.co.y
+        pools.append(pool)
+    node('lamplight', pools)
+
+
 def lamps():
     glow_, halo = mat('#FFDFA0', emit=.8), '#FFE0A0'
-    for side in (-54, 54, 140, 220):
+    for side in LAMPS:
         hang([disc(.13, .03, BRASSY, (0, 0, 0), (90, 0, 0), b=.012), ball(.095, glow_, (0, -.04, 0), scale=(1, .8, 1), seg=16), glow(.34, halo, (0, -.14, 0), alpha=.3),
               *(tube([(-.12 * x, -.02, -.12 * z), (-.07 * x, -.115, -.07 * z), (.07 * x, -.115, .07 * z), (.12 * x, -.02, .12 * z)], .011, BRASSY, soft=3, seg=6) for x, z in ((1, 0), (0, 1)))], side, 2.5, .02)
     lathe([(0, -.13), (.16, -.115), (.27, -.06), (.3, 0)], glow_, (0, 0, HEIGHT - .02), soft=3, seg=32)
@@ -178,7 +191,7 @@ cabin = node('elevator', parts, reach=.45, samples=1024, eyes=viewpoints_within(
 for o in bpy.context.scene.objects:
     if o.name.startswith('col_'):
         o.parent = cabin
-leaf_(-1); leaf_(1); passing_light()
+leaf_(-1); leaf_(1); passing_light(); lamplight()
 spot('fan_place', (.95, 0, 2.14))
 
 collider('box', (3.6, 3.3, .2), (0, -.15, -.1), parent=cabin, surface='Metal')

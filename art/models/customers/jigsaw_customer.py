@@ -24,7 +24,7 @@ for k in range(4):
 # These are for layers that move one mitten, and keep its resting angles, so that what it holds stays upright.
 carry = Clip('carry', 4, loop=True, carried=False).key(0, R=(.46, .32, .8)).key(2, R=(.46, .33, .815))
 withhold = Clip('withhold', 1, loop=True, carried=False).key(0, R=(.58, -.08, 1.18)).key(.5, R=(.58, -.09, 1.2))
-carry_board = Clip('carry_board', 4, loop=True, carried=False).key(0, L=(.3, .42, .76)).key(2, L=(.3, .42, .77))
+carry_board = Clip('carry_board', 4, loop=True, carried=False).key(0, L=(.1, .42, .72)).key(2, L=(.1, .42, .73))
 recoil = Clip('recoil', 1.6).key(.15, 1.2, cross=.7).key(.25, 1.2, body=(-4, -3, 8))
 for k, turn in enumerate((14, -14, 12, -8)):
     recoil.key(.3 + .26 * k, head=(-6, 0, turn))
@@ -36,7 +36,7 @@ for time, ahead in ((.45, -.22), (.75, -.08), (1.0, -.3), (1.4, -.32), (1.65, -.
 for bump in (.75, 1.65):
     jam.key(bump - .05, body=()).key(bump + .08, body=(12, 0, 0)).key(bump + .35, body=(-7, 0, 0)).blink(bump)
 jam.key(1.7, 2.6, cross=0).key(1.9, 2.3, cross=1, head=(8, 0, -25)).key(2.8, 4.2, head=(), glad=.8).key(2.5, glad=0)
-jam.key(0, 2.0, L=(.3, .42, .76)).key(2.5, 4.2, L=(.1, .42, .95, 20, -76, 30)).key(0, 4.2, R=(.46, .32, .8))
+jam.key(0, 2.0, L=(.1, .42, .72)).key(2.5, 4.2, L=(.1, .42, .95, 20, -76, 30)).key(0, 4.2, R=(.46, .32, .8))
 
 character.clips = [habit, carry, withhold, carry_board, recoil, jam]
 character.save()

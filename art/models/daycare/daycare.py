@@ -87,8 +87,7 @@ def shell():
 
 def cloud(side, along, z, s):
     with wall(side, along, z):
-        for x, up, r in ((-.3, 0, .16), (-.1, .09, .22), (.16, .05, .19), (.35, -.01, .14)):
-            ball(r * s, mat('#FBF6EA'), (x * s, 0, up * s), scale=(1, .28, 1), seg=12)
+        fuse([ball(r * s, mat('#FBF6EA'), (x * s, 0, up * s), scale=(1, .28, 1), seg=24) for x, up, r in ((-.3, 0, .16), (-.1, .09, .22), (.16, .05, .19), (.35, -.01, .14))], voxel=.024)
 
 
 def sky():

@@ -209,7 +209,7 @@ def frieze():
 def sconce(wall, along):
     """A glowing pearl in a brass cup; its halo is returned."""
     on_wall([plate(pill(.16, .36, 8), .03, BRASSY, (0, -.015, -.12), b=.012, cell=9), tube([(0, -.02, -.2), (0, -.12, -.22), (0, -.16, -.13)], .014, BRASSY, seg=8, soft=3),
-             lathe([(0, -.14), (.04, -.13), (.075, -.08), (.07, -.06)], BRASSY, (0, -.16, 0), soft=2, seg=16), *as_trim(ball(.1, mat('#FFE3A8', emit=1.05), (0, -.16, 0), seg=16))], wall, along, 2.2)
+             lathe([(0, -.14), (.04, -.13), (.075, -.08), (.07, -.06)], BRASSY, (0, -.16, 0), soft=2, seg=24), *as_trim(ball(.1, mat('#FFE3A8', emit=1.05), (0, -.16, 0), seg=28))], wall, along, 2.2)
     return on_wall([glow(.75, '#FFD9A0', (0, -.02, 0), alpha=.34)], wall, along, 2.2)
 
 

@@ -25,7 +25,7 @@ def camera_on_tripod():
              ball(.06, mat('#2B4A78', gloss=1, rim=.5), (0, -.2, LENS), scale=(1, .4, 1)), *as_trim(ball(.012, mat('#FFF8EC', flat=True), (-.022, -.221, LENS + .022), scale=(1, .3, 1), seg=8))]
     flash = [tube([(-.14, .07, LENS), (-.21, .07, LENS + .05), (-.21, .07, LENS + .24)], .01, BRASSY, soft=3),
              lathe([(0, -.01), (.05, 0), (.1, .05), (.105, .06), (.09, .052), (.04, .012), (0, .008)], mat('#DCE3EA', gloss=.9, metal=1), (-.21, .06, LENS + .27), (90, 0, 0), soft=2),
-             ball(.034, mat('#FFF3C8', emit=.5), (-.21, .02, LENS + .27), seg=12)]
+             ball(.034, mat('#FFF3C8', emit=.5), (-.21, .02, LENS + .27), seg=24)]
     desk = group([plate(rrect(.4, .17, .07), .04, mat('#2F6B6B', gloss=.4), (0, .02, 0), b=.015, cell=9), *as_trim(plate(pill(.235, .1), .01, mat(CREAM, flat=True), (.06, 0, 0), b=.003, cell=9))], (0, -.15, 1.26), (-30, 0, 0))
     body = [rbox((.31, .16, .29), WOOD, (0, .07, LENS), r=.03, step=.08), cylinder(.1, .09, BRASSY, (0, .02, 1.29)), tube([(0, 0, 1.3), (0, -.12, 1.25)], .02, BRASSY, soft=0),
             tube([(.14, .07, LENS), (.24, .07, LENS + .02), (.26, .07, LENS + .15)], .01, WOOD, soft=3), ball(.02, BRASSY, (.26, .07, LENS + .15), seg=10)]

@@ -112,6 +112,13 @@ def elevator_front(x, y, colour='#2F6B6B'):
     dark_box('shaft', (x, y + .14, 0), (2, .8, 2.8))
 
 
+def reveal(line, y0, y1, material):
+    """The inside of a doorway, whose outline (x, z) begins and ends on the floor. Vertices just above that keep the corner's dark from creeping up."""
+    (a, _), (b, _) = line[0], line[-1]
+    line = [*((a, z) for z in (.015, .1, .4, .9)), *line[1:-1], *((b, z) for z in (.9, .4, .1, .015))]
+    return mesh('reveal', [(x, y, z) for x, z in line for y in (y0, y1)], [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(len(line) - 1)], material)
+
+
 def dark_box(name, at, size, yaw=0):
     """Dark backing for a doorway with no room behind it. Open towards -Y; its origin is the middle of the sill."""
     w, d, h = size

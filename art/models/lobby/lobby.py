@@ -345,10 +345,12 @@ def clocks():
 def portrait():
     """The employee of the month, a plant."""
     o = [plate(arch(.96, 1.2), .06, BRASSY, b=.025, cell=9), cutout(arch(.82, 1.06), mat('#E9C7A8', gloss=.1), (0, -.031, .07))]
-    pot = plant((0, 0, 0), '#D98E7E', n=7, size=.55, seed=2, potr=.13, width=.26)
-    for q in pot:                                        # painted flat
-        q.matrix_world = Matrix.Translation((0, -.045, .16)) @ Matrix.Diagonal((1, .08, 1, 1)) @ q.matrix_world
-    on_west(o + list(as_trim(*pot)) + plaque('BestWorker', .085, .78, (0, -.035, -.09)), -3.3, 1.45, .03)
+    for i, (turn, ln) in enumerate(((-88, .34), (88, .34), (-58, .42), (56, .43), (-30, .5), (32, .48), (2, .54))):
+        edges = [(ln * t * math.sin(a) + side * w * math.cos(a), .36 + ln * t * math.cos(a) - side * w * math.sin(a))
+                 for side, way in ((1, np.linspace(0, 1, 9)), (-1, np.linspace(1, 0, 9)[1:-1])) for t in way for a, w in [(math.radians(turn * (.5 + .5 * t)), .045 * math.sin(math.pi * t) ** .7)]]
+        o.append(cutout(edges, mat(('#4E8B6B', '#6BA37A')[i // 2 % 2], gloss=.1), (0, -.034 - .003 * i, 0)))
+    o += [cutout([(-.1, .15), (.1, .15), (.135, .36), (-.135, .36)], mat(ROSE, gloss=.1), (0, -.056, 0)), cutout(rrect(.31, .06, .02, 3), mat('#E9A48C', gloss=.1), (0, -.059, .37))]
+    on_west(o + plaque('BestWorker', .085, .78, (0, -.035, -.09)), -3.3, 1.45, .03)
 
 
 def hat_picture():

@@ -73,7 +73,8 @@ def postcards():
 
 
 def colleagues():
-    """Portraits on the side walls."""
+    """Portraits on the side walls, and one beside the sun."""
+    group(portrait('#9DB8A0', '#8FB7E0', '#E08C74', 'cap'), (2.8, NORTH * .992, 1.62), (0, 0, 0), 1.1)
     for x, y, *sitter in ((-WIDE, 1.05, '#F0BE6A', '#A88BC9', '#E9B23C', 'bun'), (-WIDE, -.1, '#8FB7C9', '#F0A58C', '#39477F', 'cap'), (-WIDE, -1.25, '#D98E7E', '#7FC2B4', '#6A3A52', 'topper'),
                           (WIDE, .2, '#9DB8A0', '#F2D2B0', '#B9475C', 'wrap'), (WIDE, -.95, '#E8B7A2', '#F6EAD2', '#3F7568', 'bone')):
         group(portrait(*sitter), (x * .992, y, 1.62), (0, 0, 90 if x < 0 else -90), 1.1)

@@ -51,14 +51,14 @@ def stand():
 def drum(axle):
     parts = []
     for i in range(6):
-        parts += group([plate(rrect(WIDTH, RADIUS, .004, 1), .02, ROSE, (0, .016 - APOTHEM, 0), b=.002, cell=.1),
+        parts += group([plate(rrect(WIDTH - .016, RADIUS, .004, 1), .02, ROSE, (0, .016 - APOTHEM, 0), b=.002, cell=.1),
                         *as_trim(plate(rrect(WIDTH - .03, RADIUS - .026, .035), .01, PAPER, (0, .007 - APOTHEM, 0), b=.003, cell=9))], rot=(60 * i, 0, 0))
-        parts.append(tube([around(30 + 60 * i, RADIUS - .01, x) for x in np.linspace(-WIDTH / 2, WIDTH / 2, 8)], .013, ROSE, soft=0, seg=8))
+        parts.append(tube([around(30 + 60 * i, RADIUS - .01, x) for x in np.linspace(.01 - WIDTH / 2, WIDTH / 2 - .01, 8)], .013, ROSE, soft=0, seg=8))
     for side in (-1, 1):
         corners = [(y, z) for _, y, z in (around(30 + 60 * i + d, RADIUS * k) for i in range(6) for d, k in ((-4, .985), (0, 1.01), (4, .985)))]
         parts += [plate(corners, .02, TEAL, (side * (WIDTH / 2 + .004), 0, 0), (90, 0, 90), b=.006, cell=.15),
-                  tube([(side * (WIDTH / 2 + .004), y, z) for y, z in corners], .013, BRASSY, closed=True, soft=0, seg=8)]
-    made = node('drum', parts, parent=axle, reach=.08)
+                  tube([(side * (WIDTH / 2 - .003), y, z) for y, z in corners], .017, BRASSY, closed=True, soft=0, seg=8)]
+    made = node('drum', parts, parent=axle, reach=.025)
     for i in range(6):
         spot(f'face_{i}', around(60 * i, APOTHEM), (60 * i, 0, 0), made)
 

@@ -27,7 +27,7 @@ def cabin():
     loft([ring(ROOF + z, s) for z, s in ((.2, .02), (.19, .3), (.16, .55), (.1, .77), (0, .92))], LINING)
     for s in (-1, 1):
         for foot, head in (((.74, 1.15), (.67, 1.06)), ((HALF, .12), (HALF * .92, .13)), ((.71, -.63), (.65, -.56))):
-            tube([(s * foot[0], foot[1], SILL), (s * (foot[0] + .005), foot[1], 1.7), (s * head[0], head[1], ROOF)], .038, PAINT, seg=10)
+            tube([(s * foot[0], foot[1], SILL), (s * (foot[0] + .005), foot[1], 1.7), (s * head[0], head[1], ROOF - .02)], .038, PAINT, seg=10)
         for y in np.arange(-.3, .95, .15):
             rbox((.07, .145, .6), mat('#7FA396'), (s * (HALF - .015), y, .87), r=.033)
         collider('box', (.1, FRONT - BACK, SILL - FLOOR), (s * (HALF + .02), (BACK + FRONT) / 2, (SILL + FLOOR) / 2), surface='Clothing')

@@ -38,7 +38,7 @@ def town_house(w, storeys, colour, roof):
 
 
 def lamp_post():
-    return [lathe([(.2, 0), (.16, .3), (.07, .6), (.055, 3.2)], TEAL, soft=1, seg=8), lathe([(.3, 3.6), (.22, 3.78), (0, 3.9)], TEAL, soft=1, seg=10), *as_trim(ball(.26, mat('#FFE3A8', emit=1.05), (0, 0, 3.42), seg=10))]
+    return [lathe([(.2, 0), (.16, .3), (.07, .6), (.055, 3.2)], TEAL, soft=1, seg=14), lathe([(.3, 3.6), (.22, 3.78), (0, 3.9)], TEAL, soft=2, seg=20), *as_trim(ball(.26, mat('#FFE3A8', emit=1.05), (0, 0, 3.42), seg=20))]
 
 
 def tree():
@@ -86,7 +86,7 @@ def house():
     o += [*as_trim(plate(half_sun(0, r), .4, mat('#B85F57', gloss=.2), (0, -.2, foot), b=.1, cell=9)), tube([(r * math.cos(a), -.4, foot + r * math.sin(a)) for a in np.linspace(0, math.pi, 40)], .18, BRASSY, soft=0, seg=6)]
     o += as_trim(cutout(half_sun(0, 3.7), mat('#F2DDBE'), (0, -.42, foot)), cutout(half_sun(0, 3.1), mat('#F0BE6A', emit=.3), (0, -.46, foot)))
     o += bare_bricks(-2.9, 3.3, ((.25, 2), (0, 3), (.25, 3), (.5, 1))) + bare_bricks(1.6, 1.15, ((.25, 1), (0, 2), (.25, 2))) + bare_bricks(-3.4, 1.5, ((0, 2), (.25, 1)))
-    o += as_trim(*(ball(.17, mat('#FFE9A8', emit=1.1), (r * math.cos(a), -.62, foot + r * math.sin(a)), seg=8) for a in np.pi * (np.arange(21) + .5) / 21))
+    o += as_trim(*(ball(.17, mat('#FFE9A8', emit=1.1), (r * math.cos(a), -.62, foot + r * math.sin(a)), seg=14) for a in np.pi * (np.arange(21) + .5) / 21))
     o += as_trim(*group(letters('HAVREL', 2.5, ('#FFF1D6', '#F4C45A', '#FFF1D6', '#8FCFD2', '#FFF1D6', '#F4C45A'), depth=.4, b=.08, gap=.32, radius=5), (0, -.6, foot + 4.95)))
     for z in np.arange(2, 29, 3.2):
         for x in np.arange(-15, 15.1, 3):

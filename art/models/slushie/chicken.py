@@ -38,6 +38,7 @@ jerk(habit, (.2, (0, 0, -40)), (.6, (0, 0, 30)), (1, (0, .06, -.03, 42, 0, 10)),
 
 # She starts, makes sure that it wasn't her, and leaves by the hatch behind her.
 leave = Clip('walk_away', 5.5).key(.1, .5, both=(.6, .1, 1.15, 0, 50, 0), talk=1).key(.8, talk=0, both=()).key(1.2, 2, cross=1).key(.2, root=(0, 0, .2, 0, 0, 0)).key(.4, 2.1, root=())
+leave.key(2.3, 5, both=(.2, .32, .62, 0, 0, 70))          # with the jug before her, she fits through the door
 jerk(leave, (.1, (-18, 0, 0)), (.7, (14, 0, 55)), (1.2, (0, 12, 0)), (1.6, (14, 0, 55)), (2, ()))
 for step in range(9):
     time, side = 2.5 + .28 * step, (-1) ** step

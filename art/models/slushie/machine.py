@@ -1,4 +1,4 @@
-"""The slushie machine on its cabinet, facing +Y, with a wall 40 cm behind its origin. The chicken's door is in that wall."""
+"""The slushie machine on its cabinet, facing +Y, with a wall 40 cm behind its origin. The chicken's door is an opening in that wall."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
@@ -9,6 +9,7 @@ SLUSH, FROTH, STREAK = '#FF6FB0', '#FFC2DE', mat('#FFFFFF', alpha=.6, flat=True)
 WALL, COUNTER, AXIS = -.4, .95, -.17                # y, z, and the tank's y
 EMPTY, FULL, RADIUS = 1.22, 1.66, .19               # the tank
 NORMAL_FILL, HEN, GEARS = .621, -.5, .34
+DOOR = .44, .86                                     # the chicken's: width and height
 SPOUT = (0, .15, 1.105)
 
 
@@ -38,15 +39,33 @@ def body():
 
 
 def wall_things():
-    """The chicken's door, and the sign over the tank."""
-    deep, w, h = .17, .44, .86                      # deeper than the wall's rail, which passes behind it
-    frame = [(HEN + x, z + COUNTER - .02) for x, z in arch(.54, .93)]
+    """The frame of the chicken's door, and the lit sign over the tank."""
+    deep, w, h = .17, *DOOR                         # deeper than the wall's rail, which passes behind it
+    frame = [(HEN + x, z + COUNTER - .02) for x, z in arch(w + .1, h + .07)]
     sign = [(x, z + 1.93) for x, z in pill(.56, .18)]
     edge = arch(w + .03, h + .015)
-    return [plate(frame, deep, mat('#CF9C76', gloss=.3), (0, WALL + deep / 2, 0), b=.02, hole=[(HEN + x, z + COUNTER) for x, z in arch(w, h)][::-1]), *door_strips(w, h),
+    bulbs = [ball(.012, mat('#FFE3A8', emit=1.05), (x, WALL + .05, z + 1.93), seg=8) for x, z in spread(pill(.63, .25), 22)]
+    return [plate(frame, deep, mat('#CF9C76', gloss=.3), (0, WALL + deep / 2, 0), b=.02, hole=[(HEN + x, z + COUNTER) for x, z in arch(w, h)][::-1]),
             tube([(HEN - x, WALL + deep, COUNTER + z) for x, z in edge[1:] + edge[:1]], .008, BRASSY, soft=0, seg=6), rbox((w + .1, .1, .014), BRASSY, (HEN, WALL + deep, COUNTER + .005), r=.006),
-            *as_trim(plate(sign, .03, mat('#B9475C', gloss=.5), (0, WALL + .02, 0), b=.01, cell=9), plate([(HEN + x, z + 1.835) for x, z in pill(.27, .08)], .024, PIPING, (0, WALL + deep + .008, 0), b=.008, cell=9)),
-            tube([(x, WALL + .036, z) for x, z in sign], .01, BRASSY, closed=True, soft=0, seg=6)]
+            *as_trim(plate([(x, z + 1.93) for x, z in pill(.69, .31)], .024, TEAL, (0, WALL + .012, 0), b=.008, cell=9), plate(sign, .03, mat('#B9475C', gloss=.5), (0, WALL + .032, 0), b=.01, cell=9), *bulbs,
+                     plate([(HEN + x, z + COUNTER + h + .025) for x, z in pill(.27, .08)], .024, PIPING, (0, WALL + deep + .008, 0), b=.008, cell=9)),
+            tube([(x, WALL + .048, z) for x, z in sign], .01, BRASSY, closed=True, soft=0, seg=6)]
+
+
+def spread(outline, n):
+    """n points along a closed outline, evenly apart."""
+    line = np.array([*outline, outline[0]])
+    far = np.concatenate([[0], np.cumsum(np.hypot(*np.diff(line, axis=0).T))])
+    return [(np.interp(t, far, line[:, 0]), np.interp(t, far, line[:, 1])) for t in np.arange(n) / n * far[-1]]
+
+
+def splashback():
+    """Tiles on the wall behind the machine, with a gap for the door."""
+    size, gap, left, rows = .116, .007, .64, 4
+    tile, top, door = rrect(size - gap, size - gap, .012, 2), 1.147 + size * rows, DOOR[0] / 2 + .05
+    tiles = [cutout(tile, mat('#FFF1D6' if (i + j) % 2 else '#A9D3C8', gloss=.3), (left - size * (i + .5), WALL + .004, 1.147 + size * (j + .5)), (90, 0, 180))
+             for i in range(17) for j in range(rows) if abs(left - size * (i + .5) - HEN) > door + size / 2 - .03]
+    return tiles + [tube([(a, WALL + .005, top), (b, WALL + .005, top)], .012, TEAL, seg=6, soft=0) for a, b in ((left, HEN + door), (HEN - door, left - 17 * size))]
 
 
 def cup_column():
@@ -57,19 +76,19 @@ def cup_column():
     return [*cups, *rails, torus((x, y, 1.34), .056, .009, BRASSY, n=24), torus((x, y, 1.83), .056, .009, BRASSY, n=24), plate([(x + a, 1.57 + b) for a, b in rrect(.19, .66, .06)], .024, TEAL, (0, WALL + .012, 0), b=.008, cell=.1)]
 
 
-def door_strips(w, h, n=6):
-    """A strip curtain, which closes behind whoever walks through it."""
-    strips, wide = [cutout(arch(w + .02, h + .01), mat('#4A3450'), (HEN, WALL + .1, COUNTER), (90, 0, 180))], w / n
+def door_strips(side, n=3):
+    """Half a strip curtain. It is gathered towards its origin, along its own X."""
+    w, h = DOOR
+    strips, wide = [], w / 2 / n
     for i in range(n):
-        left = -w / 2 + wide * i
         rows = []
         for t in np.linspace(0, 1, 8):
             row = []
-            for u in np.linspace(.04, .96, 5):
-                x = left + wide * u
-                top = h - w / 2 + math.sqrt(max(0, (w / 2) ** 2 - x * x))
-                row.append((HEN + x, WALL + .115 + .016 * math.sin(math.pi * u) + .012 * (1 - t) * (i % 2), COUNTER + .012 + (top - .012) * t))
-            rows.append(row[::-1])
+            for u in np.linspace(.01, .99, 5):
+                x = wide * (i + u)
+                top = h - w / 2 + math.sqrt(max(0, x * (w - x)))
+                row.append((-side * x, .016 * math.sin(math.pi * u) + .012 * (1 - t) * (i % 2), .012 + (top - .012) * t))
+            rows.append(row[::side])
         strips.append(loft(rows, mat(('#4F8A7B', '#9DC4B2')[i % 2], gloss=.4), closed=False))
     return strips
 
@@ -121,7 +140,7 @@ def nozzles(parent):
     spot('spout', SPOUT, parent=parent)
 
 
-machine = node('machine', cabinet() + body() + wall_things() + cup_column(), reach=.15,
+machine = node('machine', cabinet() + body() + wall_things() + splashback() + cup_column(), reach=.15,
                eyes=[e for r in (1, 3.5) for e in viewpoints_around((0, 0, 1.3), r) if e.y > -.2 and .9 < e.z < 2.6])
 collider('box', (1.34, .58, COUNTER), (-.15, WALL + .29, COUNTER / 2), parent=machine, surface='Wood')
 collider('box', (.5, .34, .06), (0, .2, COUNTER - .018), parent=machine, surface='Metal_Light')
@@ -129,8 +148,10 @@ for size, at in (((.52, .04, .09), (0, .375)), ((.03, .3, .07), (-.25, .22)), ((
     collider('box', size, (*at, COUNTER + size[2] / 2), parent=machine, surface='Metal_Light')
 round_collider(0, AXIS, .205, COUNTER, EMPTY, 'Metal_Light').parent = machine
 collider('box', (.2, .2, .3), (GEARS, -.12, COUNTER + .15), parent=machine, surface='Metal_Light')
+for side, name in ((1, 'strips_left'), (-1, 'strips_right')):
+    node(name, door_strips(side), (HEN + side * DOOR[0] / 2, WALL + .1, COUNTER), parent=machine, reach=.1)
 tank(machine); nozzles(machine); crank('crank', (GEARS, .012, 1.15), machine); crank('broken_crank')
 spot('chicken_place', (HEN, -.04, COUNTER), parent=machine)
-spot('title', (0, WALL + .038, 1.93), (0, 0, 180), machine, width=.48, height=.11)
+spot('title', (0, WALL + .05, 1.93), (0, 0, 180), machine, width=.48, height=.11)
 spot('hatch_title', (HEN, WALL + .194, 1.835), (0, 0, 180), machine, width=.22, height=.05)
 save()

@@ -14,6 +14,7 @@ RAIL, HATCH = 4.15, (1.24, 2.5)                 # the rail's y; width and height
 LEFT, RIGHT, FRONT, BACK, COUNTER = 1.5, 5.4, 4.45, 5.05, 1.06
 TILL, WAY_OUT = 3.05, 4.2                       # x
 CASHIER = 4.78, 5.58
+HEN_DOOR = 6.1, .47, 1.83                       # behind the slushie machine's frame: middle, width, height
 TURNS = dict(north=0, west=90, south=180, east=-90)
 
 
@@ -54,12 +55,12 @@ def shell():
             panel(w, d, mat('#F3E6CC' if (i + j) % 2 else '#9DBDB0', gloss=.3), (WEST + w * (i + .5), BACK - .2 + d * (j + .5), 0), (0, 0, 0), step=.15)
     wall('south', STREET, EAST, WEST, doorway(*GATE, r=.95, n=12))
     wall('north', KITCHEN, WEST, EAST, doorway(WAY_OUT, 1.2, 2.3))
-    wall('west', STREET, SOUTH, split, hatch); wall('west', KITCHEN, split, NORTH)
+    wall('west', STREET, SOUTH, split, hatch); wall('west', KITCHEN, split, NORTH, doorway(*HEN_DOOR))
     wall('east', STREET, split, SOUTH, hatch); wall('east', KITCHEN, NORTH, split)
     near, far = RAIL - HATCH[0] / 2 - .08, RAIL + HATCH[0] / 2 + .08
     for a, b in (((WEST, SOUTH), (WEST, near)), ((EAST, near), (EAST, SOUTH)), ((EAST, SOUTH), (GATE[0] + GATE[1] / 2 + .08, SOUTH))):
         padding(a, b, '#8FB0A2', TEAL)
-    for a, b in (((WEST, far), (WEST, NORTH)), ((WEST, NORTH), (WAY_OUT - .68, NORTH)), ((WAY_OUT + .68, NORTH), (EAST, NORTH)), ((EAST, NORTH), (EAST, far))):
+    for a, b in (((WEST, far), (WEST, HEN_DOOR[0] - .25)), ((WEST, HEN_DOOR[0] + .25), (WEST, NORTH)), ((WEST, NORTH), (WAY_OUT - .68, NORTH)), ((WAY_OUT + .68, NORTH), (EAST, NORTH)), ((EAST, NORTH), (EAST, far))):
         padding(a, b, ROSE, TEAL)
     corners = [(WEST, SOUTH), (EAST, SOUTH), (EAST, NORTH), (WEST, NORTH)]
     for a, b in zip(corners, corners[1:] + corners[:1]):
@@ -94,7 +95,7 @@ def rail():
 def hatch_frame(name):
     line = doorway(0, *HATCH)
     on_wall([tube([(x, -.01, z) for x, z in line], .07, TRIM, soft=0, seg=10), tube([(x, -.075, z) for x, z in line], .02, BRASSY, soft=0, seg=6),
-             mesh('reveal', [(x, y, z) for x, z in line for y in (0, .2)], [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(len(line) - 1)], mat(SHOP))], name, RAIL)
+             reveal(line, 0, .2, mat(SHOP))], name, RAIL)
 
 
 def curtains():
@@ -165,9 +166,11 @@ def stalk_sign(name, x, y, height, width, colour):
 
 
 def chute_mount():
-    """The game's chute stands on this plinth, and comes up through the counter. Its own sign is hidden in there."""
+    """The game's chute stands in this column, and comes up through the counter. Its own sign is hidden in there."""
     x, y = 2.36, 4.72
-    cylinder(.2, .15, TRIM, (x - .055, y - .052, 0), b=.03)
+    lathe([(.24, 0), (.24, .12), (.215, .15), (.205, .2), (.205, COUNTER - .16), (.23, COUNTER - .12), (.23, COUNTER - .07)], TRIM, (x - .055, y - .052, 0), soft=1, seg=32)
+    for z in (.17, COUNTER - .145):
+        torus((x - .055, y - .052, z), .214, .012, BRASSY)
     as_trim(torus((x - .03, y - .03, COUNTER), .15, .012, BRASSY))
     spot('chute_place', (x, y, .15), (0, 0, -46))
     stalk_sign('daycare', 2.33, 4.485, .5, .3, '#6FA3C0')
@@ -330,6 +333,7 @@ now_serving(); posters(); waiting_corner(); larder(); pans(); bunting(); fridge(
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and not o.parent and not o.name.startswith('col_')]
 curtains(); shop_bell(); door(); way_out_shutter()
 dark_box('tunnel_west', (WEST - .2, RAIL, 0), (1.6, 1.5, 2.7), 90)
+dark_box('tunnel_hen', (WEST - .005, HEN_DOOR[0], .93), (.6, 1.2, .95), 90)
 dark_box('tunnel_east', (EAST + .2, RAIL, 0), (2.6, 2.1, 2.7), -90)
 node('snackbar_glow', pendant('kitchen_lamp', (2.9, 6.05, HEIGHT), .6, ROSE))
 

@@ -50,7 +50,7 @@ def shell():
     for a, b in zip(floor, floor[1:] + floor[:1]):
         tube([(*a, HEIGHT - .1), (*b, HEIGHT - .1)], .1, mat('#EAD9BE'), seg=10)
     depth = WALL_DEPTH
-    mesh('reveal', [(x, y, z) for x, z in gate for y in (NORTH, NORTH + depth)], [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(len(gate) - 1)], mat(WALL))
+    reveal(gate, NORTH, NORTH + depth, mat(WALL))
     tube([(x, NORTH - .02, z) for x, z in gate], .085, mat(TEAL, gloss=.4), soft=0, seg=12)
     tube([(x, NORTH - .10, z) for x, z in gate], .024, BRASSY, soft=0, seg=6)
     rbox((GATE[1], depth + .1, .02), mat(TEAL, gloss=.3), (GATE[0], NORTH + depth / 2, 0), r=.008)

@@ -28,7 +28,9 @@ internal static class CharacterBuilder
         character._BodyRefs = new BodyReferences { _Head = head, _HandLeft = model.Part("hand.L").Transform, _HandRight = model.Part("hand.R").Transform };
 
         character._Anim._Animator = model.Add(new Animator(new CastGraph(row).Graph));
-        model.Add(new BlobShadow { Footprint = Bounds.FromCentre(new Vector3(0, 0.1f, 0), new Vector3(1, 0.2f, 1)) });
+        // Small characters are drawn so by their bones' scale.
+        var width = body.Scale.X / model.Transform.Scale.X;
+        model.Add(new BlobShadow { Footprint = Bounds.FromCentre(new Vector3(0, 0.1f, 0), new Vector3(width, 0.2f, width)) });
         model.Add(events ?? new CharacterAnimEvents());
         model.Add(new CharacterAnimEventsAudio { _voiceSource = head, _defaultStepSubstance = row.Footsteps });
 

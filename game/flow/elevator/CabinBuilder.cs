@@ -212,14 +212,18 @@ internal sealed partial class CabinBuilder(IReadOnlyList<FloorBuilder> floors, s
 
     void PlaceLighting()
     {
-        var key = new Light { IsDirectional = true, Color = Color.Hex("#FFE6C0"), Intensity = 0.68f };
+        // At night only the lamps are on.
+        var (lamps, sky, equator, ground) = Shifts.IsOvertime ? ("#FFC98A", "#A9A0D2", "#8C84B4", "#5A4C78") : ("#FFE6C0", "#F4E6CF", "#EAD6C2", "#B8948A");
+        var key = new Light { IsDirectional = true, Color = Color.Hex(lamps), Intensity = 0.68f };
+        // The CEO's cabin, which runs only by day, has none.
+        _model.Find("lamplight")?.ActiveSelf = Shifts.IsOvertime;
         Place("Key light", _cabin.Transform, key).Transform.LocalRotation = Rotations.Euler(50, 15, 0);
         _cabin.Add(new ElevatorLighting
         {
             _DirectionalLight = key,
-            _AmbientSky = Color.Hex("#F4E6CF"),
-            _AmbientEquator = Color.Hex("#EAD6C2"),
-            _AmbientGround = Color.Hex("#B8948A"),
+            _AmbientSky = Color.Hex(sky),
+            _AmbientEquator = Color.Hex(equator),
+            _AmbientGround = Color.Hex(ground),
             _elevatorLightingBlendDistance = 0.3f,
         });
     }
