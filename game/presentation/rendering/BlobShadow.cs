@@ -105,7 +105,8 @@ internal sealed class BlobShadow : Component
         foreach (var hit in _hits.AsSpan(0, count))
         {
             var isOwn = hit.Collider.Transform.IsSelfOrDescendantOf(Transform);
-            if (!isOwn && hit.Normal.Y > minUpwards)
+            var isSomebody = hit.Collider.Object.Get<BodyPartCollider>() is not null;
+            if (!isOwn && !isSomebody && hit.Normal.Y > minUpwards)
             {
                 ground = hit;
                 return true;

@@ -38,6 +38,19 @@ public sealed class RenderingTests : IDisposable
     }
 
     [Fact]
+    public void A_shadow_falls_on_the_ground_and_not_on_people()
+    {
+        Playroom.Box("Ground", new Vector3(0, 49.5f, 0), new Vector3(4, 1, 4));
+        Playroom.Box("Head", new Vector3(0, 50.3f, 0), new Vector3(0.4f)).Add(new BodyPartCollider());
+        _renderer.Mesh = Mesh.Box(new Vector3(0.1f));
+        _renderer.Transform.Position = new Vector3(0, 50.7f, 0);
+        _renderer.Object.Add(new BlobShadow());
+        _visit.Wait(0.1f);
+
+        Assert.Equal(50, Scenes.FindObject("Shadow of Thing")!.Transform.Position.Y, 0.01f);
+    }
+
+    [Fact]
     public void Instanced_values_of_several_components_add_up()
     {
         var grey = _renderer.Object.Add(new GPUInstancedColor
