@@ -25,6 +25,7 @@ WINDOW, GLASS_WALL = (0, 1.8, 4.3, 2.0), (9.0, 1.8, 5.0, 2.0)       # middle, he
 GOO = -6.8, 1.7, 3.5, 1.75
 BAY = 5.4, 1.62, 2.5, 2.6
 SUN_PORT = -3.2, 2.6, .2
+PLAYERS = [(0, 0), (0, 5), (-3.8, 3), (-6.6, 4.6), (-9, 4.6), (-11.55, 3.2), (3.6, 8), (4.8, 10.9)]
 
 
 def rbox(size, material, at=(0, 0, 0), rot=(0, 0, 0), r=.03, step=9):
@@ -65,7 +66,7 @@ def window_frame(at, size, yaw, r=.42):
 
 def porthole(at, r, yaw, pane=()):
     """A small round window."""
-    return group([*pane, plate(circle(r + .08, 36), .3, FRAME, b=.04, hole=circle(r, 36)[::-1], cell=.5), *[torus((0, s * .15, 0), r + .03, .014, BRASSY, 'y', 36) for s in (-1, 1)]], at, (0, 0, yaw))
+    return group([*pane, plate(circle(r + .08, 28), .3, FRAME, b=.04, hole=circle(r, 28)[::-1], cell=.5), *[torus((0, s * .15, 0), r + .03, .014, BRASSY, 'y', 28) for s in (-1, 1)]], at, (0, 0, yaw))
 
 
 def shiny_pane(r):
@@ -178,7 +179,7 @@ def power_screen(name, at, yaw):
 
 def finish(name, mark, reach=.6):
     """Joins all that was built since the mark, apart from the elevator's doors."""
-    node(name, [o for o in new_since(mark) if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft'))], reach=reach, samples=64)
+    node(name, [o for o in new_since(mark) if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft'))], reach=reach, samples=64, eyes=viewpoints_at(PLAYERS, lean=.6))
 
 
 def star_chart(x, y, r):
@@ -186,7 +187,7 @@ def star_chart(x, y, r):
     line, star = mat(CREAM, gloss=.2), mat(YELLOW, gloss=.3)
     figures = (((-.62, .2), (-.44, .42), (-.26, .3), (-.3, .08), (.02, .02), (.2, .16), (.1, -.2), (-.28, -.24), (-.42, .04), (-.62, .2)),
                ((.3, .62), (.34, .28), (.62, .3), (.64, .48), (.7, .62), (.3, .62)), ((.64, .48), (.8, .5), (.78, .34), (.62, .3)), ((-.2, -.5), (-.04, -.62), (-.14, -.78), (-.32, -.68), (-.2, -.5)), ((-.04, -.62), (.42, -.44), (.48, -.56)))
-    parts = [lathe([(r, 0), (r - .01, .012), (0, .012)], mat('#2C4A7C', gloss=.2), soft=0, seg=48), torus((0, 0, .01), r, .03, BRASSY, n=48)]
+    parts = [lathe([(r, .012), (0, .012)], mat('#2C4A7C', gloss=.2), soft=0, seg=48), lathe([(r + .03, 0), (r + .015, .03), (r - .015, .03), (r - .03, .01)], BRASSY, soft=0, seg=48)]
     for figure in figures:
         for a, b in zip(figure, figure[1:]):
             (ax, ay), (bx, by) = ((r * x, r * y) for x, y in (a, b))
@@ -212,6 +213,13 @@ def way(*line):
             side = Vector((a.y + b.y, -a.x - b.x)) / (1 + a.dot(b))
             V += [(*(q + side * (.1 * (k - 1) + s * .04)), .004) for s in (-1, 1)]
         as_trim(mesh('way', V, [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(len(line) - 1)], mat(colour, gloss=.2)))
+
+
+def cactus(x, y, z, pot):
+    """In a small pot, with one arm and a flower."""
+    green = mat('#5E9A6E')
+    group([lathe([(0, .0), (.075, 0), (.1, .12), (.085, .12), (.08, .1), (0, .1)], mat(pot, gloss=.3), soft=0, seg=14), lathe([(.05, .09), (.065, .18), (.06, .28), (.035, .33), (0, .345)], green, soft=0, seg=12),
+           tube([(.05, 0, .19), (.12, 0, .2), (.125, 0, .28)], .026, green, seg=7, soft=2), ball(.025, mat('#F58AB0'), (0, 0, .35), seg=8)], (x, y, z))
 
 
 def postcard(at, yaw, lean, sky, *layers):
@@ -287,8 +295,8 @@ def running_lights(*lines):
         a, b = Vector(a), Vector(b)
         along = (b - a).normalized()
         out = Vector((along.y, -along.x)) * .09
-        o = tube([(*(a + out), .155), (*(b + out), .155)], .02, light, soft=0, seg=5)
-        parts.append(texcoords(o, lambda p: ((Vector((p.x, p.y)) - a).dot(along) / 1.6, 1)))
+        strip = mesh('strip', [(*(end + out * far), z) for end in (a, b) for far, z in ((1, .135), (.75, .18))], [(0, 2, 3, 1)], light)
+        parts.append(texcoords(strip, [(u, 1) for u in (0, 0, (b - a).length / 1.6, (b - a).length / 1.6)]))
         o = mesh('shine', [(*(end + out * far), .008) for end in (a, b) for far in (.8, 2.4, 5)], [(0, 3, 4, 1), (1, 4, 5, 2)], shine)
         o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for _ in (a, b) for fade in (1, .35, 0) for c in (1, 1, 1, fade)])
         parts.append(o)
@@ -384,7 +392,7 @@ def lab():
     star_chart(-6.8, 3.6, 1.1)
     display((-3.8, 1.51, 2.12), 180, 1.5, .78, bars)
     group([rbox((.3, .2, .2), mat('#C98A5E'), (0, 0, .1), r=.02, step=1), rbox((.24, .18, .12), mat('#5F9EA0'), (.02, 0, .26), (0, 0, 8), r=.02, step=1), *[tube([(.3 + .07 * k, -.1, .05 + .06 * (k == 1)), (.3 + .07 * k, .12, .05 + .06 * (k == 1))], .04, mat(c), seg=10, soft=0) for k, c in enumerate((CREAM, YELLOW, CREAM))]], (-7.9, 1.7, 2.26))
-    plant((-6.2, 1.68, 2.26), '#D9725E', n=8, size=.34, seed=3, potr=.1, width=.09)
+    cactus(-6.2, 1.68, 2.26, '#D9725E')
     screen_frame((-9.2, 1.56, 1.9), 180)
     finish('room_lab', mark)
     lamps('lab_lights', ((-9.4, 1.62), (-3.3, 1.62)), ((-9.4, 5.83), (-3.7, 5.83)))
@@ -466,7 +474,7 @@ def wing():
     star_chart(4.75, 9.4, 1.5)
     display((4.75, 2.61, 2.62), 180, 2.7, .62, bars)
     display((6.99, 11.42, 2.1), -90, .75, .6, pulse)
-    plant((3.15, 2.79, 2), '#E0A83F', n=9, size=.42, seed=8, potr=.11, width=.1)
+    cactus(3.15, 2.79, 2, '#E0A83F')
     hills, house = [(-.15, -.105), (.15, -.105), (.15, -.02), (.04, .03), (-.06, -.03), (-.15, 0)], [(-.05, -.07), (.05, -.07), (.05, .0), (0, .045), (-.05, .0)]
     for at, lean, card in (((6.985, 6.02, 2.16), 4, ('#9AD0E8', ('#6FA86A', hills), ('#F0E0B8', house))), ((6.985, 5.66, 2.02), -5, ('#F5B58A', ('#FFE08A', circle(.05, 14)), ('#3F7FA8', [(-.15, -.105), (.15, -.105), (.15, -.03), (-.15, -.03)]))), ((6.985, 5.98, 1.82), -3, ('#B8C8E8', ('#7F86A8', [(-.15, -.105), (.15, -.105), (.06, .04), (0, -.02), (-.06, .07)])))):
         postcard(at, -90, lean, *card)
