@@ -15,7 +15,7 @@ internal sealed partial class CEOOffice
 
         var safe = Model.Load(SUMMONING).Place("safe", Locator("safe_place"));
         LocalisedText.Place(safe.Part("name_text").Transform, "Office_Safe_Name", Palette.Ink, size: 0.034f, maxWidth: 0.2f);
-        LocalisedText.Place(safe.Part("note_text").Transform, "Office_Safe_Note", Palette.Ink, size: 0.028f, maxWidth: 0.25f);
+        LocalisedText.Place(safe.Part("note_text").Transform, "Office_Safe_Note", Palette.Ink, size: 0.048f, maxWidth: 0.43f);
 
         var (dial, lever) = (PlaceSafeDial(safe), PlaceSafeLever(safe.Part("lever_place").Transform));
         // The popcorn has two locations on the dial, one for each direction of turning.

@@ -79,8 +79,8 @@ internal sealed partial class CEOOffice
             new(PointData(CONSOLE), Bubble(CONSOLE, -4.55f, 1.85f, 1.5f)),
             new(PointData(TABLE), Bubble(TABLE, -4.1f, 1.5f, 5.1f)),
             new(PointData(ICE), Bubble(ICE, 4.55f, 1.9f, 2.98f)),
-            new(PointData(POPCORN), Bubble(POPCORN, 4.9f, 2, 5.15f)),
-            new(PointData(SIDEBOARD), Bubble(SIDEBOARD, 4.85f, 2, 6.5f)),
+            new(PointData(POPCORN), Bubble(POPCORN, 4.6f, 1.95f, 5)),
+            new(PointData(SIDEBOARD), Bubble(SIDEBOARD, 4.4f, 1.9f, 6.48f)),
         ],
     };
 

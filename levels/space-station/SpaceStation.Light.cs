@@ -29,10 +29,10 @@ internal sealed partial class SpaceStation
         // Earth, moon and satellite have a night side.
         Place("Sun", Root, new SuperSimpleLight { lightColor = Color.Hex("#FFF2DC") }).Transform.Rotation = Rotations.Look(new Vector3(0.45f, -0.55f, 0.7f));
 
-        AddProfile(HalfLit, Lit(("#FFB45A", 1.2f, 5.5f), ("#FF9A4A", 0.9f, 3), reflections: 0.8f)
-            .WithAmbient("#D8D0E4", "#AEA4C0", "#544C74", 0.66f).WithKey("#FFE0B8", 0.4f, bounce: 0.3f));
-        AddProfile(FullyLit, Lit(("#FFF4E0", 0.7f, 6), ("#FFC060", 1.8f, 4.2f), reflections: 1.15f)
-            .WithAmbient("#E0ECFF", "#A2BAE6", "#52649C", 0.7f).WithKey("#FFEBD0", 0.7f, bounce: 0.25f));
+        AddProfile(HalfLit, Lit(("#FFB868", 1.3f, 4.6f), ("#FF9A4A", 0.9f, 3), reflections: 0.8f)
+            .WithAmbient("#C4D0F8", "#94A4DC", "#4C5490", 0.68f).WithKey("#FFE0B8", 0.4f, bounce: 0.3f));
+        AddProfile(FullyLit, Lit(("#FFF0D4", 0.9f, 6), ("#FFC060", 1.8f, 4.2f), reflections: 1.15f)
+            .WithAmbient("#E0ECFF", "#A8C0EA", "#6C80B4", 0.7f).WithKey("#FFEBD0", 0.7f, bounce: 0.25f));
         var applicator = Root.Object.Add(new MultiConfigLightingApplicator { _LightingConfigDatas = [LightingKey, HalfLit, FullyLit] });
         LightingApplicator = applicator;
         Root.Object.Add(new PowerLighting { _SpaceStationFloorData = Data, _Applicator = applicator });

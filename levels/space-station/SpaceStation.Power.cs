@@ -57,8 +57,14 @@ internal sealed partial class SpaceStation
         }
         Room.Part("reactor_core").Add(new SpaceStationWallLightController { _Renderers = [RendererOf(Room, "reactor_core")], _colors = [Color.Hex("#6A3A4A"), Color.Hex("#B8643A"), Color.Hex("#FFCF5A")] });
         var halo = Room.Part("reactor_halo");
-        halo.ActiveSelf = false;
-        Place("Reactor halo", Root, new ToggledSwitchObjects { _SwitchPosition = PowerChannels.LevelUpdated, _ToggleObjects = [new([halo], (int)SpaceStationPowerController.Power.Full)] });
+        var (halfDisplays, displays, runningLights) = (Room.Part("displays_half"), Room.Part("displays"), Room.Part("running_lights"));
+        halo.ActiveSelf = halfDisplays.ActiveSelf = displays.ActiveSelf = runningLights.ActiveSelf = false;
+        Place("Signs of power", Root, new ToggledSwitchObjects
+        {
+            _SwitchPosition = PowerChannels.LevelUpdated,
+            _ToggleObjects = [new([halfDisplays], (int)Power.Low), new([halo, displays, runningLights], (int)Power.Full)],
+        });
+        PlaceOrrery();
 
         var beacon = Place("Beacon", Room.Part("warning_spinner").Transform, new Light { Color = _powerColors[0], Intensity = 0.7f, Range = 3, Angle = 80 });
         Room.Part("warning_base").Add(new SpaceStationWarningLight
@@ -70,6 +76,17 @@ internal sealed partial class SpaceStation
             _lensColor = _powerColors[0],
             _Listeners = { OnActivate = PowerChannels.PowerOut, OnDeactivate = PowerChannels.PowerBack },
         });
+    }
+
+    /// <summary>It turns at full power, and stands still where it is without.</summary>
+    void PlaceOrrery()
+    {
+        foreach (var (planets, seconds) in (ReadOnlySpan<(string, float)>)[("planets_near", 9), ("planets_far", 24)])
+        {
+            var turning = new LoopingSpinner { _space = LoopingMoverBase.Space.Local, _movement = new Vector3(0, 360, 0), _loopTimeOrSpeed = seconds, Enabled = false };
+            Room.Part(planets).Add(turning);
+            ChannelRelay.On(PowerChannels.LevelUpdated).Call(level => turning.Enabled = level == (int)Power.Full);
+        }
     }
 
     void PlaceHums()

@@ -44,7 +44,7 @@ def papered(a, b):
 def rug(x, y):
     """Makes a station a place of its own."""
     yaw = -90 if x < 0 else 90
-    cloth = [lathe([(.98, 0), (.97, .005), (.88, .005)], mat('#D9A441', gloss=.1), soft=0, seg=64), lathe([(.88, .005), (.7, .005), (.5, .005), (.3, .005), (0, .005)], mat('#2F7A72', gloss=.1), soft=0, seg=64)]
+    cloth = [lathe([(.98, 0), (.97, .005), (.88, .005)], mat('#D9A441', gloss=.1), soft=0, seg=48), lathe([(.88, .005), (.6, .005), (.3, .005), (0, .005)], mat('#2F7A72', gloss=.1), soft=0, seg=48)]
     cloth += [cutout(half_sun(r0, r1, 24), mat(c, gloss=.1), (0, 0, .0075), (0, 0, yaw)) for r0, r1, c in ((0, .3, '#E9A05A'), (.38, .44, CREAM), (.52, .56, '#E9A05A'))]
     return group(cloth, (x, y, .003))
 
@@ -196,8 +196,8 @@ for x, colours in ((-4.25, ('#D9C2A0', '#B98AC8', '#F0B65A', 'bun')), (-3.3, ('#
 # The sideboard, with room at its far end for whoever wipes it.
 SIDE = (4.2, 6.32)
 rbox((.62, 1.06, .7), mat(WOOD, gloss=.5), (*SIDE, .43), r=.07, step=.25)
-rbox((.72, 1.16, .07), mat('#85483A', gloss=.7), (*SIDE, .8), r=.03, step=.12)
-plate(rrect(.56, 1, .08), .005, mat('#2C6E70', gloss=.45), (*SIDE, .8345), (0, 0, 0), b=.002, cell=.1)
+rbox((.72, 1.16, .07), mat('#85483A', gloss=.7), (*SIDE, .8), r=.03, step=.2)
+plate(rrect(.56, 1, .08), .005, mat('#2C6E70', gloss=.45), (*SIDE, .8345), (0, 0, 0), b=.002, cell=.22)
 for y in (-.25, .25):
     rbox((.04, .43, .5), mat('#854A3E', gloss=.4), (SIDE[0] - .31, SIDE[1] + y, .43), r=.018, step=.3)
 for x in (-.24, .24):

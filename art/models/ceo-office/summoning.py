@@ -156,10 +156,10 @@ def safe():
     collider('box', (.29, .03, .38), (-.145, 0, 0), parent=flap, surface='Metal_Light')
     spot('name_text', (-.145, .0215, .105), (0, 0, 180), flap, width=.2, height=.045)
     # The password's hint hangs from the top edge by a strip of tape.
-    paper = [panel(.27, .13, mat('#FFF3B8'), (0, .001, -.06), (90, 0, 180), step=.06), panel(.27, .13, mat('#E8D998'), (0, 0, -.06), step=.1), *as_trim(plate(rrect(.07, .03, .004, 1), .002, mat('#E9B8A0', gloss=.3), (0, .003, .004), (90, 0, 180), b=.0005, cell=9))]
-    note = node('note', paper, (-.02, deep / 2 - .01, middle + h / 2 + .14), (-6, 0, 0), o, reach=.02)
-    node('note_stick', [tube([(-.02, deep / 2 - .03, middle + h / 2 - .02), (-.02, deep / 2 - .02, middle + h / 2 + .15)], .005, BRASSY, seg=6)], parent=o)
-    spot('note_text', (0, .0025, -.062), (0, 0, 180), note, width=.25, height=.1)
+    paper = [panel(.46, .2, mat('#FFF3B8'), (0, .001, -.095), (90, 0, 180), step=.1), panel(.46, .2, mat('#E8D998'), (0, 0, -.095), step=.2), *as_trim(plate(rrect(.09, .035, .004, 1), .002, mat('#E9B8A0', gloss=.3), (0, .003, .004), (90, 0, 180), b=.0005, cell=9))]
+    note = node('note', paper, (-.02, deep / 2 - .01, middle + h / 2 + .21), (-6, 0, 0), o, reach=.02)
+    node('note_stick', [tube([(-.02, deep / 2 - .065, middle + h / 2 - .02), (-.02, deep / 2 - .022, middle + h / 2 + .22)], .005, BRASSY, seg=6)], parent=o)
+    spot('note_text', (0, .0025, -.1), (0, 0, 180), note, width=.43, height=.17)
 
 
 table()

@@ -2,6 +2,10 @@
 the tractor beam's bay and the airlock. Their glass stands in the planes y = 6 and x = 2.5.
 
 The elevator cabin's centre is the origin, and the rooms lie ahead of it, along +Y.
+
+displays_half, displays     what the wall screens show: the lower half at half power
+running_lights              run along all walls at full power
+planets_near, planets_far   of the orrery under the entry's ceiling, turn about Z
 """
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
@@ -21,6 +25,7 @@ WINDOW, GLASS_WALL = (0, 1.8, 4.3, 2.0), (9.0, 1.8, 5.0, 2.0)       # middle, he
 GOO = -6.8, 1.7, 3.5, 1.75
 BAY = 5.4, 1.62, 2.5, 2.6
 SUN_PORT = -3.2, 2.6, .2
+PLAYERS = [(0, 0), (0, 5), (-3.8, 3), (-6.6, 4.6), (-9, 4.6), (-11.55, 3.2), (3.6, 8), (4.8, 10.9)]
 
 
 def rbox(size, material, at=(0, 0, 0), rot=(0, 0, 0), r=.03, step=9):
@@ -61,7 +66,7 @@ def window_frame(at, size, yaw, r=.42):
 
 def porthole(at, r, yaw, pane=()):
     """A small round window."""
-    return group([*pane, plate(circle(r + .08, 36), .3, FRAME, b=.04, hole=circle(r, 36)[::-1], cell=.5), *[torus((0, s * .15, 0), r + .03, .014, BRASSY, 'y', 36) for s in (-1, 1)]], at, (0, 0, yaw))
+    return group([*pane, plate(circle(r + .08, 28), .3, FRAME, b=.04, hole=circle(r, 28)[::-1], cell=.5), *[torus((0, s * .15, 0), r + .03, .014, BRASSY, 'y', 28) for s in (-1, 1)]], at, (0, 0, yaw))
 
 
 def shiny_pane(r):
@@ -83,7 +88,7 @@ def streaks(at, h, yaw, places):
     group([cutout([(x, -h * .44), (x + b, -h * .44), (x + b + h * .5, h * .44), (x + h * .5, h * .44)], STREAK) for x, b in places], at, (0, 0, yaw))
 
 
-def ground(x0, y0, x1, y1, colours=(STEEL, '#94ABB7')):
+def ground(x0, y0, x1, y1, colours=('#93B4C4', '#88AABC')):
     """Floor and ceiling of a room: plates with dark seams between them."""
     sheet([(x0, y0), (x1, y0), (x1, y1), (x0, y1)], mat('#5F7688'), (0, 0, -.005), (0, 0, 0), hem=.02, step=.5)
     sheet([(x0, -y0), (x0, -y1), (x1, -y1), (x1, -y0)][::-1], mat('#8C9AA8'), (0, 0, CEILING + .005), (180, 0, 0), hem=.02, step=.5)
@@ -147,7 +152,7 @@ def rib(y0, y1, x, across=False, half=False):
     return tube([(y, x, z) if across else (x, y, z) for y, z in line], .05, mat(STEEL, gloss=.4), soft=0, seg=7)
 
 
-def pads(*lines, colour=STEEL):
+def pads(*lines, colour='#7FAAC2'):
     for a, b in lines:
         padding(a, b, colour, BLUE, size=.42)
 
@@ -174,7 +179,128 @@ def power_screen(name, at, yaw):
 
 def finish(name, mark, reach=.6):
     """Joins all that was built since the mark, apart from the elevator's doors."""
-    node(name, [o for o in new_since(mark) if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft'))], reach=reach, samples=64)
+    node(name, [o for o in new_since(mark) if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft'))], reach=reach, samples=64, eyes=viewpoints_at(PLAYERS, lean=.6))
+
+
+def star_chart(x, y, r):
+    """Constellations on the ceiling: a duck, a mug and a key."""
+    line, star = mat(CREAM, gloss=.2), mat(YELLOW, gloss=.3)
+    figures = (((-.62, .2), (-.44, .42), (-.26, .3), (-.3, .08), (.02, .02), (.2, .16), (.1, -.2), (-.28, -.24), (-.42, .04), (-.62, .2)),
+               ((.3, .62), (.34, .28), (.62, .3), (.64, .48), (.7, .62), (.3, .62)), ((.64, .48), (.8, .5), (.78, .34), (.62, .3)), ((-.2, -.5), (-.04, -.62), (-.14, -.78), (-.32, -.68), (-.2, -.5)), ((-.04, -.62), (.42, -.44), (.48, -.56)))
+    parts = [lathe([(r, .012), (0, .012)], mat('#2C4A7C', gloss=.2), soft=0, seg=48), lathe([(r + .03, 0), (r + .015, .03), (r - .015, .03), (r - .03, .01)], BRASSY, soft=0, seg=48)]
+    for figure in figures:
+        for a, b in zip(figure, figure[1:]):
+            (ax, ay), (bx, by) = ((r * x, r * y) for x, y in (a, b))
+            ln = math.hypot(bx - ax, by - ay)
+            nx, ny = .008 * (by - ay) / ln, .008 * (ax - bx) / ln
+            parts.append(cutout([(ax - nx, ay - ny), (ax + nx, ay + ny), (bx + nx, by + ny), (bx - nx, by - ny)], line, (0, 0, .015), (0, 0, 0)))
+    parts += [cutout(circle(.034, 8), star, (r * x, r * y, .018), (0, 0, 0)) for x, y in {q for figure in figures for q in figure}]
+    dice = random.Random(7)
+    for _ in range(46):
+        a, d = dice.uniform(0, 6.28), r * .94 * math.sqrt(dice.random())
+        parts.append(cutout(circle(dice.choice((.008, .012, .016)), 5), line, (d * math.cos(a), d * math.sin(a), .014), (0, 0, 0)))
+    group(as_trim(*parts), (x, y, CEILING - .004), (180, 0, 0))
+
+
+def way(*line):
+    """Three painted lines on the floor, in the colours of those on the walls, show the way round a room's corners."""
+    for k, colour in enumerate((BLUE, YELLOW, '#D98E7E')):
+        V = []
+        for i, q in enumerate(line):
+            q, before, after = Vector(q), Vector(line[max(i - 1, 0)]), Vector(line[min(i + 1, len(line) - 1)])
+            a, b = [(d.normalized() if d.length else None) for d in (q - before, after - q)]
+            a, b = a or b, b or a
+            side = Vector((a.y + b.y, -a.x - b.x)) / (1 + a.dot(b))
+            V += [(*(q + side * (.1 * (k - 1) + s * .04)), .004) for s in (-1, 1)]
+        as_trim(mesh('way', V, [(2 * i, 2 * i + 1, 2 * i + 3, 2 * i + 2) for i in range(len(line) - 1)], mat(colour, gloss=.2)))
+
+
+def cactus(x, y, z, pot):
+    """In a small pot, with one arm and a flower."""
+    green = mat('#5E9A6E')
+    group([lathe([(0, .0), (.075, 0), (.1, .12), (.085, .12), (.08, .1), (0, .1)], mat(pot, gloss=.3), soft=0, seg=14), lathe([(.05, .09), (.065, .18), (.06, .28), (.035, .33), (0, .345)], green, soft=0, seg=12),
+           tube([(.05, 0, .19), (.12, 0, .2), (.125, 0, .28)], .026, green, seg=7, soft=2), ball(.025, mat('#F58AB0'), (0, 0, .35), seg=8)], (x, y, z))
+
+
+def postcard(at, yaw, lean, sky, *layers):
+    """From home: (colour, outline) on a cream card, held by a strip of tape."""
+    card = Picture(sky, rrect(.3, .21, .01, 2), depth=.002)
+    for colour, line in layers:
+        card.paint(colour, line)
+    group(group([cutout(rrect(.34, .25, .015, 2), mat(CREAM), (0, .004, 0)), *card.parts, cutout(rrect(.11, .035, .004, 2), mat('#E9C46A', gloss=.3), (0, -.012, .125), (90, 0, 4))], rot=(0, lean, 0)), at, (0, 0, yaw))
+
+
+def orrery(x, y):
+    """Sun and planets under the ceiling, on arms that turn at full power."""
+    z, knob = 2.83, mat(YELLOW, gloss=.6, emit=.25)
+    group([lathe([(0, 0), (.14, 0), (.12, -.05), (.03, -.07), (.022, -.1)][::-1], BRASSY, soft=2, seg=20), tube([(0, 0, -.06), (0, 0, z - CEILING)], .014, BRASSY, seg=6), ball(.12, knob, (0, 0, z - CEILING), seg=26)], (x, y, CEILING))
+    for name, height, planets in (('planets_near', .1, ((.27, 20, .05, '#F58A7A'), (.4, 200, .065, '#7FC8A0'))), ('planets_far', .16, ((.58, 100, .085, '#5FA8E0'), (.74, 300, .1, '#F0B070')))):
+        parts = [lathe([(.03, height - .02), (.03, height + .02)], BRASSY, soft=0, seg=12)]
+        for r, turn, size, colour in planets:
+            a = math.radians(turn)
+            c, n = math.cos(a), math.sin(a)
+            parts += [tube([(.02 * c, .02 * n, height), (r * c, r * n, height), (r * c, r * n, 0)], .008, BRASSY, seg=6, soft=3), ball(size, mat(colour, gloss=.5), (r * c, r * n, 0), seg=20)]
+            if size == .1:
+                parts.append(lathe([(.14, 0), (.18, .004), (.14, .008), (.14, 0)], mat(CREAM, gloss=.4), (r * c, r * n, 0), (20, 0, 0), soft=0, seg=28))
+        node(name, parts, (x, y, z), reach=.05)
+
+
+_screens = []                                           # place, yaw, width, height and picture of each, for displays()
+
+
+def display(at, yaw, w, h, picture):
+    """A dark wall screen. What it shows belongs to displays()."""
+    frame = [plate(rrect(w + .12, h + .12, .12, 4), .07, FRAME, b=.025, cell=.4), *as_trim(plate(rrect(w, h, .08, 4), .02, mat('#14172B', gloss=.6), (0, -.035, 0), b=.006, cell=9)),
+             *[rivet(x * (w / 2 + .03), y * (h / 2 + .03), -.034) for x in (-1, 1) for y in (-1, 1)]]
+    group(frame, at, (0, 0, yaw))
+    _screens.append((at, yaw, w, h, picture))
+
+
+def bars(w, h, share):
+    """Columns of all colours, up to a share of the screen's height."""
+    n = round(w / .13)
+    heights = [.35 + .6 * abs(math.sin(1.9 * i + .7)) for i in range(n)]
+    return [cutout([(x, -.4 * h), (x + .075, -.4 * h), (x + .075, top), (x, top)], mat(('#5FC8F0', YELLOW, '#F58A7A', '#8FE08A')[i % 4], flat=True, emit=1.15), (0, 0, 0))
+            for i, height in enumerate(heights) for x, top in [(w * (.08 + .84 * i / n) - w / 2, min(-.4 * h + .8 * h * height, h * (share - .5)))]]
+
+
+def orbits(w, h, share):
+    """A sun and its planets."""
+    parts = [(circle(.11 * h, 20), '#FFD76A')]
+    for k, (colour, a) in enumerate((('#F58A7A', .8), ('#5FC8F0', 2.6), ('#8FE08A', 4.4))):
+        rx, ry = w * (.17 + .13 * k), h * (.2 + .11 * k)
+        ring = [(rx * math.cos(t), ry * math.sin(t)) for t in np.linspace(0, 2 * math.pi, 33)]
+        parts += [([p, q, (q[0] * .975, q[1] * .975), (p[0] * .975, p[1] * .975)], '#7F93C8') for p, q in zip(ring, ring[1:])]
+        parts.append(([(rx * math.cos(a) + x, ry * math.sin(a) + y) for x, y in circle((.05 + .012 * k) * h, 14)], colour))
+    return [cutout(line, mat(colour, flat=True, emit=1.15), (0, 0, 0)) for i, (line, colour) in enumerate(parts) if max(y for _, y in line) <= h * (share - .5)]
+
+
+def pulse(w, h, share):
+    """A heartbeat, along which light runs."""
+    line = [(x, 0, z * h) for x, z in zip(np.linspace(-.44 * w, .44 * w, 15), (0, 0, .06, 0, -.1, .36, -.3, .05, 0, 0, .1, 0, 0, 0, 0))]
+    line = line if share == 1 else [(x, 0, min(z, 0)) for x, _, z in line]
+    return [tube(line, .011, mat('#3E9C6A', flat=True, emit=1, keywords=['FLOW'], _FlowBands=1, _FlowSpeed=.7, _FlowColor='#D8FFE0'), soft=0, seg=4, uv=True)]
+
+
+def displays():
+    for name, share in (('displays_half', .5), ('displays', 1)):
+        node(name, as_trim(*[o for at, yaw, w, h, picture in _screens for o in group(picture(w, h, share), (at[0] + .05 * math.sin(math.radians(yaw)), at[1] - .05 * math.cos(math.radians(yaw)), at[2]), (0, 0, yaw))]))
+
+
+def running_lights(*lines):
+    """Along the skirting of the walls, a little before it, with their shine on the floor."""
+    light, shine = mat('#4FB8F8', flat=True, emit=1.1, keywords=['FLOW'], _FlowBands=1, _FlowSpeed=.8, _FlowColor='#F4FCFF'), mat('#4FB8F8', alpha=.5, flat=True)
+    parts = []
+    for a, b in lines:
+        a, b = Vector(a), Vector(b)
+        along = (b - a).normalized()
+        out = Vector((along.y, -along.x)) * .09
+        strip = mesh('strip', [(*(end + out * far), z) for end in (a, b) for far, z in ((1, .135), (.75, .18))], [(0, 2, 3, 1)], light)
+        parts.append(texcoords(strip, [(u, 1) for u in (0, 0, (b - a).length / 1.6, (b - a).length / 1.6)]))
+        o = mesh('shine', [(*(end + out * far), .008) for end in (a, b) for far in (.8, 2.4, 5)], [(0, 3, 4, 1), (1, 4, 5, 2)], shine)
+        o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for _ in (a, b) for fade in (1, .35, 0) for c in (1, 1, 1, fade)])
+        parts.append(o)
+    node('running_lights', as_trim(*parts))
 
 
 def solid(*boxes, surface='Metal_Light'):
@@ -206,10 +332,13 @@ def entry():
     group(station_badge(.5), (0, 3.7, -.012), (90, 0, 180))
     for a, b in (((2.5, near), (2.5, 1.62)), ((-2.5, 1.62), (-2.5, near)), ((2.5, 1.62), (1.1, 1.62)), ((-1.1, 1.62), (-2.5, 1.62))):
         stripes(a, b)
-    hatch((2.5, near), (2.5, 1.62), .8, 2.15, (.8, .7), YELLOW)                                         # the toy windmill has the other wall
+    display((2.49, near - .8, 2.12), -90, .95, .66, orbits)                                             # the toy windmill has the other wall
+    way((-.95, 3.6), (-2.7, 3.6))
+    way((.95, 3.6), (2.7, 3.6))
     screen_frame((-1.72, 1.7, 1.85), 180)
     finish('room_entry', mark)
-    lamps('entry_lights', ((-2.38, 1.8), (-2.38, 5.8)), ((2.38, 1.8), (2.38, 5.8)), ((-1.1, 3.7), (1.1, 3.7)))
+    orrery(0, 3.7)
+    lamps('entry_lights', ((-2.38, 1.8), (-2.38, 5.8)), ((2.38, 1.8), (2.38, 5.8)), ((-1.1, 2.7), (1.1, 2.7)))
     power_screen('entry_power', (-1.72, 1.7, 1.85), 180)
     warning_light((1.72, 1.78, 2.5))
     for s in (-1, 1):
@@ -259,7 +388,11 @@ def lab():
     pipes = [[(-10, 1.66, 2.95 - .13 * k), (-6.2, 1.66, 2.95 - .13 * k), (-2.7, 1.66, 2.95 - .13 * k)] for k in range(2)]
     for line, c in zip(pipes, (BLUE, '#D98E7E')):
         tube(line, .045, mat(c, gloss=.5), soft=0, seg=8)
-    as_trim(cutout([(-9.6, -.07), (-3.2, -.07), (-3.2, .07), (-9.6, .07)], mat(CREAM, gloss=.2), (0, 3.3, .004), (0, 0, 0)))
+    way((-2.7, 3.6), (-10.1, 3.6))
+    star_chart(-6.8, 3.6, 1.1)
+    display((-3.8, 1.51, 2.12), 180, 1.5, .78, bars)
+    group([rbox((.3, .2, .2), mat('#C98A5E'), (0, 0, .1), r=.02, step=1), rbox((.24, .18, .12), mat('#5F9EA0'), (.02, 0, .26), (0, 0, 8), r=.02, step=1), *[tube([(.3 + .07 * k, -.1, .05 + .06 * (k == 1)), (.3 + .07 * k, .12, .05 + .06 * (k == 1))], .04, mat(c), seg=10, soft=0) for k, c in enumerate((CREAM, YELLOW, CREAM))]], (-7.9, 1.7, 2.26))
+    cactus(-6.2, 1.68, 2.26, '#D9725E')
     screen_frame((-9.2, 1.56, 1.9), 180)
     finish('room_lab', mark)
     lamps('lab_lights', ((-9.4, 1.62), (-3.3, 1.62)), ((-9.4, 5.83), (-3.7, 5.83)))
@@ -279,10 +412,10 @@ def reactor():
     wall((-10.2, 6), (-10.2, 1.5), [opening(6 - y, pz, pr)], [(6 - DOOR[0], DOOR[1])])
     wall((-10.2, 1.5), (-14, 1.5))
     wall((-14, 1.5), (-14, 6), [opening(1.9, 1.85, 1.15)])
-    pads(((-14, 5.95), (-10.2, 5.95)), ((-10.2, 1.5), (-14, 1.5)), ((-14, 1.5), (-14, 2.05)), ((-14, 4.75), (-14, 5.95)), ((-10.2, DOOR[0] - .83), (-10.2, 1.5)), ((-10.2, 5.95), (-10.2, DOOR[0] + .83)), colour='#8FA6B4')
+    pads(((-14, 5.95), (-10.2, 5.95)), ((-10.2, 1.5), (-14, 1.5)), ((-14, 1.5), (-14, 2.05)), ((-14, 4.75), (-14, 5.95)), ((-10.2, DOOR[0] - .83), (-10.2, 1.5)), ((-10.2, 5.95), (-10.2, DOOR[0] + .83)))
     stripes((-14, 5.95), (-10.2, 5.95), 3.2, back=True)
     stripes((-10.2, 1.5), (-14, 1.5), 3.2)
-    hatch((-14, 5.95), (-10.2, 5.95), 1.6, 2.25, (.8, .8), YELLOW)
+    display((-12.4, 5.94, 2.2), 0, 1.0, .66, pulse)
     hatch((-10.2, 1.5), (-14, 1.5), 1.2, 2.2, (1.0, .8), '#D98E7E')
     rbox((.14, 2.7, .62), mat(STEEL, gloss=.3), (-13.95, 3.4, .31), r=.05, step=.4)
     group([plate(circle(1.3, 64), .26, FRAME, b=.06, hole=circle(1.15, 64)[::-1], cell=.5), torus((0, -.14, 0), 1.2, .025, BRASSY, 'y', 64), *[ball(.035, BRASSY, (1.25 * math.cos(a), -.12, 1.25 * math.sin(a)), seg=8) for a in np.linspace(0, 2 * math.pi, 12, endpoint=False)]],
@@ -337,6 +470,14 @@ def wing():
             as_trim(rbox((.4, .012, .016), mat(STEEL), (cx, 2.975, .3 + .06 * k), r=.004))
     as_trim(*[cutout([(-.06, -.2), (.06, -.2), (.06 + .16, .2), (-.06 + .16, .2)], mat(YELLOW if k % 2 else NIGHT, gloss=.2), (6.55, AIRLOCK[0] - .6 + .12 * k, .004), (0, 0, 90)) for k in range(11)])
     screen_frame((6.95, 7.6, 1.9), -90)
+    way((2.7, 3.6), *[(4.7 + .7 * math.sin(a), 4.3 - .7 * math.cos(a)) for a in np.linspace(0, math.pi / 2, 7)], (5.4, 8.6))
+    star_chart(4.75, 9.4, 1.5)
+    display((4.75, 2.61, 2.62), 180, 2.7, .62, bars)
+    display((6.99, 11.42, 2.1), -90, .75, .6, pulse)
+    cactus(3.15, 2.79, 2, '#E0A83F')
+    hills, house = [(-.15, -.105), (.15, -.105), (.15, -.02), (.04, .03), (-.06, -.03), (-.15, 0)], [(-.05, -.07), (.05, -.07), (.05, .0), (0, .045), (-.05, .0)]
+    for at, lean, card in (((6.985, 6.02, 2.16), 4, ('#9AD0E8', ('#6FA86A', hills), ('#F0E0B8', house))), ((6.985, 5.66, 2.02), -5, ('#F5B58A', ('#FFE08A', circle(.05, 14)), ('#3F7FA8', [(-.15, -.105), (.15, -.105), (.15, -.03), (-.15, -.03)]))), ((6.985, 5.98, 1.82), -3, ('#B8C8E8', ('#7F86A8', [(-.15, -.105), (.15, -.105), (.06, .04), (0, -.02), (-.06, .07)])))):
+        postcard(at, -90, lean, *card)
     finish('room_wing', mark)
     lamps('wing_lights', ((6.88, 3), (6.88, 11.7)), ((2.68, 6.3), (2.68, 11.7)))
     power_screen('wing_power', (6.95, 7.6, 1.9), -90)
@@ -352,6 +493,24 @@ def cable():
 
 
 # ---------------------------------------------------------------- outside
+def tally(x0, z0, width):
+    """The astronaut has counted the days, in fives."""
+    ink, dice, parts = mat('#5A6A86'), random.Random(11), []
+    for row in range(4):
+        for five in range(round(width / .27) - 2 * (row == 3)):
+            x, z = x0 + .27 * five + dice.uniform(-.01, .01), z0 - .24 * row
+            strokes = [(x + .04 * k, z + dice.uniform(-.01, .01), x + .04 * k + dice.uniform(-.008, .008), z + .15) for k in range(4)] + [(x - .035, z + .03, x + .155, z + .12)]
+            for ax, az, bx, bz in strokes:
+                wide, high = (.013, 0) if abs(bx - ax) < .1 else (0, .013)
+                parts.append(cutout([(ax, az), (ax + wide, az - high), (bx + wide, bz - high), (bx, bz)], ink, (0, -.006, 0)))
+    return parts
+
+
+def seam(x, z0, z1):
+    """A joint of the hull's plates, with its rivets."""
+    return [cutout([(x, z0), (x + .014, z0), (x + .014, z1), (x, z1)], mat('#8FA0AE'), (0, -.005, 0)), *[rivet(x + s * .05, z, -.002) for z in np.linspace(z0 + .3, z1 - .12, 5) for s in (-1, 1)]]
+
+
 def hull():
     """What one sees of the station through its own windows."""
     mark = set(bpy.data.objects)
@@ -361,6 +520,7 @@ def hull():
     wall((x1, 6.07), (-14.3, 6.07), [opening(x1 - gx, gz, gw, gh), opening(x1 - wx, wz, ww, wh), opening(x1 - sx, sz, sr)], **shell)
     y, z, w, h = GLASS_WALL
     wall((x1, 12.3), (x1, 6.05), [opening(12.3 - y, z, w, h)], **shell)
+    on_wall((x1, 12.3), (x1, 6.05), tally(1.1, .32, 4.1) + [o for at in (1.0, 2.5, 4.0, 5.5) for o in seam(at, low, z - h / 2 - .12)])
     for zz, r, c in ((high, .16, BLUE), (low, .22, BLUE), (3.1, .05, '#D98E7E')):
         tube([(-14.3, 6.1, zz), (-6, 6.1, zz), (x1 - .03, 6.1, zz)], r, mat(c, gloss=.3), soft=0, seg=8)
         tube([(x1 - .03, 6.1, zz), (x1 - .03, 9, zz), (x1 - .03, 12.3, zz)], r, mat(c, gloss=.3), soft=0, seg=8)
@@ -395,7 +555,10 @@ def stars():
     node('stars', [o])
 
 
-entry(); lab(); reactor(); wing(); cable(); hull(); stars()
+entry(); lab(); reactor(); wing(); displays(); cable(); hull(); stars()
+near, far = ARCH[0] - ARCH[1][0] / 2 - .15, ARCH[0] + ARCH[1][0] / 2 + .15
+running_lights(((2.5, near), (2.5, 1.62)), ((-2.5, 1.62), (-2.5, near)), ((-2.7, 1.5), (-10, 1.5)), ((-2.7, near), (-2.7, 1.5)), ((-10, 1.5), (-10, DOOR[0] - .83)), ((-10, DOOR[0] + .83), (-10, 5.95)),
+               ((-10.2, 1.5), (-14, 1.5)), ((-14, 5.95), (-10.2, 5.95)), ((7, 2.6), (6.6, 2.6)), ((7, 12), (7, AIRLOCK[0] + .82)), ((7, AIRLOCK[0] - .82), (7, 2.6)), ((2.7, far), (2.7, 6)))
 solid((-14.2, 1.3, 7.2, 12.2, -.2, 0), surface='Metal_Light')
 solid((-14.2, 1.3, 7.2, 12.2, CEILING, CEILING + .2), surface='Metal_Light')
 save()
