@@ -77,7 +77,10 @@ for size, at in (((X1 - X0, Y1 - Y0, .2), (0, 6.5, -.1)), ((.3, 10, TOP), (X0 - 
 
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
 node('room', fixed, reach=.7, samples=64, key=SUN)
-node('daylight', [light_shaft((.9, 12.2, 7.4), (-.2, -.3, -1), 1.0, 6.4, '#FFF0C4', .75, 1.25)])
+shaft = light_shaft((.9, 12.2, 7.4), (-.2, -.3, -1), 1.0, 6.4, '#FFF0C4', .75, 1.25)
+for v, c in zip(shaft.data.vertices, shaft.data.color_attributes['Col'].data):      # it would begin with an edge against the sky
+    c.color[3] *= smoothstep(7.3, 6, v.co.z)
+node('daylight', [shaft])
 
 # ---------------------------------------------------------------- the frame, which the keeper takes out
 (u0, u1), (v0, v1) = FRAME
