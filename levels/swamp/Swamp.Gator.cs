@@ -158,7 +158,7 @@ internal sealed partial class Swamp
             Mouth = mouth,
             Elsewhere = [new(PointData(BED), Mark("Gator's bubble at the bottom", new Vector3(-4.25f, -1.45f, 9.65f)), TextBoxLine.AnchorPosition.TopRight)],
         });
-        var onRock = RemarkSpeaker.Place(gator, GatorGraph.Row, new Speaker(Mark("Gator's bubble at his rock", new Vector3(-2.6f, 1.15f, 5.95f))) { Mouth = mouth, Tail = TextBoxLine.AnchorPosition.BottomCenter });
+        var onRock = RemarkSpeaker.Place(gator, GatorGraph.Row, new Speaker(Mark("Gator's bubble at his rock", new Vector3(-2.6f, 1.2f, 6.25f))) { Mouth = mouth, Scale = 1.5f, Tail = TextBoxLine.AnchorPosition.TopRight });
         var (atBed, atPier) = (When("Gator_PlayerOnBed", PlayerAt(PointData(BED))), When("Gator_PlayerOnPier", PlayerAt(PointData(PIER))));
         ChannelRelay.On(GatorChannels.ShoeStolen).After(0.3f).Call(speaker.Remarks("Stolen"));
         ChannelRelay.On(atBed.OnConditionsUpdated).Is(true).Where(_ => gator is { IsPinnedByBoat: false, CurrentState: GatorCharacter.State.Lounging }).After(1).Call(speaker.Remarks("Missed"));
