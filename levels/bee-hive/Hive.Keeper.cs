@@ -152,9 +152,12 @@ internal sealed partial class Hive
     {
         var bubble = Place("Keeper's bubble", Root).Transform;
         bubble.LocalPosition = new Vector3(2.9f, 5.0f, 10.4f);
+        // He jumps up when the knights come.
+        var above = Place("Keeper's bubble during the chase", Root).Transform;
+        above.LocalPosition = new Vector3(3.1f, 8.4f, 10.8f);
         var speaker = RemarkSpeaker.Place(keeper, BeeKeeperGraph.Row, new Speaker(bubble) { Scale = 3 });
         ChannelRelay.On(WorksChannels.KeeperVisited).After(1).Call(speaker.Remarks("Hello"));
         ChannelRelay.On(WorksChannels.LidOpening).After(2.6f).Call(speaker.Remarks("Lid"));
-        ChannelRelay.On(HiveChannels.KnightsAttack).After(2).Call(speaker.Remarks("Attacked"));
+        ChannelRelay.On(HiveChannels.KnightsAttack).After(2).Call(speaker.Remarks("Attacked", at: above));
     }
 }

@@ -52,7 +52,7 @@ internal sealed partial class Hive : FloorBuilder
     void PlaceLight()
     {
         var open = LitFromAbove("#FFEFC4", 0.75f, OpenLight).WithAmbient("#FFF0D0", "#D89C68", "#6A3C3C", 0.55f).WithFog("#E8D4AC", 0.035f, FogKind.ExponentialSquared);
-        var smoked = LitFromAbove("#FFEAD0", 0.6f, SmokedLight).WithAmbient("#FFECDC", "#DCA294", "#6E4458", 0.55f).WithFog("#B48ACC", 0.1f, FogKind.ExponentialSquared);
+        var smoked = LitFromAbove("#FFEAD0", 0.7f, SmokedLight).WithAmbient("#FFECDC", "#DCA284", "#8E6450", 0.58f).WithFog("#E0C8E0", 0.07f, FogKind.ExponentialSquared);
         // These draw the player to the stall and to the throne.
         Place("Stall light", Root, new Light { Color = Color.Hex("#FFDCA0"), Intensity = 2, Range = 4.2f }).Transform.LocalPosition = new Vector3(2.9f, 2.6f, 8);
         Place("Throne light", Root, new Light { Color = Color.Hex("#FFCB84"), Intensity = 2.2f, Range = 4.4f }).Transform.LocalPosition = new Vector3(0, 3.1f, 9.2f);

@@ -45,6 +45,9 @@ internal sealed partial class LivingRoom : FloorBuilder
         LinkWithCabin(Shifts.IsOvertime ? AllPointData(RUG, SET, SIDEBOARD, DUST) : AllPointData(RUG, SET, SIDEBOARD));
 
         _lamp = Locator("lamp_light").Object.Add(new Light { Color = Color.Hex("#FFC98A"), Intensity = 2.6f, Range = 4.6f });
+        var mushroom = Locator("mushroom_light").Object;
+        mushroom.Add(new Light { Color = Color.Hex("#FFC07A"), Intensity = 1.7f, Range = 3.4f });
+        mushroom.Add(new VXLightTeleportCulling { _visiblePoints = Shifts.IsOvertime ? AllPointData(SIDEBOARD, DUST) : AllPointData(SIDEBOARD) });
         // The cloud over the pepper tree glows in the corner that the lamp doesn't reach.
         var cloud = new SceneObject("Cloud's light", Locator("cloud_place"));
         cloud.Add(new Light { Color = Color.Hex("#C8D8FF"), Intensity = 1.3f, Range = 2.6f });

@@ -107,7 +107,7 @@ internal sealed partial class Swamp
         Size = new(0.05f, 0.085f),
         SizeOverLife = Curve.Smooth((0, 0), (0.12f, 1), (0.3f, 0.25f), (0.45f, 1), (0.62f, 0.2f), (0.8f, 0.9f), (1, 0)),
         Palette = [Color.Hex("#F4FF9A"), Color.Hex("#FFE98A"), Color.Hex("#C8FF9A")],
-        Softness = 0.5f,
+        Softness = 1,
     };
 
     SceneObject PlacePlant(string node, Vector3 position, float yaw)

@@ -15,7 +15,7 @@ internal sealed partial class Swamp
     {
         var den = Model.Load(DEN).Place(Root);
         SignLettering.Write(den, DEN, nameof(Swamp));
-        _denLights = [den.Part("lamp_light").Add(new Light { Color = Color.Hex("#FFD098"), Intensity = 1.9f, Range = 4.4f }), den.Part("fire_light").Add(new Light { Color = Color.Hex("#FFB870"), Intensity = 1.2f, Range = 3.4f })];
+        _denLights = [den.Part("lamp_light").Add(new Light { Color = Color.Hex("#FFD098"), Intensity = 2.3f, Range = 4.8f }), den.Part("fire_light").Add(new Light { Color = Color.Hex("#FFB870"), Intensity = 1.6f, Range = 3.8f })];
         var table = LooseItems.PlaceHolder(den.Part("table_seat").Transform, DozewellItems.CoffeeTable, isSelectable: false);
 
         var conditions = new SceneObject("While the gator swims");
@@ -150,11 +150,15 @@ internal sealed partial class Swamp
 
     void PlaceGatorLines(GatorCharacter gator, GatorBreadChipZedAveve soggy)
     {
+        // Bubbles hang beside him, or their tails would cross his fez and face.
+        var mouth = Place("Gator's mouth", gator.Object.Part("nose_place").Transform).Transform;
+        mouth.LocalPosition = new Vector3(0, -0.1f, 0);
         var speaker = RemarkSpeaker.Place(gator, GatorGraph.Row, new Speaker(Mark("Gator's bubble", new Vector3(-2.25f, 1, 8.5f)))
         {
-            Elsewhere = [new(PointData(BED), Mark("Gator's bubble at the bottom", new Vector3(-4.05f, -0.8f, 10.55f)))],
+            Mouth = mouth,
+            Elsewhere = [new(PointData(BED), Mark("Gator's bubble at the bottom", new Vector3(-4.25f, -1.45f, 9.65f)), TextBoxLine.AnchorPosition.TopRight)],
         });
-        var onRock = RemarkSpeaker.Place(gator, GatorGraph.Row, new Speaker(Mark("Gator's bubble at his rock", new Vector3(-2.7f, 1.6f, 7))));
+        var onRock = RemarkSpeaker.Place(gator, GatorGraph.Row, new Speaker(Mark("Gator's bubble at his rock", new Vector3(-2.6f, 1.2f, 6.25f))) { Mouth = mouth, Scale = 1.5f, Tail = TextBoxLine.AnchorPosition.TopRight });
         var (atBed, atPier) = (When("Gator_PlayerOnBed", PlayerAt(PointData(BED))), When("Gator_PlayerOnPier", PlayerAt(PointData(PIER))));
         ChannelRelay.On(GatorChannels.ShoeStolen).After(0.3f).Call(speaker.Remarks("Stolen"));
         ChannelRelay.On(atBed.OnConditionsUpdated).Is(true).Where(_ => gator is { IsPinnedByBoat: false, CurrentState: GatorCharacter.State.Lounging }).After(1).Call(speaker.Remarks("Missed"));

@@ -75,7 +75,7 @@ internal sealed partial class Swamp
         ChannelRelay.On(settled).Is(LampPost.OPEN).Where(_ => socket.AttachedItem is null).Raise(PorchChannels.EmptyLampOpened);
 
         var glow = lamp.Part("lamp_glow");
-        glow.Add(new Light { Color = Color.Hex("#FFCF8A"), Intensity = 1.3f, Range = 3.6f });
+        glow.Add(new Light { Color = Color.Hex("#FFBE6A"), Intensity = 1.7f, Range = 4.2f });
         var buzz = new SceneObject("Flies' buzz", lamp.Transform).Add(new NearbyLoop { _sound = "Flies_Loop", _points = [PointData(PORCH), PointData(DOOR)] });
         ChannelRelay.On(LevelRestorer.Restored).Call(() => SetLit(socket.AttachedItem is not null))
             // The bulb was saved behind an open door, and the door starts shut.

@@ -32,7 +32,7 @@ internal sealed partial class Swamp : FloorBuilder
     /// <summary>The big moon shines across the pond: what is near is dark and rich, and what is far is pale.</summary>
     protected override LightingConfig Lighting => Shifts.IsOvertime
         ? LitByMoon("#C8DCFF", 0.5f, "#4F7A78", "#426A86", "#365684", "#2E4A78").WithAmbient("#9CB4E8", "#6A84BC", "#303E6C", 0.52f)
-        : LitByMoon("#FFF0B8", 0.6f, "#A9CC8C", "#A8D0A4", "#B4DCB8", "#C0E4C8").WithAmbient("#D8ECC4", "#7FA890", "#3E5C60", 0.62f);
+        : LitByMoon("#FFF0B8", 0.65f, "#9CC884", "#A6CE98", "#B6DAA8", "#CBE4B4").WithAmbient("#D8ECC4", "#7FA890", "#3E5C60", 0.62f);
 
     /// <summary>The light at low tide, when the moon is small and the gator's lamp and fire are the warmest things in sight.</summary>
     static LightingConfigData LowTideLight => Asset<LightingConfigData>("Swamp_LowTide");
@@ -68,7 +68,7 @@ internal sealed partial class Swamp : FloorBuilder
 
     void PlaceLight()
     {
-        var lowTide = LitByMoon("#D8E8E8", 0.35f, "#78A090", "#789EA4", "#82A8B4", "#94B8C4").WithAmbient("#A4C0C0", "#5E7E88", "#36385A", 0.52f);
+        var lowTide = LitByMoon("#F0F0D8", 0.6f, "#6FA894", "#7CB4A8", "#8CC0BC", "#A4D0CC").WithAmbient("#C4DCD0", "#7E9C9C", "#504C68", 0.62f);
         (lowTide._Data, lowTide._MainLights) = (LowTideLight, [.. _denLights.Select(static light => new LightDef(light))]);
         Place("Low tide", Root, new LightingProfile { _LightingConfig = lowTide });
         LightingApplicator = Root.Object.Add(new MultiConfigLightingApplicator { _LightingConfigDatas = [LightingKey, LowTideLight], _Listeners = { OnConfigUpdated = SwampChannels.Tide } });

@@ -64,6 +64,13 @@ for y in (FRAME[0][0] - .2, FRAME[0][1] + .2):      # the slot of the frame
     rbox((.3, .26, 3.9), wood_dark, (X0 + .2, y, 1.95), r=.05, step=.6)
 rbox((.34, 5.2, .22), wood_dark, (X0 + .2, 6.5, 3.98), r=.05, step=.6)
 
+# What the frame leaves bare when the keeper has taken it out: boards, and the outlines of cells that stuck to them.
+for k in range(10):
+    rbox((.05, .455, 3.7), mat(('#A86A38', '#96592E', '#B07440')[k * 2 % 3], gloss=.15), (X0 + .0, FRAME[0][0] + .23 + .46 * k, 1.86), r=.012, seg=1, step=.5)
+for y, z in cell_grid(R, FRAME[0][0] + .7, FRAME[0][1] - .7, .2, 3.5, GRID):
+    if random.Random(f'{y:.1f} {z:.1f}').random() < .6:
+        as_trim(plate(hexagon(.47), .012, mat('#D99A3C', gloss=.4), (X0 + .03, y, z), (90, 0, 90), b=.004, hole=hexagon(.41)[::-1], cell=9))
+
 # The smoker's hook, over a column of the frame.
 iron = mat('#4E5A6E', gloss=.6, metal=.4)
 HOOK = (-3.8, GRID[0] + 1.5 * R, 5.5)
@@ -77,7 +84,10 @@ for size, at in (((X1 - X0, Y1 - Y0, .2), (0, 6.5, -.1)), ((.3, 10, TOP), (X0 - 
 
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
 node('room', fixed, reach=.7, samples=64, key=SUN)
-node('daylight', [light_shaft((.9, 12.2, 7.4), (-.2, -.3, -1), 1.0, 6.4, '#FFF0C4', .75, 1.25)])
+shaft = light_shaft((.9, 12.2, 7.4), (-.2, -.3, -1), 1.0, 6.4, '#FFF0C4', .75, 1.25)
+for v, c in zip(shaft.data.vertices, shaft.data.color_attributes['Col'].data):      # it would begin with an edge against the sky
+    c.color[3] *= smoothstep(7.3, 6, v.co.z)
+node('daylight', [shaft])
 
 # ---------------------------------------------------------------- the frame, which the keeper takes out
 (u0, u1), (v0, v1) = FRAME
@@ -104,6 +114,10 @@ planks += [rbox((9.4, .4, .24), wood_dark, (0, y, -.08), r=.06, seg=1, step=1.7)
 for i in range(16):                                 # honey that never quite drips
     x, y, ln = random.uniform(-4.2, 4.2), random.uniform(1.6, 9.4), random.uniform(.2, .6)
     planks.append(lathe([(0, -ln - .05), (.035, -ln - .02), (.045, -ln + .04), (.022, -ln * .55), (.05, -.1), (.16, 0)], mat(HONEY, gloss=.9, rim=.3), (x, y, .03), soft=0, seg=8))
+# Wild comb, which the bees have built where nobody counts it.
+for centre, reach in (((-1.9, 3.1), 1.75), ((2.3, 6.9), 1.6), ((-2.6, 7.3), 1.1), ((2.6, 2.9), 1.2)):
+    cells = [(x, -y) for x, y in cell_grid(R, -4.1, 4.1, 1.7, 8.3, (0, 3)) if math.hypot((x - centre[0]) / 1.15, y - centre[1]) < reach and not any(abs(y - rib) < .62 for rib in (1.2, 5, 8.8))]
+    planks += group(comb(cells, R, wax=PALE, fill=contents()), (0, 0, -.17), (90, 0, 0))
 node('lid', planks, (0, Y0, TOP), reach=.6, samples=64, key=SUN)
 
 # ---------------------------------------------------------------- the keeper's garden, over the walls when the lid is open

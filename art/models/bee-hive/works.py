@@ -161,9 +161,9 @@ node('smoker_guard', as_trim(*(torus((0, 0, z), r, .012, BRASSY, n=24) for r, z 
                              *(tube([(.43 * math.cos(a), .43 * math.sin(a), MOUTH), (.3 * math.cos(a), .3 * math.sin(a), MOUTH - .1), (0, 0, MOUTH - .15)], .009, BRASSY, seg=5, soft=2) for a in np.linspace(0, 2 * math.pi, 7)[:6])), parent=smoker)
 random.seed(5)
 puffs = []
-for i in range(26):                                 # it brims over, and hangs about the rim
-    a, out, size = 2.4 * i, random.uniform(.38, .6), random.uniform(.09, .2)
-    puffs.append(ball(size, mat(('#E6D6F6', '#D9C2EE', '#F3E6FA')[i % 3], gloss=0, rim=.3, emit=.35), (out * math.cos(a), out * math.sin(a), MOUTH + random.uniform(-.16, .1) - (.6 - out) * .2), scale=(1, 1, .8), seg=9))
+for i in range(22):                                 # it brims over, and hangs about the rim
+    a, out, size = 2.4 * i, random.uniform(.34, .58), random.uniform(.13, .25)
+    puffs.append(ball(size, mat(('#EADDF6', '#DCCBEF', '#F8EEFA')[i % 3], gloss=0, rim=.35, emit=.3), (out * math.cos(a), out * math.sin(a), MOUTH + random.uniform(-.16, .1) - (.6 - out) * .2), scale=(1, 1, .85), seg=20))
 node('smoke', as_trim(*puffs), parent=smoker)
 
 # ---------------------------------------------------------------- a jar of honey for a lamp, hung from its origin

@@ -91,6 +91,25 @@ for x in (-.18, .18):
 collider('box', (.56, 1.78, .66), (*SIDE, .65), surface='Wood')
 # A dish, in which the snow globe stands.
 as_trim(lathe([(.088, 0), (.084, .016), (.078, .016), (.07, .008), (0, .008)], BRASSY, (-3.1, 3.12, .98), soft=1, seg=28))
+# A glass mushroom at its far end lights the corner that the standing lamp doesn't reach, and leans a few books against the wall.
+MUSHROOM = (SIDE[0] - .02, SIDE[1] + .62, .98)
+lathe([(.09, 0), (.085, .015), (.04, .03), (.032, .12), (.045, .2)], BRASSY, MUSHROOM, soft=0, seg=24)
+as_trim(lathe([(.05, .18), (.155, .175), (.165, .2), (.14, .27), (.08, .315), (0, .33)], mat('#FFCB85', emit=.85), MUSHROOM, soft=2, seg=32), glow(.62, '#FFD79A', (X0 + .012, MUSHROOM[1], 1.24), (90, 0, 90), alpha=.4))
+round_collider(*MUSHROOM[:2], .13, .98, 1.3, 'Glass_Light')
+for k, (c, h, thick, lean) in enumerate((('#5F8F86', .24, .045, 0), ('#F0B65A', .2, .035, 0), ('#C9554A', .23, .05, 0), ('#3F6E88', .21, .035, -9))):
+    rbox((.16, thick, h), mat(c, gloss=.2), (SIDE[0] - .12, SIDE[1] + .2 - .05 * k, .98 + h / 2), (-lean, 0, 0), r=.008, seg=1, step=.2)
+
+
+def framed(at, turn, size, ground, *parts):
+    """A picture without a person."""
+    frame = [rbox((.56, .03, .46), BRASSY, r=.014, step=.3), *as_trim(cutout(rrect(.48, .38, .01), mat(ground), (0, -.017, 0)), *(cutout(line, mat(c), (x, -.018 - .0012 * k, z)) for k, (line, c, x, z) in enumerate(parts)))]
+    group(frame, at, (0, 0, turn), size)
+
+
+# By Otto's mother: the sun over two hills, and a ship that has gone without her.
+hill = [(.24 * math.cos(a), .16 * math.sin(a)) for a in np.linspace(0, math.pi, 16)]
+framed((X0 + .03, 3.3, 1.5), 90, .8, '#F6DDB0', (circle(.075, 24), '#F2A04C', .06, .04), (hill, '#7FA98C', 0, -.19), ([(.6 * x, .7 * z) for x, z in hill], '#5F8F6A', -.095, -.19))
+framed((-2.3, FRONT + .03, 1.52), 180, .85, '#BFD8D6', ([(-.24, -.19), (.24, -.19), (.24, -.06), (-.24, -.06)], '#4E7F92', 0, 0), ([(-.11, 0), (-.08, -.05), (.07, -.05), (.12, 0)], '#C9554A', .02, -.02), ([(0, 0), (.09, .03), (0, .17)], CREAM, .025, -.01), ([(0, .01), (-.06, .02), (0, .14)], '#F0B65A', .012, -.01))
 # Out of reach, as nobody can wind it.
 clock = (X0, 4.1, 1.95)
 # The family, behind the couch.
@@ -139,6 +158,7 @@ spot('drawings_place', (X1 - .01, 5.75, 1.95), (0, 0, -90))
 spot('couch_place', (-1.4, 5.6, 0), (0, 0, -90))
 spot('tree_place', (*POT, .4))
 spot('globe_place', (-3.1, 3.12, .988), (0, 0, -60))
+spot('mushroom_light', (MUSHROOM[0] + .2, MUSHROOM[1], 1.4))
 spot('lamp_light', (LAMP[0] - .1, LAMP[1] - .1, 1.7))
 spot('cloud_place', (*POT, 2.55))
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
@@ -165,6 +185,13 @@ node('mobile', mobile, (1.0, 5.25, HEIGHT), reach=.1)
 # At night the couch has moved, and what was under it lies open.
 FLUFF = mat('#C4B2AC')
 under = [glow(r, '#A48C88', (x, y, .004 + .0015 * k), (0, 0, 0), .5, (1, long, 1)) for k, (x, y, r, long) in enumerate(((0, 0, .62, 1.95), (-.12, .55, .46, 1.1), (.1, -.6, .5, 1.0)))]
+# The moon draws the window on the floor.
+for u, v in ((0, 0), (1, 0), (0, 1), (1, 1)):
+    a, b = .02 + .44 * u - .2 * v, -.95 + .5 * v
+    under.append(cutout([(a, b), (a + .4, b), (a + .22, b + .46), (a - .18, b + .46)], mat('#B4BEFF', alpha=.2, flat=True), (0, 0, .0185), (0, 0, 0)))
+sock = smooth_line([(-.045, .2), (-.05, .03), (-.03, -.03), (.1, -.05), (.14, -.01), (.11, .03), (.045, .05), (.045, .2)], 3)
+under += group([plate(sock[::-1], .02, mat('#5FA6D0', gloss=.1), (0, 0, 0), (0, 0, 0), b=.006, cell=.05), *(rbox((.1, .035, .024), mat('#F6E3C4'), (-.002, y, 0), r=.008, seg=1) for y in (.19, .1))], (-.42, .8, .012), (0, 0, 130), 1.15)
+under += [ball(.022, mat(c, gloss=.9, rim=.4), (x, y, .022), seg=14) for x, y, c in ((.02, -.28, '#5FA6D0'), (.1, -.2, '#F0B65A'), (-.5, .1, '#7DB066'))]
 under += [tube([(-.3, -.2, .012), (-.2, -.12, .012)], .009, mat('#4F6FB0'), seg=8), disc(.022, .004, mat(BRASS, gloss=.9, metal=1), (.12, .12, .006), b=.001, seg=18), plate(rrect(.05, .05, .012, 3), .05, mat('#C9404E', gloss=.3), (-.34, .3, .03), (0, 0, 25), b=.008, cell=9)]
 for x, y, k in ((-.2, .7, 1), (.25, -.3, .8), (-.1, -.8, 1.1), (.3, .5, .6)):
     under += group([ball(r, FLUFF, (d * math.cos(a), d * math.sin(a), .8 * r), scale=(1, 1, .8), seg=12) for a, r, d in ((0, .052, .0), (.7, .036, .05), (2.5, .04, .048), (4.1, .032, .055), (5.4, .028, .056))], (x, y, 0), (0, 0, 70 * k), k)
@@ -177,6 +204,9 @@ for s in (-1, 1):
     couch += [rbox((.9, .66, .2), velvet, (s * .455, .07, .43), r=.075, step=.22), rbox((.26, .88, .44), velvet, (s * 1.0, 0, .46), r=.125, step=.3), rbox((.84, .16, .4), mat('#478870'), (s * .45, -.2, .72), (-8, 0, 0), r=.07, step=.25)]
     couch += [tube([(s * .95, y, .14), (s * 1.0, y * 1.05, 0)], .03, OAK, seg=8) for y in (-.32, .32)]
     couch += group([rbox((.36, .14, .36), mat('#F0B65A' if s > 0 else '#F3D9BC'), r=.065, step=.14)], (s * .72, -.06, .7), (-16, s * 14, s * -12))
+# Its back, which only the night shows: piped seams, brass nails, and a patch by somebody who is better at pictures.
+couch += as_trim(*(tube([(x, -.513, .3), (x, -.515, .8)], .009, mat('#5A9A80'), seg=6, soft=0) for x in (-.5, 0, .5)), *(ball(.014, BRASSY, (x, -.512, .29), seg=8) for x in np.linspace(-.92, .92, 17)))
+couch += as_trim(plate(rrect(.22, .2, .02), .008, mat('#F0B65A', gloss=.1), (.24, -.512, .55), (90, 8, 0), b=.002, cell=.1), *(tube([(.24 + s * .1, -.518, .55 + z), (.24 + s * .12, -.518, .55 + z + .004)], .004, PIPING, seg=5, soft=0) for s in (-1, 1) for z in (-.06, -.02, .02, .06)))
 sofa = node('couch', couch, parent=None)
 collider('box', (2.2, .86, .5), (0, 0, .27), parent=sofa, surface='Clothing')
 collider('box', (2.2, .28, .9), (0, -.37, .47), parent=sofa, surface='Clothing')

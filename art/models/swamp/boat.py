@@ -56,7 +56,7 @@ def creel():
     # Legible from either side of the boat, since it comes from both.
     board = [rbox((.022, .72, .34), PIPING, (-.24, .84, .79), r=.01, seg=1, step=.3), rbox((.024, .024, .5), DARK, (-.24, .72, .42), r=.006, seg=1, step=.5)]
     for s in (-1, 1):
-        board += group([lettering('Bait', .06, (0, -.0115, .075), width=.66), lettering('ThrowIt', .083, (0, -.0115, -.055), width=.66, ink='#C9574A')], (-.24, .84, .79), (0, 0, 90 * s))
+        board += group([lettering('Bait', .08, (0, -.0115, .085), width=.66), lettering('ThrowIt', .115, (0, -.0115, -.055), width=.66, ink='#C9574A')], (-.24, .84, .79), (0, 0, 90 * s))
     return [*o, *board]
 
 

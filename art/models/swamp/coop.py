@@ -13,7 +13,7 @@ EYES = [Vector((x + a, y + b, z)) for x, y, z in ((-3.2, 3.2, 1.6), (-3.2, 3.2, 
 
 def nest(x):
     random.seed(round(x * 10) + 9)
-    o = [torus((x, -.02, FLOOR + .045), .195, .052, mat(STRAW[0]), n=18), lathe([(.2, FLOOR + .01), (0, FLOOR + .03)], mat(STRAW[1]), (x, -.02, 0), soft=0, seg=14)]
+    o = [torus((x, -.02, FLOOR + .045), .195, .052, mat(STRAW[0]), n=30), lathe([(.2, FLOOR + .01), (0, FLOOR + .03)], mat(STRAW[1]), (x, -.02, 0), soft=0, seg=24)]
     for k in range(16):
         a, b = random.uniform(0, 6.28), random.uniform(-.7, .7)
         p = Vector((x + .2 * math.cos(a), -.02 + .2 * math.sin(a), FLOOR + .07 + random.uniform(-.02, .02)))
@@ -33,7 +33,8 @@ def battery(x, z):
     return o + [cutout([(-.014, -.031), (.002, -.031), (.014, .031), (-.002, .031)], mat(INK), (x + dx, -.006, z)) for dx in (-.045, -.005, .035)]
 
 
-o = [rbox((2.2, .52, .06), PLANK, (0, 0, FLOOR - .03), r=.02, step=.3), rbox((2.2, .05, .22), DARK, (0, -.25, FLOOR - .03), r=.02, step=.3), rbox((2.2, .045, 1.0), mat('#A87850', gloss=.1), (0, .245, FLOOR + .46), r=.015, step=.25)]
+o = [rbox((2.2, .52, .06), PLANK, (0, 0, FLOOR - .03), r=.02, step=.3), rbox((2.2, .05, .22), DARK, (0, -.25, FLOOR - .03), r=.02, step=.3), rbox((2.18, .02, .98), DARK, (0, .255, FLOOR + .46), r=.008, seg=1, step=.25)]
+o += [rbox((.268, .035, 1.0), mat(('#A87850', '#B4825A', '#9E6F49')[k * 2 % 3], gloss=.1), (-.9625 + .275 * k, .238, FLOOR + .46), r=.015, seg=1, step=.2) for k in range(8)]
 o += [rbox((.045, .48, .34), DARK, (x, .01, FLOOR + .17), r=.018, seg=1, step=.3) for x in (-1.08, -.35, .35, 1.08)]
 o += [tube([(x, y, -.2), (x, y, FLOOR - .02)], .04, DARK, seg=8, soft=0) for x in (-1.0, 1.0) for y in (-.18, .2)]
 # Eggs land in a tray before the nests, in sight of whoever gets them.

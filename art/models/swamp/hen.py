@@ -22,11 +22,11 @@ class HenFace(Face):
 
 
 character = Character('hen', coat_profile=[(.20, .01), (.36, .12), (.37, .34), (.26, .58)], head_profile=[(.205, .7), (.185, .84), (.165, .95), (.1, 1.03), (0, 1.05)],
-                      skin=WHITE, coat=WHITE, trim=WHITE, face=HenFace(lids=.3, spacing=.092), size=.44, reach=.7, mittens=0, buttons=0, voice='', seg=16)
+                      skin=WHITE, coat=WHITE, trim=WHITE, face=HenFace(lids=.3, spacing=.092), size=.44, reach=.7, mittens=0, buttons=0, voice='', seg=24)
 add, feathers, red = character.add, mat(WHITE, gloss=.1), mat(RED, gloss=.35)
 
 # Shoulders that close her collar, since her head is narrower than it and moves.
-add('piece_body', 'body', *as_trim(lathe([(.285, .565), (.268, .615), (.232, .655), (.12, .675), (0, .68)], feathers, soft=0, seg=14)))
+add('piece_body', 'body', *as_trim(lathe([(.285, .565), (.268, .615), (.232, .655), (.12, .675), (0, .68)], feathers, soft=0, seg=24)))
 
 add('piece_hat', 'hat', *(ball(1, red, (0, y, 1.05 + z), scale=(.026, .05, r), seg=10) for y, z, r in ((.085, -.01, .06), (.01, .025, .078), (-.07, .005, .06))))
 for side in (-1, 1):

@@ -117,7 +117,7 @@ def porch():
         beam((x, 8.72, .02), (x, 8.72, .8), .024, '#E3CFA4', 6)
     rug = [(0, .34, '#F2604C'), (.34, .52, '#F3E3C8'), (.52, .72, '#3E7F78')]
     for r0, r1, c in rug:
-        lathe([(r1, 0), (r1, .012), (r0, .012)], mat(c), (6.55, 7.3, 0), soft=0, seg=26)
+        lathe([(r1, 0), (r1, .012), (r0, .012)], mat(c), (6.55, 7.3, 0), soft=0, seg=48)
     # Supper that got away: a plate and a napkin on an upturned bucket.
     lathe([(.16, 0), (.13, .3), (.125, .32), (0, .32)], mat('#9DB8A0', gloss=.5), (6.75, 8.25, 0), soft=0, seg=16)
     lathe([(0, .325), (.08, .33), (.115, .345), (.112, .35), (0, .337)], PIPING, (6.75, 8.25, 0), soft=0, seg=18)
@@ -192,18 +192,18 @@ def shine():
 def lamp():
     """Stands on the porch, with its little door towards whoever comes. Its origin is the middle of the glass."""
     green = mat('#2F6B6B', gloss=.5)
-    post = [lathe([(.13, -1.6), (.12, -1.55), (.05, -1.48), (.035, -1.2), (.035, -.34), (.06, -.26)], green, soft=0, seg=14), lathe([(.1, -.27), (.17, -.235), (.17, -.2), (0, -.2)], green, soft=0, seg=16)]
+    post = [lathe([(.13, -1.6), (.12, -1.55), (.05, -1.48), (.035, -1.2), (.035, -.34), (.06, -.26)], green, soft=0, seg=20), lathe([(.1, -.27), (.17, -.235), (.17, -.2), (0, -.2)], green, soft=0, seg=28)]
     for a in range(4):
         x, y = .135 * (1 if a in (0, 3) else -1), .135 * (1 if a < 2 else -1)
         post.append(tube([(x, y, -.2), (x, y, .2)], .011, BRASSY, seg=6))
-    post += [lathe([(.215, .2), (.215, .225), (.13, .3), (.05, .345), (.05, .37), (0, .385)], green, soft=0, seg=18)]
+    post += [lathe([(.215, .2), (.215, .225), (.13, .3), (.05, .345), (.05, .37), (0, .385)], green, soft=0, seg=28)]
     post += [cylinder(.042, .03, BRASSY, (0, 0, -.2), b=.006, seg=16), cylinder(.03, .008, DARK, (0, 0, -.17), b=.002, seg=14)]
     panes = [cutout(rrect(.25, .38, .01), mat('#FFF3D0', alpha=.1, flat=True), (x, y, 0), (90, 0, turn)) for x, y, turn in ((0, .136, 180), (.136, 0, 90), (-.136, 0, -90))]
     o = node('lamp_post', [*post, *panes, *as_trim(*(streak for x, y, turn in ((.1365, 0, 90), (-.1365, 0, -90)) for streak in group(shine(), (x, y, 0), (0, 0, turn))))], reach=.12)
     collider('box', (.38, .38, .18), (0, 0, .3), parent=o, surface='Metal_Light'); collider('box', (.36, .36, .07), (0, 0, -.235), parent=o, surface='Metal_Light'); collider('box', (.14, .14, 1.3), (0, 0, -.92), parent=o, surface='Metal_Heavy')
     node('lamp_ring', [torus((0, 0, 0), .052, .006, mat(SNAP, emit=.6), n=24)], (0, 0, -.165), parent=o)
     spot('lamp_seat', (0, 0, -.168), parent=o)
-    node('lamp_glow', [glow(.62, '#FFE08A', (0, .02, 0), (90, 0, 0), .55)], parent=o)
+    node('lamp_glow', [glow(.75, '#FFC45A', (0, .02, 0), (90, 0, 0), .7), glow(.2, '#FFF0B8', (0, .0, -.03), (90, 0, 0), .9)], parent=o)
     knob = mat(TOUCH, gloss=.85, rim=.55)
     rim = [tube([(0, 0, z), (.262, 0, z)], .011, BRASSY, seg=6) for z in (-.185, .185)] + [tube([(x, 0, -.185), (x, 0, .185)], .011, BRASSY, seg=6) for x in (0, .262)]
     d = node('lamp_door', [*rim, ball(.026, knob, (.235, -.032, 0), seg=14), tube([(.235, 0, 0), (.235, -.03, 0)], .009, DARK, seg=6), cutout(rrect(.25, .36, .01), mat('#D6F0EC', alpha=.26, flat=True), (.131, -.002, 0)), *as_trim(*group(shine(), (.131, -.004, 0)))], (-.131, -.142, 0), parent=o, reach=.05)

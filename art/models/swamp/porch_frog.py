@@ -28,7 +28,7 @@ class FrogFace(Face):
 
 
 character = Character('porch_frog', coat_profile=[(.26, .02), (.335, .13), (.315, .31), (.235, .43)], head_profile=[(.255, .49), (.325, .57), (.305, .68), (.19, .755), (0, .775)],
-                      skin=GREEN, coat=SHIRT, trim=TRIM, face=FrogFace(smile=.8, eyes=False), reach=.75, pace=.85, voice='Babble_Frog', buttons=0, seg=24)
+                      skin=GREEN, coat=SHIRT, trim=TRIM, face=FrogFace(smile=.8, eyes=False), reach=.75, pace=.85, voice='Babble_Frog', buttons=0, seg=34)
 # In his right hand the radio stands upright on his knee, with its back to whoever comes; in his left one somebody looks ahead.
 character.add_place('radio_place', 'hand.R', RADIO_PLACE, RADIO, 166)
 character.add_place('creature_place', 'hand.L', CREATURE_PLACE, HELD)
@@ -44,9 +44,9 @@ add('piece_body', 'head', *as_trim(ball(1, mat(BELLY, gloss=.3), (0, .235, .525)
 
 def lid(side):
     """A dome that a blink turns forward over the eye, and joy half-way."""
-    rings, n, centre = np.linspace(0, math.pi / 2, 5), 14, Vector((side * EYE.x, EYE.y, EYE.z))
+    rings, n, centre = np.linspace(0, math.pi / 2, 7), 20, Vector((side * EYE.x, EYE.y, EYE.z))
     points = [Vector((math.sin(r) * math.cos(a), math.sin(r) * math.sin(a), math.cos(r))) for r in rings for a in np.linspace(0, 2 * math.pi, n, endpoint=False)]
-    dome = mesh('lid', points, [(k * n + i, (k + 1) * n + i, (k + 1) * n + (i + 1) % n, k * n + (i + 1) % n) for k in range(4) for i in range(n)], skin)
+    dome = mesh('lid', points, [(k * n + i, (k + 1) * n + i, (k + 1) * n + (i + 1) % n, k * n + (i + 1) % n) for k in range(6) for i in range(n)], skin)
     as_trim(dome)
 
     def turned(nod, tilt=0):
@@ -62,18 +62,18 @@ def lid(side):
 
 for side in (-1, 1):
     at = Vector((side * EYE.x, EYE.y, EYE.z))
-    add('piece_body', 'head', ball(EYE_SIZE * 1.03, skin, at + Vector((0, -.012, -.012)), seg=14))
-    add('piece_hat', 'head', *as_trim(ball(EYE_SIZE, mat('#FFF3C4', gloss=.7), at, seg=14), ball(1, ink, at + Vector((side * .008, EYE_SIZE * .9, .008)), (0, 0, -side * 5), (.043, .012, .026), 14),
+    add('piece_body', 'head', ball(EYE_SIZE * 1.03, skin, at + Vector((0, -.012, -.012)), seg=20))
+    add('piece_hat', 'head', *as_trim(ball(EYE_SIZE, mat('#FFF3C4', gloss=.7), at, seg=18), ball(1, ink, at + Vector((side * .008, EYE_SIZE * .9, .008)), (0, 0, -side * 5), (.043, .012, .026), 14),
                                       ball(.009, mat('#FFFFFF', emit=1, flat=True), at + Vector((side * .008 + .02, EYE_SIZE * .93, .022)), seg=8)))
     lid(side)
-    add('piece_body', 'head', ball(.05, mat('#F2A07B', gloss=.1), character.surface(.56, 58 * side, -.035), seg=8))
+    add('piece_body', 'head', ball(.05, mat('#F2A07B', gloss=.1), character.surface(.56, 58 * side, -.035), seg=10))
 
 # A nightcap between his eyes, whose end hangs over his left ear.
 STRIPES = mat('#E4574C', gloss=.1), mat(TRIM, gloss=.1)
 FOLD, TIP = Vector((-.10, -.10, 1.03)), Vector((-.27, -.12, .84))
 cap = [Vector((0, -.045, .74)), Vector((0, -.05, .86)), Vector((-.03, -.07, .97)), FOLD]
 rings, widths = smooth_line([tuple(p) for p in cap], 3), [.152, .135, .118, .1, .088, .078, .07, .062, .056, .05]
-add('piece_hat', 'hat', torus((0, -.045, .762), .15, .027, STRIPES[1], n=16))
+add('piece_hat', 'hat', torus((0, -.045, .762), .15, .027, STRIPES[1], n=22))
 
 
 def sleeve(bone, points, sizes, first=0):
@@ -82,14 +82,14 @@ def sleeve(bone, points, sizes, first=0):
     for k, (a, b) in enumerate(zip(points, points[1:])):
         before = ((b - points[k - 1]) if k else (b - a)).to_track_quat('Z', 'Y').to_matrix()
         after = ((points[k + 2] - a) if k + 2 < len(points) else (b - a)).to_track_quat('Z', 'Y').to_matrix()
-        circle_ = [Vector((math.cos(t), math.sin(t), 0)) for t in np.linspace(0, 2 * math.pi, 12, endpoint=False)]
+        circle_ = [Vector((math.cos(t), math.sin(t), 0)) for t in np.linspace(0, 2 * math.pi, 14, endpoint=False)]
         add('piece_hat', bone, loft([[a + before @ q * sizes[k] for q in circle_], [b + after @ q * sizes[k + 1] for q in circle_]], STRIPES[(first + k) % 2]))
 
 
 sleeve('hat', rings[:len(widths)], widths[:len(rings)])
 character.add_bone('cap_end', 'hat', FOLD, tip=tuple(TIP - FOLD))
 sleeve('cap_end', smooth_line([tuple(FOLD), (-.19, -.12, 1.0), tuple(TIP)], 3), [.053, .05, .044, .038, .032, .027, .02], first=1)
-add('piece_hat', 'cap_end', ball(.045, STRIPES[1], TIP + Vector((-.01, 0, -.02)), seg=12))
+add('piece_hat', 'cap_end', ball(.045, STRIPES[1], TIP + Vector((-.01, 0, -.02)), seg=14))
 
 # Frog's legs: folded on the seat, with big feet that dangle before it.
 for name, side in (('L', -1), ('R', 1)):

@@ -10,7 +10,7 @@ from kit import *
 reset()
 rnd = random.Random(3)
 WATER, BED = -.35, -2.4
-GRASS, MOSS, BARK, WOOD, BARK_FAR, PLANK, PLANK_DARK, REED, CATTAIL, POND = '#6F9B4E', '#88B35A', '#6B5566', '#4E3F55', '#7E7280', '#B98657', '#8A6048', '#6F9B4E', '#7A4A3A', '#3A7F7A'
+GRASS, MOSS, BARK, WOOD, BARK_FAR, PLANK, PLANK_DARK, REED, CATTAIL, POND = '#6F9B4E', '#88B35A', '#8A7062', '#6E5A5A', '#8E8078', '#B98657', '#8A6048', '#6F9B4E', '#7A4A3A', '#3A7F7A'
 SHORE = smooth_line([(-4.3, 5.3), (-2.4, 4.8), (0, 4.7), (2.4, 4.8), (4.4, 5.4), (7.6, 5.8), (9.6, 8), (9.8, 11), (8.2, 14), (4, 15.6), (-1, 15.8), (-5.6, 14.8), (-8.2, 12.4), (-7.8, 9.9), (-5.2, 8.3)], 4, closed=True)
 # The part of the surface that one can look through.
 CLEAR = smooth_line([(-4.0, 5.6), (-1.8, 5.15), (.2, 5.1), (2.3, 5.3), (3.2, 7), (2.5, 9), (.4, 10), (-.8, 12), (-3.3, 13.2), (-6.2, 12.7), (-7.2, 11), (-6.4, 9.5), (-4.4, 8.4), (-4.6, 7)], 4, closed=True)
@@ -74,8 +74,8 @@ def ground():
     o = mesh('ground', [(x, y, height(x, y)) for y in ys for x in xs],
              [(j * w + i, j * w + i + 1, (j + 1) * w + i + 1, (j + 1) * w + i) for j in range(len(ys) - 1) for i in range(w - 1)], mat('#FFFFFF', gloss=.12))
     made = node('ground', [o], reach=.8, samples=96, key=MOONLIGHT)
-    grass, moss, mud, silt = (np.array(rgb(c)) for c in (GRASS, '#86AE58', '#6A4A5E', '#B08E78'))
-    wet = np.array(rgb('#4A4256'))
+    grass, moss, mud, silt = (np.array(rgb(c)) for c in (GRASS, '#86AE58', '#A88E7E', '#E2C69C'))
+    wet = np.array(rgb('#4E7C80'))
 
     def colour(p):
         patch = .5 + .5 * math.sin(p.x * 1.7 + 2 * math.sin(p.y * .8)) * math.cos(p.y * 1.3)
@@ -85,7 +85,7 @@ def ground():
         land, deep = grass + (moss - grass) * patch, mud + (silt - mud) * (.2 + .25 * patch + .5 * sand)
         if d > 1:
             deep = deep + (wet - deep) * .8 * wetness(p.x, p.y)
-        tide_mark = 1 + .28 * math.exp(-((d - .62) / .2) ** 2) + .1 * math.sin(7 * d) * smoothstep(.5, 1, d) * (1 - smoothstep(1.7, 2.1, d))
+        tide_mark = 1 + .28 * math.exp(-((d - .62) / .2) ** 2) + .15 * math.sin(9 * d + .6 * patch) * smoothstep(.4, .8, d) * (1 - smoothstep(1.7, 2.1, d))
         return (land + (deep - land) * smoothstep(-.1, .6, d)) * tide_mark
     recolour(made, colour)
     return made
@@ -132,13 +132,13 @@ def trunk_front():
     """The hollow trunk in which the elevator stops."""
     elevator_front(0, -1.62, '#8A6A5C')
     group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
-    R, cy, cols, rows = 3.9, -2.32, 84, 18
+    R, cy, cols, rows = 3.9, -2.32, 96, 32
     V = []
 
     def bark(a, z):
         """The point of the trunk's surface at an angle and a height."""
         flare = 1 + .28 * (1 - smoothstep(0, 3.2, z)) * 1 + .02 * z
-        lobes = 1 + .035 * math.cos(9 * a + .3 * z) + .02 * math.sin(17 * a)
+        lobes = 1 + .035 * math.cos(9 * a + .3 * z) + .025 * math.sin(17 * a + .5 * math.sin(z))
         side = smoothstep(.95, 2.4, abs(R * math.cos(a))) if math.sin(a) > 0 else 1
         r = R * (1 + (flare * lobes - 1) * side)
         return r * math.cos(a), cy + r * math.sin(a), z
@@ -158,12 +158,25 @@ def trunk_front():
     for s in (-1, 1):
         tube([(s * 1.22, 1.5, 3.4), (s * 1.3, 1.62, 2.2), (s * 1.42, 1.72, 1.0), (s * 1.9, 1.95, .2), (s * 2.7, 2.25, -.2)], lambda t: .17 + .07 * t, mat('#77606F'), seg=9)
         collider('box', (3.4, .6, 5), (s * 2.75, .95, 2.5), (0, 0, -s * 18), surface='Wood')
+    # Vines and shelves on the side towards the hens.
+    for k, a in enumerate(np.radians([104, 111, 117, 125, 131, 140, 148, 157])):
+        line = [bark(a + .05 * math.sin(1.7 * z + 2 * k), z) for z in np.linspace(-.2, 6.6, 12)]
+        tube(line, lambda t: .085 - .045 * t - .02 * (k % 2), mat(('#9C8270', '#7A6256')[k % 2]), seg=7, soft=2)
+    for a, z, r in ((115, 1.25, .17), (119, 1.65, .13), (137, 2.1, .15), (128, 2.75, .2)):
+        fungus(*bark(math.radians(a), z), r)
+    # Its feet, and the moss between them, hide where the ground rises.
+    for k, a in enumerate(np.radians([122, 134, 145, 154, 163, 174])):
+        (x, y, _), out = bark(a, .2), Vector((math.cos(a + .25 * (-1) ** k), math.sin(a + .25 * (-1) ** k)))
+        far = (x + .75 * out.x, y + .75 * out.y)
+        within = Vector((-math.cos(a), -math.sin(a), 0))
+        tube([Vector(bark(a, 1.9)) + .3 * within, Vector(bark(a, 1.1)) + .08 * within, (x + .06 * out.x, y + .06 * out.y, .5), (x + .4 * out.x, y + .4 * out.y, height(x, y) + .16), (*far, height(*far) - .4)], lambda t: .2 - .07 * t, mat(('#8A7062', '#957A68')[k % 2]), seg=12, soft=4)
+        ball(.3, mat((GRASS, MOSS)[k % 2]), (x + .35 * out.x - .2 * out.y, y + .35 * out.y + .2 * out.x, height(x, y) + .08), scale=(1, 1, .6), seg=18)
     for x, z, r in ((-2.3, 2.5, .3), (-2.75, 1.75, .22), (2.5, 2.15, .34), (2.2, 3.25, .2), (3.0, 1.3, .2)):
         fungus(*bark(math.acos(x / R), z), r)
 
 
 def fungus(x, y, z, r):
-    lathe([(0, 0), (r * .8, .0), (r, r * .16), (r * .55, r * .42), (0, r * .48)], mat('#E7A35E', gloss=.3), (x, y, z), soft=0, seg=14)
+    lathe([(0, 0), (r * .8, .0), (r, r * .16), (r * .55, r * .42), (0, r * .48)], mat('#E7A35E', gloss=.3), (x, y, z), soft=0, seg=18)
 
 
 def tree(x, y, s, colour, crown, lean=0.0, roots=6, seg=14, base=None):
@@ -176,8 +189,9 @@ def tree(x, y, s, colour, crown, lean=0.0, roots=6, seg=14, base=None):
     if seg > 10:
         for z, a in ((1.5, -1.9), (2.1, -1.0)):
             fungus(.24 * math.cos(a), .24 * math.sin(a), z, .17)
-    for i in range(5):
-        ball(.95, mat(crown[i % 2]), (rnd.uniform(-1.1, 1.1), rnd.uniform(-.6, .6), 4.2 + rnd.uniform(-.25, .6)), scale=(1, 1, .62), seg=18 if seg > 14 else min(seg, 12))
+    for i in range(7):                                        # a broad cloud, with one puff on top
+        a, out = x + 2 * math.pi * i / 6, 0 if i == 6 else rnd.uniform(.85, 1.25)
+        ball(rnd.uniform(.85, 1.1), mat(crown[i % 2]), (out * math.cos(a), .8 * out * math.sin(a), 4.25 + (.55 if i == 6 else rnd.uniform(-.15, .2))), scale=(1, 1, .7), seg=24 if seg > 14 else 14)
     group(new_since(made), (x, y, z0), (0, lean, 0), s)
 
 
@@ -200,21 +214,26 @@ def cattails(x, y, n=5, spread=.35, tall=1.2, base=None):
             leaf(h * .9, .05, mat(MOSS), (a, b, WATER), (rnd.uniform(62, 80), 0, rnd.uniform(0, 360)), bend=40, n=4)
 
 
+def eastern_wood():
+    """The edge of the wood behind the porch. A node of its own, as the hens' side doesn't see it."""
+    made = set(bpy.data.objects)
+    for x, y, s, lean in ((11.9, 5.7, 1.15, 3), (12.6, 8.3, 1.3, -2), (12.0, 10.6, 1.1, 4), (14.2, 6.9, 1.4, -3), (14.6, 10.0, 1.35, 2), (13.3, 4.2, 1.25, -4)):
+        tree(x, y, s, WOOD, ('#4F8052', '#5C8F55'), lean, roots=5, seg=12)
+    for x, y, s in ((11.3, 7.1, .55), (11.8, 9.5, .7), (13.0, 5.3, .75), (13.5, 9.0, .8), (12.9, 11.6, .8)):
+        for i in range(4):
+            ball(s * rnd.uniform(.6, 1), mat(('#4A7A50', '#5E9450', '#6FA35C')[i % 3]), (x + rnd.uniform(-.5, .5) * s, y + rnd.uniform(-.9, .9) * s, height(x, y) + .1), scale=(1, 1, .8), seg=18)
+    tree(10.9, 12.2, 1.45, BARK_FAR, ('#7FA474', '#93B582'), -3)
+    node('eastern_wood', list(new_since(made)), reach=.6, samples=64, eyes=EYES, key=MOONLIGHT)
+
+
 def plants():
     crown, far = (GRASS, MOSS), ('#7FA474', '#93B582')
     tree(-8.9, 4.6, 1.2, BARK, crown, 4, seg=16)
     tree(9.4, 3.6, 1.3, BARK, crown, -5)
     tree(-9.9, 9.6, 1.35, BARK, crown, 3, seg=16)
-    # The edge of the wood behind the porch.
-    for x, y, s, lean in ((11.9, 5.7, 1.15, 3), (12.6, 8.3, 1.3, -2), (12.0, 10.6, 1.1, 4), (14.2, 6.9, 1.4, -3), (14.6, 10.0, 1.35, 2), (13.3, 4.2, 1.25, -4)):
-        tree(x, y, s, WOOD, ('#4F8052', '#5C8F55'), lean, roots=5, seg=9)
     for x, y, s, lean in ((-9.7, 1.4, 1.2, -3), (-11.0, -.4, 1.35, 2), (-11.8, 2.9, 1.3, 3), (-10.2, -2.9, 1.25, -2), (-13.2, 1.0, 1.45, -4), (-12.6, 5.6, 1.3, 2)):
         tree(x, y, s, WOOD, ('#4F8052', '#5C8F55'), lean, roots=5, seg=9)
-    for x, y, s in ((11.3, 7.1, .55), (11.8, 9.5, .7), (13.0, 5.3, .75), (13.5, 9.0, .8), (12.9, 11.6, .8)):
-        for i in range(3):
-            ball(s, mat(('#4A7A50', '#56874F')[i % 2]), (x + rnd.uniform(-.5, .5) * s, y + rnd.uniform(-.9, .9) * s, height(x, y) + .1), scale=(1, 1, .75), seg=10)
     tree(-7.4, 15.6, 1.5, BARK_FAR, far)
-    tree(10.9, 12.2, 1.45, BARK_FAR, far, -3)
     tree(7.4, 17.6, 1.35, BARK_FAR, far, 2, seg=10)
     tree(-12.4, 13, 1.7, BARK_FAR, far, seg=10)
     for x, y, s in ((-10.5, 20, 1.9), (-6.6, 23, 1.7), (10.4, 20, 1.9), (7.6, 25, 1.7), (15.5, 16, 2), (-16, 18, 2.1), (-17, 8, 2), (-14.5, 1.5, 1.9), (-11, -4, 1.7), (-19, -3, 2), (15, 1, 1.9), (11.5, -4.5, 1.8), (19, 8, 2)):
@@ -223,7 +242,7 @@ def plants():
         cattails(x, y, n)
     for x, y, s in ((-6.9, 3.2, .5), (-7.6, 4.6, .7), (5.2, 2.0, .5), (7.6, 3.0, .7), (-3.4, 1.9, .4), (-11.5, 2.5, .9), (11.5, 5, .9), (-8.2, .6, .8), (8.6, .4, .8)):
         for i in range(3):
-            ball(s, mat((GRASS, MOSS, '#5F8F52')[i]), (x + rnd.uniform(-.5, .5) * s * 2, y + rnd.uniform(-.3, .3), height(x, y) + .1), scale=(1, 1, .7), seg=12)
+            ball(s, mat((GRASS, MOSS, '#5F8F52')[i]), (x + rnd.uniform(-.5, .5) * s * 2, y + rnd.uniform(-.3, .3), height(x, y) + .1), scale=(1, 1, .7), seg=18)
 
 
 def stump():
@@ -259,7 +278,7 @@ def duckboards():
 def bottom():
     """Stones, limp weeds, and what people have dropped from the pier over the years."""
     for x, y, r in ((-1.1, 7.6, .16), (-.8, 7.85, .1), (1.9, 8.3, .2), (3.1, 10.4, .3), (2.7, 10.8, .17), (.3, 10.2, .13), (-.4, 12.8, .26), (-5.9, 12.6, .3), (-6.6, 11.4, .2), (4.6, 9.0, .24), (.9, 13.4, .2), (-1.3, 11.5, .12), (7.4, 10.2, .28)):
-        ball(r, mat(rnd.choice(('#8C7F8E', '#7A6C7E', '#9A8C92'))), (x, y, BED - .02), (0, 0, x * 50), (1.2, .9, .62), 9)
+        ball(r, mat(rnd.choice(('#8C7F8E', '#7A6C7E', '#9A8C92'))), (x, y, BED - .02), (0, 0, x * 50), (1.2, .9, .62), 16)
     for x, y in ((-1.7, 8.2), (.9, 9.2), (1.5, 11.9), (-3.3, 12.9), (3.7, 11.6), (-.4, 9.5), (5.2, 13), (-6.3, 10.3)):
         for a in range(0, 360, 72):
             leaf(.5 + .2 * math.sin(a + x), .09, mat(('#5F8F52', '#7A9A52')[a % 2]), (x, y, BED + .02), (4, 0, a + 40 * x), bend=24, n=4)
@@ -411,19 +430,20 @@ def anchor():
     return group(o, (4.35, 9.55, BED + .02), (22, 34, 24))
 
 
-def roots():
-    """They hang out of the bank, where the wood drinks."""
+def creepers():
+    """They hang over the bank, as far down as the water lets them."""
     o = []
-    for k, (x, y) in enumerate(((-5.2, 14.95), (-2.4, 15.6), (.4, 15.8), (3.0, 15.75), (6.4, 14.95), (9.2, 12.6), (9.85, 10.0), (8.9, 7.0))):
+    for k, (x, y) in enumerate(((-7.9, 10.9), (-5.2, 14.95), (-2.4, 15.6), (.4, 15.8), (3.0, 15.75), (6.4, 14.95), (9.2, 12.6), (9.85, 10.0), (8.9, 7.0))):
         inwards = (Vector((.8, 10.4)) - Vector((x, y))).normalized()
         across = Vector((-inwards.y, inwards.x))
-        for i in range(3):
-            start, bow = (i - 1) * .42 + .12 * math.sin(5 * k), .22 * math.sin(3 * k + 2 * i)
+        for i in range(5):
+            start, green = (i - 2) * .34 + .12 * math.sin(5 * k + i), mat(('#6FA35C', '#5C9460', '#7DB066')[(i + k) % 3])
             points = []
-            for t, drop in ((.1, -.09), (.35, .05), (.65, .09), (.95, .03), (1.25, .06), (1.5 + .16 * ((k + i) % 3), -.08)):
-                p = Vector((x, y)) + inwards * t + across * (start * (1 + .35 * t) + bow * math.sin(4 * t))
-                points.append((*p, height(*p) + drop))
-            o.append(tube(points, lambda t: .1 - .07 * t, mat(('#7A5E66', '#6B5060')[i % 2]), seg=7, soft=4))
+            for t in np.linspace(-.25, .45 + .3 * ((2 * k + i) % 3) / 2, 5):
+                p = Vector((x, y)) + inwards * t + across * (start + .05 * math.sin(7 * t + k))
+                points.append((*p, height(*p) + .045))
+            o.append(tube(points, lambda t: .03 - .02 * t, green, seg=5, soft=0))
+            o += [leaf(.2, .12, green, (q[0], q[1], q[2] + .02), (-35, 0, 70 * n + 40 * i), bend=50, n=3) for n, q in enumerate(points[1:])]
     return o
 
 
@@ -459,7 +479,7 @@ def low_tide():
     for x, y, r in ((-1.9, 7.9, .3), (1.55, 8.35, .34), (3.4, 8.9, .36), (.6, 12.1, .3), (5.0, 12.3, .34)):
         o += as_trim(mesh('pad', [(0, 0, .03)] + [(r * math.cos(a), r * math.sin(a), .03 * math.cos(3 * a)) for a in np.linspace(.3, 6.0, 16)], [(0, i, i + 1) for i in range(1, 16)], mat('#8FC05F', gloss=.3), (x, y, BED), (0, 0, x * 90)))
     left = node('low_water', o, reach=.1, samples=1)
-    things = [*wreck(), *clam(), *anchor(), *roots()]
+    things = [*wreck(), *clam(), *anchor(), *creepers()]
     for i, (x, y, r) in enumerate(((.15, 8.9, .15), (-1.35, 8.95, .1), (.45, 10.0, .13), (2.0, 11.2, .17), (-.35, 10.7, .11), (3.3, 11.3, .14), (-1.7, 12.6, .14), (1.6, 7.9, .12), (-.2, 7.9, .09), (3.2, 8.0, .13))):
         things.append(shell(x, y, r, ('#F6D3C4', '#F6EAD2', '#F0A58F', '#E9B8CC')[i % 4], 77 * i))
     things += [star(x, y, r, c, 50 * x) for x, y, r, c in ((.75, 10.85, .2, '#F2705C'), (-1.25, 10.9, .15, '#F0B65A'), (3.0, 9.85, .19, '#E9849A'), (1.25, 8.75, .13, '#F0B65A'))]
@@ -488,6 +508,7 @@ plants()
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
 shafts = [light_shaft(at, -MOONLIGHT, r, 11, '#FFF3C4', .3, 1.5) for at, r in (((-11, 17, 9), .8), ((-7.5, 19.5, 9.5), .6), ((-13, 13, 8.5), .7))]
 room = node('room', [*fixed, *shafts], reach=.6, samples=64, eyes=EYES, key=MOONLIGHT)
+eastern_wood()
 tide_table()
 banks = ground()
 shell_of(room, DIVERS, [room, banks])
