@@ -9,7 +9,7 @@ internal sealed class TextBoxLine : Component
     /// <summary>The cosine of the widest angle between speaker and bubble, as the player sees them, that a tail spans.</summary>
     const float MIN_NEARNESS = 0.87f;
 
-    // Of a tail that doesn't reach the speaker, in layout units: how far its root lies inside the bubble, and its tip outside.
+    // Of a short tail that only points to the speaker, in layout units: how far its root lies inside the bubble, and its tip outside.
     const float ROOT_DEPTH = 6, TIP_LENGTH = 10;
 
     internal required LayoutRect _background;
@@ -85,25 +85,25 @@ internal sealed class TextBoxLine : Component
         var toPlayer = VXCameraRig.instance.Transform.Position - end;
         _line.SetStartEndRadius(_scale * Vector2.Lerp(_minStartEndRadius, _maxStartEndRadius, Math.Clamp(Scalars.InverseLerp(MIN_PLAYER_DIST, MAX_PLAYER_DIST, toPlayer.Length()), 0, 1)));
 
-        // A tail that passes the player's eyes, or leads to a bubble out of sight, would be a bar across the whole view.
+        // A tail that passes the player's eyes, or leads to a bubble out of sight, would be a bar across the whole view. One that is seen end-on,
+        // or is too short for its width, couldn't bend.
         var eyes = VXCameraRig.instance.GetCenter();
         var (toSpeaker, toBubble) = (start - eyes.Position, end - eyes.Position);
-        if (Vector3.Dot(toSpeaker, eyes.Forward) < 0 || Vector3.Dot(toSpeaker.Normalized(), toBubble.Normalized()) < MIN_NEARNESS)
+        var isFar = Vector3.Dot(toSpeaker, eyes.Forward) < 0 || Vector3.Dot(toSpeaker.Normalized(), toBubble.Normalized()) < MIN_NEARNESS;
+        if (isFar || Vectors.ProjectOnPlane(end - start, toPlayer with { Y = 0 }).Length() < MIN_BEND_RADII * _line.MaxRadius)
         {
             PointTo(start, eyes);
             return;
         }
 
-        // A tail that the player sees end-on, or too short for its width, is drawn out to the side.
-        var seen = Vectors.ProjectOnPlane(end - start, toPlayer with { Y = 0 });
-        var room = MIN_BEND_RADII * _line.MaxRadius;
-        if (seen.Length() < room)
-            end += anchor.Right * ((Vector3.Dot(seen, anchor.Right) >= 0 ? room : 2 * room) - seen.Length());
-
         end += anchor.Forward * _maxStartEndRadius.Y * _scale;
         // Along the bubble, which leans towards the player: upright, the tail would come out before its lower words.
         _line.SetBezierPoints(start, start + ((end - start) with { Y = 0 }) / 2, end - anchor.Up * (end.Y - start.Y), end);
     }
+
+    protected override void OnCreate() => _bubble.AlphaChanged += _line.SetScale;
+
+    protected override void OnLate() => UpdateLine();
 
     /// <summary>Draws a short tail that sticks out of the bubble on the speaker's side.</summary>
     void PointTo(Vector3 speaker, Transform eyes)
@@ -112,7 +112,7 @@ internal sealed class TextBoxLine : Component
         var centre = (_background.MinCorner + _background.MaxCorner) / 2;
         var (from, to) = (eyes.PointToLocal(_background.Transform.PointToWorld(new Vector3(centre, 0))), eyes.PointToLocal(speaker));
         var seen = to / Math.Max(to.Z, MIN_DEPTH) - from / Math.Max(from.Z, MIN_DEPTH);
-        var way = Vector2.Normalize(new Vector2(seen.X, seen.Y));
+        var way = seen is { X: 0, Y: 0 } ? -Vector2.UnitY : Vector2.Normalize(new Vector2(seen.X, seen.Y));
 
         // A slanting tail starts at a corner: it would hardly show along a side.
         var root = centre + (_background.Size / 2 - new Vector2(ROOT_DEPTH)) * Vector2.Clamp(2.5f * way, -Vector2.One, Vector2.One);
@@ -122,8 +122,4 @@ internal sealed class TextBoxLine : Component
         // Behind the bubble, or its root would cover words.
         Vector3 Place(Vector2 point) => _background.Transform.PointToWorld(new Vector3(point, 0)) + _background.Transform.Forward * _line.MaxRadius;
     }
-
-    protected override void OnCreate() => _bubble.AlphaChanged += _line.SetScale;
-
-    protected override void OnLate() => UpdateLine();
 }
