@@ -76,6 +76,20 @@ public sealed class DeskHandTests : DeskVisit
     }
 
     [Fact]
+    public void A_full_hand_drops_nothing_while_the_other_holds_a_lid_open()
+    {
+        Enter<Annex>("DanceClub_Bar");
+        Player.Grab("coaster");
+        Player.LookAtKnob(Visit.FindObject("pipe_cap"));
+        Player.Hold(DesktopAction.LeftHand);
+        Player.MoveMouse(0, -250);
+        Player.Click();
+        Visit.Wait(0.8f);
+        Assert.Equal(("coaster", "pipe_cap"), (DeskPlayer.HeldBy(), DeskPlayer.HeldBy(DesktopAction.LeftHand)));
+        Assert.True(Player.Desk.Hints.Contains("Desk_DoesNotFit"));
+    }
+
+    [Fact]
     public void A_full_hand_loses_nothing_to_a_click_on_a_far_table_or_on_a_button()
     {
         Enter<Hub>("Lobby_Elevator");

@@ -159,7 +159,7 @@ internal sealed partial class DeskHand
         const float UNDECIDED_GAP = 0.08f;      // metres
         var (click, seat, surface) = (Click, AimedSeat, gaze.Surface);
         // Behind a seat the gaze may meet a far wall. A move that set out for it would keep that slow pace, and time out short of the seat.
-        var isSurfaceFar = click is ClickAction.Drop or ClickAction.TooFarToPut || (seat is not null && !body.CanReach(arm, surface.Point));
+        var isSurfaceFar = click is ClickAction.Drop or ClickAction.TooFarToPut or ClickAction.DoesNotFit || (seat is not null && !body.CanReach(arm, surface.Point));
         load.Measure();
         while (IsButtonDown && !IsLongPress && Load == load)
         {
@@ -170,6 +170,7 @@ internal sealed partial class DeskHand
         var refusal = click switch
         {
             ClickAction.TooFarToPut => "Desk_TooFarToPut",
+            ClickAction.DoesNotFit => "Desk_DoesNotFit",
             ClickAction.NoHandToPush => "Desk_NeedOtherHand",
             ClickAction.OpenFirst => "Desk_OpenFirst",
             _ => null,

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>What a click of a hand's button would do now.</summary>
-internal enum ClickAction { None, Take, Fetch, Push, Work, GripPair, Point, Touch, Put, Seat, Drop, DropThere, TooFarToPut, PushWithOther, NoHandToPush, OpenFirst, Clench }
+internal enum ClickAction { None, Take, Fetch, Push, Work, GripPair, Point, Touch, Put, Seat, Drop, DropThere, TooFarToPut, DoesNotFit, PushWithOther, NoHandToPush, OpenFirst, Clench }
 
 /// <summary>
 /// One hand at a desk. A button, the use key or the wheel starts a move, which is a routine that steers the arm for some ticks.
@@ -206,8 +206,13 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
             return ClickAction.OpenFirst;
 
         var surface = gaze.Surface;
+        var isSupported = IsInReach(surface) && (surface.IsLevel || body.Queries.HasSupportBelow(surface));
+        // Whoever holds a lid open means to put something under it, and not to drop it.
+        if (Other is { Drag: not null, IsButtonDown: true } && !isSupported)
+            return ClickAction.DoesNotFit;
+
         if (IsInReach(surface))
-            return surface.IsLevel || body.Queries.HasSupportBelow(surface) ? ClickAction.Put : ClickAction.DropThere;
+            return isSupported ? ClickAction.Put : ClickAction.DropThere;
 
         // A click on a table or a seat that is just out of reach must not drop the load on the floor.
         var isTable = surface is { Collider: not null, IsLevel: true, Point.Y: > MIN_TABLE_HEIGHT } && Vector3.Distance(surface.Point, body.View.Position) < TABLE_RANGE;
@@ -224,7 +229,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         ClickAction.GripPair => WorkByMouse(GazeHit.On(AimedPair!.HandleFor(arm.IsRight))),
         ClickAction.Point => Point(),
         ClickAction.Touch => Touch(),
-        ClickAction.Put or ClickAction.Seat or ClickAction.Drop or ClickAction.DropThere or ClickAction.TooFarToPut or ClickAction.NoHandToPush or ClickAction.OpenFirst => PutOrApply(Load!),
+        ClickAction.Put or ClickAction.Seat or ClickAction.Drop or ClickAction.DropThere or ClickAction.TooFarToPut or ClickAction.DoesNotFit or ClickAction.NoHandToPush or ClickAction.OpenFirst => PutOrApply(Load!),
         ClickAction.PushWithOther => PassPressOn(),
         ClickAction.Clench => Clench(),
         _ => CloseOnAir(),

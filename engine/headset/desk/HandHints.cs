@@ -53,7 +53,7 @@ internal sealed class HandHints(KeyHints line)
         if (hand.Load is not null)
         {
             // Looking at something near, one holds a thing to it; looking far, one throws.
-            var isNear = hand.Click is not (ClickAction.Drop or ClickAction.TooFarToPut);
+            var isNear = hand.Click is not (ClickAction.Drop or ClickAction.TooFarToPut or ClickAction.DoesNotFit);
             if (isNear && hand.Click != ClickAction.PushWithOther)
                 line.Add(KeyHint.Hold(hand.Button, "Desk_HoldTo"), HintPriority.Secondary);
 
@@ -99,7 +99,7 @@ internal sealed class HandHints(KeyHints line)
             case ClickAction.Drop:
                 line.Add(KeyHint.Tap(hand.Button, ClickTerm(hand)), HintPriority.Background);
                 break;
-            case ClickAction.NoHandToPush or ClickAction.OpenFirst:
+            case ClickAction.NoHandToPush or ClickAction.OpenFirst or ClickAction.DoesNotFit:
             case ClickAction.TooFarToPut when line.Contains("Desk_StepCloser"):
                 break;
             case ClickAction.TooFarToPut:
