@@ -103,7 +103,11 @@ public sealed class DeskHandTests : DeskVisit
         Player.LookAt(Visit.Find<Elevator>().Transform.PointToWorld(new Vector3(0, 1.3f, -1.5f)));
         Assert.True(Player.Desk.Hints.Contains("Desk_Drop") && !Player.Desk.Hints.Contains("Desk_Put"));
 
-        Player.Click(Scenes.FindAll<ElevatorButton>().Find(static button => button._FloorData.FloorNumber == 1)!._NumberLabel.Transform.Position);
+        var button = Scenes.FindAll<ElevatorButton>().Find(static button => button._FloorData.FloorNumber == 1)!._NumberLabel.Transform.Position;
+        Player.LookAt(button);
+        Assert.Contains(KeyHint.Tap(DesktopAction.LeftHand, "Desk_Push"), Player.Desk.Hints.All.ToArray());
+
+        Player.Click(button);
         Visit.Until(() => Visit.Find<Elevator>() is { IsMoving: false, CurrentFloor.Data.FloorNumber: 1 }, seconds: 9);
         Assert.Equal("mug", DeskPlayer.HeldBy());
     }
@@ -227,6 +231,31 @@ public sealed class DeskHandTests : DeskVisit
         Assert.Null(DeskPlayer.HeldBy());
         Assert.False(Headset.Right.IsDown(HandButtons.Trigger));
         Assert.Equal(30, Rotations.Angle(head, Headset.Head.Rotation), 1f);
+    }
+
+    [Fact]
+    public void A_crank_turns_evenly_though_no_mouse_is_circled_so()
+    {
+        Enter<Workshop>("Gym_Handles");
+        var crank = Visit.Find<AnchoredInteractiveObject>("crank_control");
+        Player.LookAtKnob(crank.Object);
+        Player.Hold();
+        var turns = new List<float>();
+        for (var (tick, last) = (0, 0f); tick < 3 * Time.Rate; tick++)
+        {
+            // A flat oval, and faster on the way down.
+            var (sine, cosine) = MathF.SinCos(-MathF.Tau * tick / Time.Rate);
+            Player.Desk.MoveMouse(8 * cosine, 4.5f * sine * (1 + 0.3f * cosine));
+            Visit.Wait(1 / Time.Rate);
+            if (tick % (int)(Time.Rate / 10) != 0)
+                continue;
+
+            turns.Add(MathF.Abs(crank.CurrentMovementAmount - last));
+            last = crank.CurrentMovementAmount;
+        }
+
+        turns.RemoveRange(0, turns.Count / 3);
+        Assert.True(turns.Min() > 0.65f * turns.Max(), $"In tenths of a second it turned by {string.Join(", ", turns.Select(static turn => $"{turn:0}"))} degrees");
     }
 
     [Fact]

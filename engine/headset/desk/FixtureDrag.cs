@@ -13,7 +13,9 @@ internal sealed class FixtureDrag
     const float MIN_CRANK_RANGE = 270;          // degrees
     const float MIN_CRANK_RADIUS = 0.07f;       // metres; a wheel with no knob that far from its axis is twisted
     const float MIN_CIRCLING = 45;              // degrees by which the mouse's path has lately curved
-    const float FOLLOW_RATE = 22;               // per second
+
+    // Per second. A crank has momentum, since nobody circles a mouse evenly.
+    const float FOLLOW_RATE = 22, CRANK_FOLLOW_RATE = 6;
 
     const float CLICK_JITTER = 25;              // mouse counts
 
@@ -143,7 +145,7 @@ internal sealed class FixtureDrag
         var (reference, position) = (Reference, PartPosition);
         _fixtureTravel += Slides ? Vector3.Dot(position - _lastPosition, Axis) : Vectors.SignedAngle(_lastReference, reference, Axis);
         (_lastReference, _lastPosition) = (reference, position);
-        _handTravel = Scalars.Towards(_handTravel, float.Lerp(_handTravel, _wantedTravel, Math.Min(1, FOLLOW_RATE * seconds)), MaxSpeed * seconds);
+        _handTravel = Scalars.Towards(_handTravel, float.Lerp(_handTravel, _wantedTravel, Math.Min(1, (IsCrank ? CRANK_FOLLOW_RATE : FOLLOW_RATE) * seconds)), MaxSpeed * seconds);
         SecondsStill += seconds;
         _secondsAtStop = _intoStop == Vector2.Zero ? 0 : _secondsAtStop + seconds;
         // A plunger stays where it is put, so nobody holds one to look around.

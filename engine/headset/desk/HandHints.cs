@@ -96,6 +96,9 @@ internal sealed class HandHints(KeyHints line)
             case ClickAction.Touch:
                 line.Add(KeyHint.Hold(hand.Button, "Desk_Touch"), HintPriority.Background);
                 break;
+            case ClickAction.PushWithOther:
+                line.Add(KeyHint.Tap(hand.Other.Button, "Desk_Push"), priority);
+                break;
             case ClickAction.Drop:
                 line.Add(KeyHint.Tap(hand.Button, ClickTerm(hand)), HintPriority.Background);
                 break;
