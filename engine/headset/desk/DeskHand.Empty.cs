@@ -6,7 +6,6 @@ internal sealed partial class DeskHand
     // Metres from the target. A waiting hand must be too far for the game to count it as touching, and near enough for a quick push.
     const float WAIT_DISTANCE = 0.24f;
     const float BUTTON_WAIT_DISTANCE = 0.21f;
-    const float PLUNGER_WAIT_ASIDE = 0.24f;
 
     /// <summary>Metres from the shoulder by which the arm adds to the range of a distance grab.</summary>
     const float FETCH_ARM_LENGTH = 0.95f;
@@ -266,18 +265,13 @@ internal sealed partial class DeskHand
             yield return null;
     }
 
-    static bool IsUprightPlunger(GazeHit target) => target.Fixture is { IsPlunger: true } handle && MathF.Abs(handle.Axis.Y) > 0.9f && EmulatedBody.OverhandWeight(target.Point) == 1;
-
-    Pose PoseOver(GazeHit target) => body.TouchPose(arm, target.GrabPoint, 3 * Vector3.UnitY, -BUTTON_WAIT_DISTANCE);
-
     /// <summary>Shows what a click would do, by waiting beside the target.</summary>
     void Wait(float attention)
     {
         var target = gaze.Target;
         Pose? waiting = attention == 0 ? null : Click switch
         {
-            // Aside, so as not to hide what the plungers are for.
-            ClickAction.Work when IsUprightPlunger(target) => PoseOver(target) is var over ? over with { Position = over.Position + PLUNGER_WAIT_ASIDE * arm.Side * body.Torso.Right } : null,
+            ClickAction.Work when IsUprightPlunger(target.Fixture!) => body.TouchPose(arm, target.GrabPoint, 3 * Vector3.UnitY, -BUTTON_WAIT_DISTANCE),
             ClickAction.Take or ClickAction.Work => body.HoverPose(arm, target, WAIT_DISTANCE),
             ClickAction.Push => ButtonPose(target, isPressing: false),
             ClickAction.Fetch => FetchPose(target.InnerPoint),
@@ -301,5 +295,8 @@ internal sealed partial class DeskHand
             _ => FingerPose.Reaching,
         };
         arm.AvoidsObjects = true;
+
+        // Plungers stand close together, so the hand waits right over the one that it would take.
+        bool IsUprightPlunger(IFixture handle) => handle.IsPlunger && MathF.Abs(handle.Axis.Y) > 0.9f && EmulatedBody.OverhandWeight(target.Point) == 1;
     }
 }

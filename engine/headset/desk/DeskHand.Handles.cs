@@ -57,11 +57,6 @@ internal sealed partial class DeskHand
             }
         }
 
-        // Upright plungers stand close together: from the side, the hand would push their neighbours.
-        Pose? above = IsUprightPlunger(target) ? PoseOver(target) : null;
-        if (above is { } start)
-            yield return Dart(start, Arm.REACH_SPEED);
-
         yield return Grip(drag);
         while (IsButtonDown && FollowDrag(drag))
             yield return null;
@@ -70,8 +65,6 @@ internal sealed partial class DeskHand
             drag.AimAtFartherStop();
 
         yield return FinishDrag(drag);
-        if (above is { } end)
-            yield return Dart(end, Arm.REACH_SPEED);
     }
 
     IEnumerator WorkByWheel(GazeHit target, float notches)
