@@ -5,6 +5,8 @@ namespace Engine;
 /// <summary>Everything that the window draws over the game's picture. Game code can't see it, and it changes no game state.</summary>
 internal sealed class Overlay : IDisposable
 {
+    const float MAX_SECONDS_COVERED = 1;
+
     readonly QuadRenderer _quads;
     readonly Crosshair _crosshair;
     readonly PlacementRing _ring;
@@ -18,6 +20,7 @@ internal sealed class Overlay : IDisposable
     readonly HeadsetMenu _menu;
     readonly DesktopInput _input;
     long? _lastTick;
+    float _secondsCovered;
 
     public Overlay(GL gl, HeadsetMenu menu, DesktopInput input)
     {
@@ -56,7 +59,10 @@ internal sealed class Overlay : IDisposable
 
         _rumble.Draw(Headset.Left, frame);
         _rumble.Draw(Headset.Right, frame);
-        _caption.Draw(frame, keepClear: Screen.IsCovered ? null : _indicator.Draw(frame));
+        // Between two places nobody speaks. A short fade mustn't make the words blink.
+        _secondsCovered = Screen.IsCovered ? _secondsCovered + frame.Seconds : 0;
+        if (_secondsCovered < MAX_SECONDS_COVERED)
+            _caption.Draw(frame, keepClear: Screen.IsCovered ? null : _indicator.Draw(frame));
         if (Headset.Source is Replay)
             return;
 

@@ -110,6 +110,17 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
+    public void No_words_stay_over_a_black_screen()
+    {
+        Open(640, 360);
+        Assert.True(IsCaptioned(new Vector3(3, 0, 2)));
+        Screen.IsCovered = true;
+        Assert.True(Differences(Shoot(withOverlay: false), Shoot(ticks: 1)).Count > 0, "A short fade would make them blink");
+        Shoot(ticks: 100);
+        Assert.False(IsCaptioned(new Vector3(3, 0, 2)));
+    }
+
+    [Fact]
     public void A_bubble_isnt_repeated_while_it_grows_or_shrinks()
     {
         var window = Open(640, 360);
