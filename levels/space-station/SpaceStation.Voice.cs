@@ -17,6 +17,8 @@ internal sealed partial class SpaceStation
         var voice = RemarkSpeaker.Place(Place("Station's voice", Root), "Station", new Speaker(grille)
         {
             Voice = "Babble_Station",
+            // It comes from above, in every room.
+            Mouth = PlaceBubble(new Vector3(-2, 40, 6)),
             Elsewhere =
             [
                 new(PointData(MIRRORS), PlaceBubble(new Vector3(-6.4f, 2.25f, 2.5f))),
