@@ -199,8 +199,8 @@ def round_wrist(profile, material, y=-.070, flat=.8, seg=24, soft=2):
 
 
 def sleeve_end():
-    """Closes a cuff with a padded lining, for a hand that is seen without its arm."""
-    return round_wrist([(.03, -.006), (.035, 0), (.03, .006), (.016, .009), (0, .01)], mat('#D9C7A6'), -.080, .68, 20)
+    """Closes a cuff with a cushion, as a stuffed toy's, for a hand that is seen without its arm."""
+    return round_wrist([(.03, -.006), (.037, .002), (.0355, .012), (.028, .021), (.015, .027), (0, .029)], mat('#EBDDC1', rim=.2), -.080, .7, 20)
 
 
 def armature(name, side, finger_order=FINGERS):
