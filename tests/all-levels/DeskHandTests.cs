@@ -126,6 +126,21 @@ public sealed class DeskHandTests : DeskVisit
     }
 
     [Fact]
+    public void A_worn_hats_brim_soon_leaves_the_view()
+    {
+        Enter<Hub>("Lobby_Music");
+        Player.Take("party_hat");
+        Player.Use();
+        Visit.Wait(1);
+        var (hat, head) = (Visit.FindObject("party_hat").Transform, Headset.HeadCamera!.Transform);
+        Assert.InRange(Vectors.Angle(hat.Up, head.Up), 0, 5);
+
+        Visit.Wait(4);
+        Assert.Equal(30, Vectors.Angle(hat.Up, head.Up), 2f);
+        Assert.True(Vector3.Dot(hat.Up, head.Forward) < 0);
+    }
+
+    [Fact]
     public void A_hat_stays_in_the_hand_until_its_hook_is_in_reach()
     {
         Enter<Hub>("Lobby_Music");

@@ -8,8 +8,12 @@ internal sealed class PlayerHead : VXObjectBase
 {
     public const float WEARABLES_NEAR_CLIP = 0.02f;     // metres
 
+    // A brim shows for some seconds that the hat is on. Then the hat is pushed back, out of the view.
+    const float BRIM_TIME = 3, PUSH_TIME = 0.5f, PUSH_ANGLE = 30;       // seconds, and degrees
+
     internal required ItemAttachPoint[] _AttachPoints;
 
+    Routine? _hatRoutine;
     float _defaultCameraNearClip;
     bool _subscribedToAttachPointEvents;
     int _wearablesCount, _wearablePointsPendingItemsCount;
@@ -67,7 +71,12 @@ internal sealed class PlayerHead : VXObjectBase
             point._OptionalAttachLocation?.Object.ActiveSelf = on;
     }
 
-    public void OnWearableAttached(AttachableItem item) => SetWearablesCount(_wearablesCount + 1);
+    public void OnWearableAttached(AttachableItem item)
+    {
+        SetWearablesCount(_wearablesCount + 1);
+        if (Array.Find(_AttachPoints, static point => point.Data == HatPoint) is { } hat && hat.AttachedItem == item)
+            Restart(ref _hatRoutine, PushBack(hat.AttachLocation));
+    }
 
     public void OnWearableDetached(AttachableItem item) => SetWearablesCount(_wearablesCount - 1);
 
@@ -92,6 +101,14 @@ internal sealed class PlayerHead : VXObjectBase
         OptionsLoader.OnGoToOptions.RemoveCallback(OnPlayerGoToOptions);
         OptionsLoader.OnReturnToGame.RemoveCallback(OnPlayerReturnFromOptions);
         SubscribeToAttachPoints(false);
+    }
+
+    static IEnumerator PushBack(Transform hat)
+    {
+        Tween.Kill(hat);
+        hat.LocalRotation = Quaternion.Identity;
+        yield return VXYielders.WaitForSeconds(BRIM_TIME);
+        Tween.LocalRotation(hat, Rotations.Euler(-PUSH_ANGLE, 0, 0), PUSH_TIME).Ease(Ease.InOutCubic);
     }
 }
 
