@@ -45,20 +45,22 @@ flat in vec3 vPictureColor;
 
 void picture(inout vec4 color) {
 #ifdef PICTURE_GOO
-    // Averages of the middle and two rings of samples: the brushes' steps melt into rounded lumps.
-    float depth = 0.5 * texture(_RenderTexture, vPicture.xy).r;
+    // The shape's edge follows the finest line that somebody draws. The lumps are as smooth as their wide surroundings.
+    float depth = 0.5 * texture(_RenderTexture, vPicture.xy).r, thickness = 0;
     vec2 slope = vec2(0);
     for (int i = 0; i < 8; i++) {
         float angle = 0.785398 * i;
         vec2 side = vec2(cos(angle), sin(angle)), reach = side * vec2(0.004, 0.008);
-        float near = texture(_RenderTexture, vPicture.xy + reach).r, far = texture(_RenderTexture, vPicture.xy + 3 * reach).r;
-        depth += 0.0625 * near;
-        slope += side * (near + 2 * far);
+        float far = texture(_RenderTexture, vPicture.xy + 3 * reach).r;
+        depth += 0.0625 * texture(_RenderTexture, vPicture.xy + reach).r;
+        thickness += 0.125 * far;
+        slope += side * far;
     }
-    // Lit from above on the left. What is thin lets light through.
-    vec3 bulge = normalize(vec3(-slope, 1.2));
-    float light = dot(bulge, vec3(-0.4, -0.6, 0.69)), gloss = smoothstep(0.93, 0.99, dot(bulge, vec3(-0.3, -0.5, 0.81)));
-    color.rgb = color.rgb * (0.45 + 0.65 * light + 0.4 * smoothstep(0.7, 0.5, depth)) + 0.35 * gloss;
+    // Jelly: lit from above on the left, and brighter where it is thin and lets light through.
+    vec3 bulge = normalize(vec3(-slope, 0.5));
+    float light = dot(bulge, vec3(-0.4, -0.6, 0.69)), gloss = smoothstep(0.955, 1, dot(bulge, vec3(-0.3, -0.5, 0.81)));
+    vec3 thin = color.rgb * vec3(1.5, 1.35, 0.8);
+    color.rgb = mix(thin, color.rgb, smoothstep(0.45, 0.95, thickness)) * (0.55 + 0.6 * light) + 0.16 * gloss;
     color.a *= crispStep(depth - 0.5);
 #else
 #ifdef PICTURE_SLIDE

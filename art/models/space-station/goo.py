@@ -1,0 +1,51 @@
+"""How thick the slime lies on the window of the laboratory, before and after wiping. Rendered to assets/pictures/space-station."""
+import math
+import pathlib
+
+import bpy
+import numpy as np
+
+PICTURES = pathlib.Path(__file__).resolve().parents[3] / 'assets' / 'pictures' / 'space-station'
+WIDTH, HEIGHT = 1024, 512
+BLEND = .035        # how softly one lump melts into the next
+x, y = np.meshgrid((np.arange(WIDTH) + .5) / HEIGHT, (np.arange(HEIGHT) + .5) / HEIGHT)
+random = np.random.default_rng(11)
+
+
+def lump(u, v, radius, drip=0, thickness=1):
+    """A dome, with a drop that hangs from it."""
+    share = np.clip((v - y) / drip, 0, 1) if drip else 0
+    # Narrow in the middle of the drip, and a drop at its end.
+    reach = radius * (1 - share) ** 2 + (.26 * radius * (1 + .5 * share)) * (1 - (1 - share) ** 2)
+    distance = np.hypot(x - u, y - v + share * drip) / reach
+    return .28 + .72 * thickness * np.sqrt(np.clip(1 - distance ** 2, 0, 1)) - .6 * np.clip(distance - 1, 0, 1)
+
+
+def blend(lumps):
+    """The highest of all, rounded where two meet."""
+    top = np.max(lumps, axis=0)
+    return top + BLEND * np.log(np.sum(np.exp((lumps - top) / BLEND), axis=0))
+
+
+def save(name, thickness):
+    pixels = np.ones((HEIGHT, WIDTH, 4), np.float32)
+    pixels[..., :3] = np.clip(thickness, 0, 1)[..., None]
+    picture = bpy.data.images.new(name, WIDTH, HEIGHT)
+    picture.colorspace_settings.name = 'Non-Color'
+    picture.pixels = pixels.ravel()
+    picture.filepath_raw, picture.file_format = str(PICTURES / f'{name}.png'), 'PNG'
+    picture.save()
+
+
+lumps = []
+for row in range(4):
+    for column in range(-1, 9):
+        u, v = (column + .5 + .5 * (row % 2) + random.uniform(-.25, .25)) / 4.1, (row + .55 + random.uniform(-.25, .25)) / 4
+        lumps.append(lump(u, v, random.uniform(.14, .24), random.choice([0, 0, .16, .26]), random.uniform(.75, 1)))
+slime = blend(np.array(lumps))
+save('goo', slime)
+
+# The blade sweeps a half circle round the foot of the window.
+from_foot = np.hypot((x - 1) / .915, y / .935)
+blade = np.clip((from_foot - 1) / .02, 0, 1)
+save('goo_wiped', slime * blade)
