@@ -50,11 +50,21 @@ for z, width, back in ((1.9, .17, -.38), (2.0, .225, -.42), (2.1, .255, -.47)): 
 strung('neck', [*NECK, HEAD], .082, .07)
 strung('tail', [*TAIL, (1.62, -1.42, 1.86)], .085, .032)
 
-brows = [pill((s * .08, -.06, 3.1), (s * .19, -.14, 3.07), .035, .028, seg=14) for s in (-1, 1)]
-sockets = [ball(1, DARK, (s * .172, -.14, 3.0), (0, 0, -s * 30), (.045, .075, .066), 18) for s in (-1, 1)] + [ball(1, DARK, (s * .058, .205, 2.955), scale=(.02, .02, .026), seg=12) for s in (-1, 1)]
-gleams = [ball(.014, mat('#FFFFFF', emit=1, flat=True), (s * .212, -.105, 3.02), seg=6) for s in (-1, 1)]
+def on_skull(x, y, centre, size):
+    """The point of a bone's upper side over (x, y)."""
+    return x, y, centre[2] + size[2] * math.sqrt(1 - ((x - centre[0]) / size[0]) ** 2 - ((y - centre[1]) / size[1]) ** 2)
+
+
+CRANIUM, SNOUT = ((0, -.2, 2.99), (.2, .2, .165)), ((0, .02, 2.93), (.148, .235, .085))
+# Its eyes lie far down the snout: that is all that the visitor sees whom it hangs before.
+brows = [pill((s * .03, -.03, 3.03), (s * .125, -.05, 2.995), .024, .019, seg=16) for s in (-1, 1)]
+eyes = [on_skull(s * .07, .035, *SNOUT) for s in (-1, 1)]
+sockets = [ball(1, DARK, at, (0, 24 * math.copysign(1, at[0]), 0), (.036, .046, .014), 18) for at in eyes] + [ball(1, DARK, (s * .04, .215, 2.965), scale=(.014, .014, .018), seg=18) for s in (-1, 1)]
+gleams = [ball(.009, mat('#FFFFFF', emit=1, flat=True), (x + .01, y - .014, z + .013), seg=8) for x, y, z in eyes]
+cracks = [tube([on_skull(x, y, *CRANIUM) for x, y in line], .0035, DARK, seg=5, soft=0) for line in
+          (((.03, -.33), (.055, -.29), (.04, -.255), (.075, -.22), (.065, -.19)), ((.055, -.29), (.085, -.285)), ((-.1, -.3), (-.085, -.265), (-.105, -.24)))]
 teeth = [ball(1, TOOTH, (s * (.125 - .016 * k - .03 * (k > 2)), -.04 + .075 * k, 2.862), scale=(.018, .02, .036), seg=7) for s in (-1, 1) for k in range(4)]
-add('piece_body', 'skull', ball(1, BONE, (0, -.2, 2.99), scale=(.2, .2, .165), seg=44), ball(1, BONE, (0, .02, 2.93), scale=(.148, .235, .085), seg=40), *brows, *as_trim(*sockets, *gleams, *teeth))
+add('piece_body', 'skull', *(ball(1, BONE, at, scale=size, seg=38) for at, size in (CRANIUM, SNOUT)), *brows, *as_trim(*sockets, *gleams, *teeth, *cracks))
 add('piece_body', 'jaw', ball(1, BONE, (0, -.02, 2.8), scale=(.13, .25, .036), seg=26), *as_trim(*(ball(1, TOOTH, (s * (.1 - .014 * k), .02 + .08 * k, 2.832), scale=(.014, .016, .026), seg=6) for s in (-1, 1) for k in range(2))))
 
 for name, side in (('L', -1), ('R', 1)):
