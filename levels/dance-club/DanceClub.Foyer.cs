@@ -115,9 +115,12 @@ internal sealed partial class DanceClub
         bouncer.OnlyByDay();
 
         var (isAdmitted, isQuiet) = (Happened(AnnexChannels.Admitted), When("Club_Quiet", Not(IsTrue(MusicPlaying))));
-        ChannelRelay.On(entering).Is(true).Unless(isAdmitted).Call(speaker.Remarks("Barred", count: 2)).Under(bouncer.Object);
-        ChannelRelay.On(leaving).Is(true).While(isQuiet).Call(speaker.Remarks("ShutIn")).Under(bouncer.Object);
-        ChannelRelay.On(reaching).Is(true).Call(speaker.Remarks("Glasses")).Under(bouncer.Object);
+        var hasGlassesInHand = When("Club_GlassesInHand", Holding(AnnexItems.Sunglasses));
+        var (own, inHand, offered) = (speaker.Remarks("Glasses"), speaker.Remarks("InHand"), speaker.Remarks("Offered"));
+        ChannelRelay.On(entering).Is(true).Unless(isAdmitted).Unless(hasGlassesInHand).Call(speaker.Remarks("Barred", count: 3)).Under(bouncer.Object);
+        ChannelRelay.On(entering).Is(true).Unless(isAdmitted).While(hasGlassesInHand).Call(inHand).Under(bouncer.Object);
+        ChannelRelay.On(leaving).Is(true).While(isQuiet).Call(speaker.Remarks("ShutIn", count: 3)).Under(bouncer.Object);
+        ReachWatcher.Place("Club_BouncerTried", head, size: 0.6f).Call(item => (item is null ? own : item.Data == AnnexItems.Sunglasses ? inHand : offered)()).Under(bouncer.Object);
         ChannelRelay.On(AnnexChannels.RecordsSwapped).UnlessRestoring().After(3).Call(speaker.Remarks("Swapped")).Under(bouncer.Object);
         // The sleepy record sends the bouncer to sleep, too.
         ChannelRelay.On(MusicChanged).Call(music => bouncer.Anim.SetBool(AnimHashIDs.IS_AWAKE_BOOL, music != (int)DanceClubRecordPlayer.MusicType.Sleepy)).Under(bouncer.Object);

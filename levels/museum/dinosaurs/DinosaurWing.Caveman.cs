@@ -1,3 +1,4 @@
+using Vorlix;
 using static CharacterRow;
 using static NamedAssets;
 
@@ -104,7 +105,23 @@ internal sealed partial class DinosaurWing
         diorama._OnFireToggled = Channel<BoolEventData>("Dinosaurs_FireToggled");
         ChannelRelay.On(AnnexChannels.CampfireToggled).UnlessRestoring().Raise(diorama._OnFireToggled);
         PlaceDrumstick(body, diorama);
+        PlaceCavemanRemarks(caveman, diorama, pushed);
         PlaceBurble(body.Part("gullet").Transform, coughedUp, over);
+    }
+
+    /// <summary>By day the caveman grunts about his lunch.</summary>
+    void PlaceCavemanRemarks(CharacterBase caveman, NeanderthalMuseumDiorama diorama, BasicEventData pushed)
+    {
+        var place = new SceneObject("Caveman's bubble", Locator("caveman_place")) { Transform = { LocalPosition = new Vector3(0, 1.75f, 0) } }.Transform;
+        var speaker = RemarkSpeaker.Place(caveman, CavemanRow, new Speaker(place) { Scale = 0.6f });
+        var (raw, full, mine) = (speaker.Remarks("Raw", count: 3), speaker.Remarks("Full"), speaker.Remarks("Mine"));
+        var byDay = new SceneObject("Caveman's lunch", Root).OnlyByDay();
+        On(ChannelRelay.On(pushed).After(0.8f), NeanderthalMuseumDiorama.State.CookNoFire, raw);
+        On(ChannelRelay.On(pushed).After(2.2f), NeanderthalMuseumDiorama.State.NoMeat, full);
+        On(ReachWatcher.Place("Caveman_Reached", caveman.BodyRefs._Head!, size: 0.6f), NeanderthalMuseumDiorama.State.CookNoFire, mine);
+
+        void On<T>(ChannelRelay<T> cause, NeanderthalMuseumDiorama.State state, Action remark) => cause.Where(_ => diorama.CurrentStateIndex == (int)state)
+            .Call(() => VXAudioManager.PlaySound3DAtTransform("Caveman_Grunt", place)).Call(remark).Under(byDay);
     }
 
     /// <summary>The creature Burble in the caveman's throat. Its curl shows between the lips, and more of it after each burp.</summary>

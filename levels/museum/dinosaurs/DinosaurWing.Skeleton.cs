@@ -42,12 +42,16 @@ internal sealed partial class DinosaurWing
         });
 
         PlaceButton("walk", "Dinosaurs_Walk", pushed, over);
-        ReachAnswer.Place("Dinosaurs_TicketTried", model.Part("ticket").Transform, radius: 0.22f, "Dinosaurs_TicketHeld", () => diorama.CurrentStateIndex != (int)DinoMuseumDiorama.State.BothLegs)
-            .Call(diorama.PointOutMissingLegs);
+        // From the third try on, the outlines of the missing legs flash, too.
+        var jaw = model.Part("ticket").Transform;
+        ReachAnswer.Place("Dinosaurs_TicketTried", jaw, size: 0.22f, "Dinosaurs_TicketHeld", _ => CannotWalk(), advice: "Dinosaurs_TicketHeldUntil");
+        ReachWatcher.Place("Dinosaurs_TicketTriedOften", jaw, size: 0.22f).Where(_ => CannotWalk()).FromTry(3).Call(diorama.PointOutMissingLegs);
         ticket.OnlyByDay();
         PlaceCodeRing(model.Part("ticket").Transform, over).OnlyInOvertime();
         AnnexGoals.RightLeg.CompletedBy(diorama, DinoMuseumDiorama.State.RightLeg, DinoMuseumDiorama.State.BothLegs);
         AnnexGoals.LeftLeg.CompletedBy(diorama, DinoMuseumDiorama.State.LeftLeg, DinoMuseumDiorama.State.BothLegs);
+
+        bool CannotWalk() => diorama.CurrentStateIndex != (int)DinoMuseumDiorama.State.BothLegs;
     }
 
     /// <summary>The skeleton hangs on its wires, tries a step while a leg is missing, and roars and bows when it has both.</summary>

@@ -61,7 +61,9 @@ internal sealed partial class EgyptWing
             _Listeners = { PlayForward = AnnexChannels.ArtifactComplete },
         });
 
-        ReachAnswer.Place("Egypt_RecordTried", deck.Transform, radius: 0.17f, "Egypt_RecordHeld", () => !artifact.IsComplete);
+        ReachAnswer.Place("Egypt_RecordTried", deck.Transform, size: 0.17f, "Egypt_RecordHeld", _ => !artifact.IsComplete, advice: "Egypt_RecordHeldUntil");
+
+        ReachAnswer.Place("Egypt_PowerTried", artifact._PowerButton.Transform, size: 0.12f, "Club_NoRecord", _ => artifact.IsComplete && seat.AttachedItem is null);
 
         ChannelRelay.On(DanceBeat).Call(() => Thump(box));
         ShowOnlyInside(box);
