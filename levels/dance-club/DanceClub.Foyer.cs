@@ -115,10 +115,11 @@ internal sealed partial class DanceClub
         bouncer.OnlyByDay();
 
         var (isAdmitted, isQuiet) = (Happened(AnnexChannels.Admitted), When("Club_Quiet", Not(IsTrue(MusicPlaying))));
-        var hasGlassesInHand = When("Club_GlassesInHand", Holding(AnnexItems.Sunglasses));
+        var (hasInHand, hasPacked) = (When("Club_GlassesInHand", Holding(AnnexItems.Sunglasses)), When("Club_GlassesPacked", InInventory(AnnexItems.Sunglasses)));
         var (own, inHand, offered) = (speaker.Remarks("Glasses"), speaker.Remarks("InHand"), speaker.Remarks("Offered"));
-        ChannelRelay.On(entering).Is(true).Unless(isAdmitted).Unless(hasGlassesInHand).Call(speaker.Remarks("Barred", count: 3)).Under(bouncer.Object);
-        ChannelRelay.On(entering).Is(true).Unless(isAdmitted).While(hasGlassesInHand).Call(inHand).Under(bouncer.Object);
+        // The last tells where to look for a pair, which is no news to a player who has one.
+        var (barred, barredWithPair) = (speaker.Remarks("Barred", count: 3), speaker.Remarks("Barred", count: 2));
+        ChannelRelay.On(entering).Is(true).Unless(isAdmitted).Call(() => (hasInHand.AllConditionsMet ? inHand : hasPacked.AllConditionsMet ? barredWithPair : barred)()).Under(bouncer.Object);
         ChannelRelay.On(leaving).Is(true).While(isQuiet).Call(speaker.Remarks("ShutIn", count: 3)).Under(bouncer.Object);
         ReachWatcher.Place("Club_BouncerTried", head, size: 0.6f).Call(item => (item is null ? own : item.Data == AnnexItems.Sunglasses ? inHand : offered)()).Under(bouncer.Object);
         ChannelRelay.On(AnnexChannels.RecordsSwapped).UnlessRestoring().After(3).Call(speaker.Remarks("Swapped")).Under(bouncer.Object);

@@ -21,6 +21,8 @@ internal sealed partial class DanceClub
             dancer.Object.Add(new GPUInstancedColor { _Renderers = [.. dancer._Renderers], _instancedProperties = ["_Color"], _values = [Color.Hex(tint)] });
             RestWhileAway(dancer);
             dancer.OnlyByDay();
+            var head = dancer.BodyRefs._Head!;
+            ReachWatcher.Place($"Club_Dancer{i + 1}Tried", head, size: 0.4f).Call(() => VXAudioManager.PlaySound3DAtTransform("Dancer_Grumble", head)).Under(dancer.Object);
         }
     }
 

@@ -116,12 +116,17 @@ internal sealed partial class DinosaurWing
         var speaker = RemarkSpeaker.Place(caveman, CavemanRow, new Speaker(place) { Scale = 0.6f });
         var (raw, full, mine) = (speaker.Remarks("Raw", count: 3), speaker.Remarks("Full"), speaker.Remarks("Mine"));
         var byDay = new SceneObject("Caveman's lunch", Root).OnlyByDay();
-        On(ChannelRelay.On(pushed).After(0.8f), NeanderthalMuseumDiorama.State.CookNoFire, raw);
-        On(ChannelRelay.On(pushed).After(2.2f), NeanderthalMuseumDiorama.State.NoMeat, full);
-        On(ReachWatcher.Place("Caveman_Reached", caveman.BodyRefs._Head!, size: 0.6f), NeanderthalMuseumDiorama.State.CookNoFire, mine);
+        ChannelRelay.On(pushed).Where(_ => diorama.CurrentStateIndex == (int)NeanderthalMuseumDiorama.State.CookNoFire).After(0.8f).Call(() => Grunt(raw)).Under(byDay);
+        ChannelRelay.On(pushed).Where(_ => HasEaten()).After(2.2f).Call(() => Grunt(full)).Under(byDay);
+        ReachWatcher.Place("Caveman_Tried", caveman.BodyRefs._Head!, size: 0.6f).Call(() => Grunt(HasEaten() ? full : mine)).Under(byDay);
 
-        void On<T>(ChannelRelay<T> cause, NeanderthalMuseumDiorama.State state, Action remark) => cause.Where(_ => diorama.CurrentStateIndex == (int)state)
-            .Call(() => VXAudioManager.PlaySound3DAtTransform("Caveman_Grunt", place)).Call(remark).Under(byDay);
+        bool HasEaten() => diorama.CurrentStateIndex == (int)NeanderthalMuseumDiorama.State.NoMeat;
+
+        void Grunt(Action remark)
+        {
+            VXAudioManager.PlaySound3DAtTransform("Caveman_Grunt", place);
+            remark();
+        }
     }
 
     /// <summary>The creature Burble in the caveman's throat. Its curl shows between the lips, and more of it after each burp.</summary>

@@ -180,6 +180,7 @@ internal sealed partial class Entrance
     void PlaceClerkRemarks(TicketTakerCharacter clerk, ItemAttachPoint slot)
     {
         var speaker = RemarkSpeaker.Place(clerk, TicketTakerGraph.Row, new Speaker(Locator("clerk_bubble")) { Scale = 0.55f });
+        speaker._earshot = EARSHOT;
         var dropped = speaker.Remarks("Dropped");
         var (green, gold, stub) = (speaker.Remarks("Green"), speaker.Remarks("Gold"), speaker.Remarks("Stub"));
         ChannelRelay.On(PlayerInHall).Is(true).After(1).Where(_ => clerk.CurrentStateIndex == (int)TicketTakerCharacter.State.Start).Call(dropped).Under(clerk.Object);

@@ -130,6 +130,7 @@ internal sealed partial class Entrance
         var atDoors = new SceneObject("Guard's bubble at the doors", Root).Transform;
         atDoors.LocalPosition = new Vector3(0.1f, 1.9f, 0.15f);
         var speaker = RemarkSpeaker.Place(_guard, SecurityGuardGraph.Row, new Speaker(Locator("guard_bubble")) { Scale = 0.85f, Elsewhere = [new(FloorBuilder.CabinPoint, atDoors)] });
+        speaker._earshot = EARSHOT;
         var (metal, canister, poked) = (speaker.Remarks("Metal", count: 2), speaker.Remarks("Canister", count: 3), speaker.Remarks("Poked"));
         Item? found = null;
         ChannelRelay.On(MetalItemFound).Call(item => found = item).Under(_guard.Object);
