@@ -166,6 +166,8 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
         ChannelRelay.On(AnnexChannels.PlanB).Call(slot.Activate);
         ChannelRelay.On(AnnexChannels.GearFitted).Call(() => gear.Object.ActiveSelf = true);
 
+        ReachAnswer.Place("Annex_AxleTried", axle, size: 0.13f, "Annex_SlotEmpty", item => item is null && slot.IsActivated() && !gear.Object.ActiveSelf);
+
         Flag.Place(AnnexChannels.PlanB, when: AnnexChannels.ElevatorStolen, Levels.AnnexOvertime);
         AnnexGoals.Gear.CompletedBy(Flag.Place(AnnexChannels.GearFitted, when: fitted, Levels.AnnexOvertime));
     }

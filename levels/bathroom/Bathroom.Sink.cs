@@ -91,7 +91,7 @@ internal sealed partial class Bathroom
         (keyhole._OptionalAttachLocation, keyhole._Delegates.OnFinalItemAttached) = (Locator("cabinet_keyhole"), unlocked);
         // Anything but its key only makes it rattle, and so does a hand at the glass door.
         var rattle = lockObject.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Rotation, _punchAmount = new(0, 0, 14), _duration = 0.6f, _vibrato = 6, _canBeInterrupted = true, _triggerSound = "Bathroom_Lock_Rattle" });
-        ReachWatcher.Place("Bathroom_CabinetTried", lockObject.Transform, size: 0.3f).Where(static item => item?.Data != AnnexItems.CabinetKey).Call(() => rattle.PlayForward()).Under(lockObject);
+        ReachWatcher.Place("Bathroom_CabinetTried", lockObject.Transform, size: 0.3f).Where(item => item?.Data != AnnexItems.CabinetKey && keyhole.AttachedItem is null).Call(() => rattle.PlayForward()).Under(lockObject);
         lockObject.Add(new SavableGameObject());
         lockObject.Add(new SaveObject { _lookForLoadablesInChildren = false });
         Flag.Place(AnnexChannels.CabinetOpened, when: unlocked, Levels.AnnexOvertime);

@@ -40,9 +40,8 @@ internal sealed partial class Bathroom
 
         var speaker = RemarkSpeaker.Place(guard, ShowerCharacter.Row, new Speaker(spots[0].positioningTransform) { Elsewhere = spots });
         var isNear = When("Bathroom_Visited", PlayerOn(Data), InState(guard, ShowerCharacter.State.Visible));
-        var occupied = speaker.Remarks("Arrival");
-        ChannelRelay.On(isNear.OnConditionsUpdated).Is(true).UnlessRestoring().After(2.5f).Call(occupied);
-        ReachWatcher.Place("Bathroom_GuardTried", guard.BodyRefs._Head!, size: 0.4f).While(isNear).Call(occupied);
+        ChannelRelay.On(isNear.OnConditionsUpdated).Is(true).UnlessRestoring().After(2.5f).Call(speaker.Remarks("Arrival"));
+        ReachWatcher.Place("Bathroom_GuardTried", guard.BodyRefs._Head!, size: 0.7f).While(isNear).Call(speaker.Remarks("Tried", count: 2));
         ChannelRelay.On(Flushed).While(isNear).After(0.4f).Call(speaker.Remarks("Flush"));
         return speaker;
     }

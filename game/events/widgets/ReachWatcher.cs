@@ -12,7 +12,7 @@ internal sealed class ReachWatcher : Component
     public const float RANGE = 3.6f;                // metres from the eyes
     const float TOUCH_GAP = 0.12f;                  // metres
     const float OUTSTRETCHED = 0.52f;               // metres from the eyes. A carried thing is nearer, or aside.
-    const float AIM_ERROR = 3, HAND_ERROR = 13;     // degrees from the view's centre
+    const float AIM_ERROR = 3, HAND_ERROR = 13;     // degrees from the view's centre. An idle hand waits farther aside.
 
     /// <summary>Metres from the centre within which a look means the thing.</summary>
     internal required float _size;
@@ -59,8 +59,7 @@ internal sealed class ReachWatcher : Component
         var position = (held?.Transform ?? hand.interactionCenter).Position;
         var offset = position - head.Position;
         var isAtThing = Vector3.Distance(position, Transform.Position) < _size + TOUCH_GAP;
-        var isHeldOut = offset.Length() > OUTSTRETCHED && Vectors.Angle(head.Forward, offset) < HAND_ERROR;
-        if (!isAtThing && !isHeldOut)
+        if (Vectors.Angle(head.Forward, offset) > HAND_ERROR || !(isAtThing || offset.Length() > OUTSTRETCHED))
             return false;
 
         // A handle is worked, not held out.

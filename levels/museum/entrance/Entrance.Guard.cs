@@ -146,7 +146,8 @@ internal sealed partial class Entrance
         ChannelRelay.On(_guard.Object.Get<BodyCollision>()!.OnHit).Call(poked).Under(_guard.Object);
         Say(ChannelRelay.On(GlassesFell).After(0.9f), "Glasses");
         Say(ChannelRelay.On(AnnexChannels.SlushFalls).Is(true).UnlessRestoring().Where(_ => _guard.CurrentStateIndex == (int)SecurityGuardCharacter.State.Start).After(1.2f), "Stream");
-        Say(ChannelRelay.On(Soaked).After(0.7f), "Wet");
+        // He has no time left for anything else.
+        Say(ChannelRelay.On(Soaked).After(0.7f).Call(speaker.Stop), "Wet");
         // The bubble wouldn't run with the guard.
         ChannelRelay.On(AnnexChannels.GuardLeaves).Call(() => speaker.Enabled = false).Under(_guard.Object);
 
