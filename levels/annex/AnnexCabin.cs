@@ -122,7 +122,7 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
         ChannelRelay.On(inserted).UnlessRestoring().Call(() => crank.SetBroken(false));
         ChannelRelay.On(AnnexChannels.ElevatorStolen).Call(rotation.ResetRotation).Call(() => VXAudioManager.PlaySound3DAtTransform("Elevator_Crank_Crash", mount.Transform));
         AnnexGoals.Crank.CompletedBy(Flag.Place(AnnexChannels.CrankFitted, when: inserted));
-        ReachAnswer.Place("Annex_SlotTried", seat.Transform, size: 0.13f, "Annex_SlotEmpty", item => item is null && slot.IsActivated() && crank.CurrentStateIndex == (int)ElevatorCrank.State.Disabled);
+        ReachAnswer.PlaceAt(slot, size: 0.13f);
     }
 
     /// <summary>Tapes the hatch off once there is nothing left in it to turn.</summary>
@@ -166,7 +166,7 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
         ChannelRelay.On(AnnexChannels.PlanB).Call(slot.Activate);
         ChannelRelay.On(AnnexChannels.GearFitted).Call(() => gear.Object.ActiveSelf = true);
 
-        ReachAnswer.Place("Annex_AxleTried", axle, size: 0.13f, "Annex_SlotEmpty", item => item is null && slot.IsActivated() && !gear.Object.ActiveSelf);
+        ReachAnswer.PlaceAt(slot, size: 0.13f);
 
         Flag.Place(AnnexChannels.PlanB, when: AnnexChannels.ElevatorStolen, Levels.AnnexOvertime);
         AnnexGoals.Gear.CompletedBy(Flag.Place(AnnexChannels.GearFitted, when: fitted, Levels.AnnexOvertime));

@@ -29,7 +29,7 @@ internal sealed partial class DanceClub
         stub.StartsOn(Locator("stub_place"), "Club_Stub").OnlyByDay();
 
         // Things that are buried in the museum turn up on this shelf, older.
-        var shelf = AttachRing.Place(Locator("shelf_place"), AnnexItems.CloakroomShelf.Name, Part("shelf_ring").Transform, radius: 0.2f);
+        var shelf = AttachRing.Place(Locator("shelf_place"), AnnexItems.CloakroomShelf.Name, Part("shelf_ring").OnlyInOvertime().Transform, radius: 0.2f);
         shelf.Object.Add(new TimeTravelAttachPoint
         {
             _AttachPoint = shelf,

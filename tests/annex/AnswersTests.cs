@@ -23,6 +23,7 @@ public sealed class AnswersTests
     [InlineData("Elevator", "plan_b_lid", "Annex_PlanBShut")]
     [InlineData("Museum_Staff", "staff_door", "Museum_CapWanted")]
     [InlineData("Bathroom_Sink", "teal_pipe", "Desk_OutOfReach")]
+    [InlineData("Museum_Dinosaur", "SkeletonLeftLeg", "Attach_Empty")]
     public void What_cannot_be_had_says_why(string place, string thing, string answer)
     {
         using var walk = Walkthrough.StartIn<Annex>(place);

@@ -19,6 +19,19 @@ internal static class ReachAnswer
         KeyPrompt AddPrompt(string words) => new SceneObject($"{name} answer", at).Add(new KeyPrompt(new KeyHint(words, HintIcon.None)) { Range = ReachWatcher.RANGE, Enabled = false });
     }
 
+    /// <summary>Answers at an attach point that waits for an item: to an empty hand, and to one with something else.</summary>
+    /// <param name="point">The attach point.</param>
+    /// <param name="size">Metres from its centre within which a look means it.</param>
+    /// <param name="at">What marks it, if that is elsewhere.</param>
+    public static void PlaceAt(ItemAttachPoint point, float size, Transform? at = null)
+    {
+        var (name, mark) = (point.Object.Name, at ?? point.Transform);
+        Place($"{name} empty", mark, size, "Attach_Empty", item => item is null && IsOpen());
+        Place($"{name} misfit", mark, size, "Attach_Misfit", item => item is not null && IsOpen() && !point.Fits(item.Object));
+
+        bool IsOpen() => point is { IsActive: true, AttachedItem: null } && (!point._mustBeActivated || point.IsActivated());
+    }
+
     static void Show(KeyPrompt answer)
     {
         answer.CancelCalls();

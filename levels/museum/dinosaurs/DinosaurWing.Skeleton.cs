@@ -14,6 +14,9 @@ internal sealed partial class DinosaurWing
         var (leftOutline, rightOutline) = (PlaceThing("left_outline", leftHip), PlaceThing("right_outline", rightHip));
         var (leftLeg, rightLeg) = (PlaceAttachPoint(leftHip, LeftLeg, Around(leftOutline)), PlaceAttachPoint(rightHip, RightLeg, Around(rightOutline)));
         (leftLeg._Delegates.OnFinalItemAttached, rightLeg._Delegates.OnFinalItemAttached) = (AnnexChannels.LeftLegFitted, AnnexChannels.RightLegFitted);
+        // A fitted thigh hides its outline.
+        ReachAnswer.PlaceAt(leftLeg, size: 0.25f, AddMiddle(leftOutline));
+        ReachAnswer.PlaceAt(rightLeg, size: 0.25f, AddMiddle(rightOutline));
         model.Add(new Animator(SkeletonGraph()));
 
         var ticket = MuseumTicket.PlaceGold(model.Part("ticket").Transform).StartsOn(model.Part("ticket").Transform, "Museum_GoldTicket", isSelectable: false);
@@ -93,6 +96,8 @@ internal sealed partial class DinosaurWing
         var bounds = ((MeshRenderer)outline).Mesh!.Bounds;
         return new BoxCollider { Centre = bounds.Centre, Size = bounds.Size + new Vector3(2 * MARGIN) };
     }
+
+    static Transform AddMiddle(Renderer outline) => new SceneObject("Middle", outline.Transform) { Transform = { LocalPosition = ((MeshRenderer)outline).Mesh!.Bounds.Centre } }.Transform;
 
     static Renderer PlaceThing(string node, Transform parent) => Model.Load(THINGS).Place(node, parent).Get<MeshRenderer>() ?? throw new InvalidOperationException($"{node} has no mesh");
 

@@ -20,6 +20,7 @@ internal sealed partial class EgyptWing
         var box = Thing("boom_box", Locator("boom_box_place"));
         var deck = box.Part("record_place");
         var seat = AttachRing.Place(deck.Transform, AnnexItems.BoomBox.Name, box.Part("record_ring").Transform, radius: 0.14f);
+        ReachAnswer.PlaceAt(seat, size: 0.14f);
         box.Add(new BoomBox
         {
             _Artifact = artifact,
