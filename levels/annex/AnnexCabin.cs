@@ -1,5 +1,6 @@
 using Vorlix;
 using static NamedAssets;
+using static Script;
 
 /// <summary>
 /// The Annex's own controls in the cabin. A crank, and once the guard has broken it a gear, turn a model of the bathroom; the button of
@@ -121,6 +122,7 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
         ChannelRelay.On(inserted).UnlessRestoring().Call(() => crank.SetBroken(false));
         ChannelRelay.On(AnnexChannels.ElevatorStolen).Call(rotation.ResetRotation).Call(() => VXAudioManager.PlaySound3DAtTransform("Elevator_Crank_Crash", mount.Transform));
         AnnexGoals.Crank.CompletedBy(Flag.Place(AnnexChannels.CrankFitted, when: inserted));
+        ReachAnswer.PlaceAt(slot, size: 0.13f);
     }
 
     /// <summary>Tapes the hatch off once there is nothing left in it to turn.</summary>
@@ -143,6 +145,8 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
             _ForwardMoveSettings = { _moveTime = 0.9f, _easeType = Ease.OutBounce, _triggerSound = "Annex_PlanB_Open" },
             _Listeners = { PlayForward = AnnexChannels.PlanB },
         });
+        var (isOpen, middle) = (Happened(AnnexChannels.PlanB), lid.Part("plan_b_text").Transform);
+        ReachAnswer.Place("Annex_PlanBTried", middle, size: 0.14f, "Annex_PlanBShut", _ => !isOpen.AllConditionsMet).Call(() => VXAudioManager.PlaySound3DAtTransform("Bathroom_Lock_Rattle", middle));
 
         var axle = Locator("axle");
         var gear = Controls.Configure(Model.Load("bathroom/things").Place("elevator_gear", axle), new AnchoredSpinner
@@ -161,6 +165,8 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
         (slot._mustBeActivated, slot._Delegates.OnItemAttached) = (true, fitted);
         ChannelRelay.On(AnnexChannels.PlanB).Call(slot.Activate);
         ChannelRelay.On(AnnexChannels.GearFitted).Call(() => gear.Object.ActiveSelf = true);
+
+        ReachAnswer.PlaceAt(slot, size: 0.13f);
 
         Flag.Place(AnnexChannels.PlanB, when: AnnexChannels.ElevatorStolen, Levels.AnnexOvertime);
         AnnexGoals.Gear.CompletedBy(Flag.Place(AnnexChannels.GearFitted, when: fitted, Levels.AnnexOvertime));

@@ -1,12 +1,13 @@
 using Vorlix;
 
 /// <summary>
-/// Reminds the player, by blinking lamps and a hint, that the bathroom turns only on the next ride there: from the choice of another deck
-/// on the cabin's model until the bathroom has turned to it.
+/// Reminds the player, by blinking lamps, that the bathroom turns only on the next ride there: from the choice of another deck on the cabin's
+/// model until the bathroom has turned to it. A player who goes on turning the model instead of riding gets a hint, too.
 /// </summary>
 internal sealed class RideReminder : Component
 {
     const float BLINK_TIME = 0.45f;     // seconds
+    const int CHOICES_BEFORE_ADVICE = 3;
 
     static readonly Color _lit = Color.Hex("#FFC247");
 
@@ -14,7 +15,7 @@ internal sealed class RideReminder : Component
     internal required KeyPrompt _Prompt;
     [Hears] internal required IntEventData _OnOrientationChosen, _OnOrientationChanged;
 
-    int _chosen, _current;
+    int _chosen, _current, _choices;
     Routine? _blinking;
 
     protected override void OnEnable()
@@ -38,6 +39,7 @@ internal sealed class RideReminder : Component
             return;
 
         _chosen = orientation;
+        _choices++;
         SetDue(orientation != _current);
     }
 
@@ -45,15 +47,18 @@ internal sealed class RideReminder : Component
     {
         _current = orientation;
         // The bathroom also turns back by itself once the player leaves it. That is no reason to remind the player again.
-        if (orientation == _chosen)
-            SetDue(false);
+        if (orientation != _chosen)
+            return;
+
+        _choices = 0;
+        SetDue(false);
     }
 
     void SetDue(bool isDue)
     {
         _blinking?.Stop();
         SetLit(false);
-        _Prompt.Enabled = isDue;
+        _Prompt.Enabled = isDue && _choices >= CHOICES_BEFORE_ADVICE;
         if (isDue)
             _blinking = StartRoutine(Blink());
     }

@@ -89,10 +89,9 @@ internal sealed partial class Bathroom
         var lockObject = Locator("cabinet_lock").Object;
         var keyhole = lockObject.AddAttachPoint(AnnexItems.CabinetLock, new SphereCollider { Radius = 0.09f });
         (keyhole._OptionalAttachLocation, keyhole._Delegates.OnFinalItemAttached) = (Locator("cabinet_keyhole"), unlocked);
-        // Any other key only makes it rattle.
+        // Anything but its key only makes it rattle, and so does a hand at the glass door.
         var rattle = lockObject.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Rotation, _punchAmount = new(0, 0, 14), _duration = 0.6f, _vibrato = 6, _canBeInterrupted = true, _triggerSound = "Bathroom_Lock_Rattle" });
-        var reach = Place("Reach of the cabinet's lock", lockObject.Transform).Add(new SphereCollider { Radius = 0.2f, IsTrigger = true });
-        ChannelRelay.On(When("Bathroom_WrongKey", ItemIn(reach, AnnexItems.RestroomKey)).OnConditionsUpdated).Is(true).Call(() => rattle.PlayForward()).Under(lockObject);
+        ReachWatcher.Place("Bathroom_CabinetTried", lockObject.Transform, size: 0.3f).Where(item => item?.Data != AnnexItems.CabinetKey && keyhole.AttachedItem is null).Call(() => rattle.PlayForward()).Under(lockObject);
         lockObject.Add(new SavableGameObject());
         lockObject.Add(new SaveObject { _lookForLoadablesInChildren = false });
         Flag.Place(AnnexChannels.CabinetOpened, when: unlocked, Levels.AnnexOvertime);

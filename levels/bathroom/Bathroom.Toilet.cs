@@ -28,6 +28,12 @@ internal sealed partial class Bathroom
         ChannelRelay.On(Flushed).After(1.6f).Call(() => dunk.Reveal(revealer: null));
         // Without water the toilet coughs, and Dunk droops.
         var droop = Locator("dunk_hides").Object.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Scale, _punchAmount = new(0.1f, -0.35f, 0.1f), _duration = 1.4f, _vibrato = 2, _elasticity = 0.2f, _canBeInterrupted = true });
+        // A hand only makes Dunk duck.
+        ReachWatcher.Place("Bathroom_DunkTried", Locator("dunk_hides"), size: 0.16f).Where(_ => dunk.CurrentStateIndex == (int)ZedAveveBase.State.Hidden).Call(() =>
+        {
+            droop.PlayForward();
+            VXAudioManager.PlaySound3DAtTransform("zedAveve_giggle", water.Transform);
+        }).Under(dunk.Object);
         ChannelRelay.On(pushed).Where(_ => !isFilled).Call(() =>
         {
             droop.PlayForward();
@@ -43,7 +49,7 @@ internal sealed partial class Bathroom
     void PlaceNest()
     {
         var nest = LooseItems.PlaceHolder(Locator("egg_place"), AnnexItems.Nest, isSelectable: false);
-        MakeSelectableWhileDown(nest, Deck.Toilet).Call(_guard.Remarks("Egg"));
+        MakeSelectableWhileDown(nest, Deck.Toilet).Call(_guard.Remarks("Egg", count: 3));
         var egg = LooseItems.Place(THINGS, AnnexItems.Egg.Name, Locator("egg_place"), mass: 0.3f);
         egg.StartsOn(nest, "Annex_egg").Fits(new AttachSettings { _AttachPoint = AnnexItems.CatapultCup });
         egg.OnlyInOvertime();

@@ -41,6 +41,7 @@ internal sealed partial class Bathroom
         var speaker = RemarkSpeaker.Place(guard, ShowerCharacter.Row, new Speaker(spots[0].positioningTransform) { Elsewhere = spots });
         var isNear = When("Bathroom_Visited", PlayerOn(Data), InState(guard, ShowerCharacter.State.Visible));
         ChannelRelay.On(isNear.OnConditionsUpdated).Is(true).UnlessRestoring().After(2.5f).Call(speaker.Remarks("Arrival"));
+        ReachWatcher.Place("Bathroom_GuardTried", guard.BodyRefs._Head!, size: 0.7f).While(isNear).Call(speaker.Remarks("Tried", count: 2));
         ChannelRelay.On(Flushed).While(isNear).After(0.4f).Call(speaker.Remarks("Flush"));
         return speaker;
     }
@@ -131,9 +132,7 @@ internal sealed partial class Bathroom
 
         var (jacket, peg) = (Locator("jacket").Object, Locator("heater_front").Object);
         jacket.Add(new Body { IsKinematic = true });
-        // The guard answers a hand on the jacket with a hint at pins.
-        var reach = Place("Reach of the jacket", jacket.Transform).Add(new SphereCollider { Radius = 0.3f, IsTrigger = true });
-        ChannelRelay.On(When("Bathroom_JacketTouched", FreeHandIn(reach)).OnConditionsUpdated).Is(true).Call(_guard.Remarks("Jacket")).Under(jacket);
+        ReachWatcher.Place("Bathroom_JacketTried", jacket.Transform, size: 0.3f).While(When("Bathroom_JacketNear", IsDown(Deck.Tub))).Call(_guard.Remarks("Jacket", count: 3)).Under(jacket);
         var clip = new Clip("deflate", 1.3f)
             .WithScale("jacket", Curve.Smooth((0, 1), (0.12f, 1.18f), (0.3f, 0.8f), (0.45f, 0.95f), (0.7f, 0.5f), (0.85f, 0.6f), (1.3f, 0.02f)))
             .WithEvent(0, nameof(LegacyAnimEvents.PlaySound), text: "Bathroom_Jacket_Deflate");

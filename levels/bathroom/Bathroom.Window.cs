@@ -30,7 +30,7 @@ internal sealed partial class Bathroom
         // A hand that pulls at the locked sash makes the padlock rattle and wag, and learns where it is.
         var wag = padlock.Object.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Rotation, _punchAmount = new(0, 0, 24), _duration = 0.8f, _vibrato = 6, _canBeInterrupted = true, _triggerSound = "Bathroom_Lock_Rattle" });
         var (handle, isFree) = (Locator("sash_handle"), Happened(AnnexChannels.WindowFree));
-        ReachAnswer.Place("Bathroom_SashPulled", handle, radius: 0.12f, "Bathroom_PadlockOutside", () => !isFree.AllConditionsMet).Call(() => wag.PlayForward());
+        ReachAnswer.Place("Bathroom_SashPulled", handle, size: 0.12f, "Bathroom_PadlockOutside", _ => !isFree.AllConditionsMet).Call(() => wag.PlayForward());
         var zone = new SceneObject("Locked handle", handle).Add(new SphereCollider { Radius = 0.12f, IsTrigger = true }).Object;
         zone.Add(new LockedHandle());
         ChannelRelay.On(AnnexChannels.WindowFree).Call(() => zone.ActiveSelf = false);
@@ -113,8 +113,7 @@ internal sealed partial class Bathroom
 
         // A hand that reaches for them through the hatch of the bar only makes them rattle.
         var rattle = slot.Object.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Position, _punchAmount = new(0, 0, 0.03f), _duration = 0.6f, _vibrato = 12, _triggerSound = "Bathroom_Lock_Rattle", _canBeInterrupted = true });
-        var fishing = Place("Reach of the glasses", slot.Transform).Add(new SphereCollider { Radius = 0.2f, IsTrigger = true });
-        ChannelRelay.On(When("Bathroom_Fishing", FreeHandIn(fishing)).OnConditionsUpdated).Is(true).Where(_ => slot.AttachedItem is not null).Call(() => rattle.PlayForward());
+        ReachWatcher.Place("Bathroom_Fishing", slot.Transform, size: 0.2f).Where(_ => slot.AttachedItem is not null).Call(_ => rattle.PlayForward());
     }
 
     /// <summary>A stream that falls on what is shut leaves a puddle there.</summary>

@@ -180,8 +180,8 @@ internal sealed partial class Bathroom : FloorBuilder
     /// Lets the things on an attach point be taken only while its deck is down: a hand's long reach would fetch them from the walls. To
     /// a hand that comes too early they swing, and a drop shows where down is.
     /// </summary>
-    /// <returns>Passes on each touch that comes too early.</returns>
-    ChannelRelay<bool> MakeSelectableWhileDown(ItemAttachPoint point, Deck deck)
+    /// <returns>Passes on each try that comes too early.</returns>
+    ChannelRelay<Item?> MakeSelectableWhileDown(ItemAttachPoint point, Deck deck)
     {
         var isDown = When($"{point.Object.Name}_Reachable", IsDown(deck));
         ChannelRelay.On(isDown.OnConditionsUpdated).Call(point.SetAttachedObjectsSelectable);
@@ -190,8 +190,7 @@ internal sealed partial class Bathroom : FloorBuilder
         var drop = ItemEffects.Drips(new Vector3(0.1f, 0, 0.02f)).PlaceUnder(point.Transform);
         (drop.Rate, drop.Bursts, drop.Duration, drop.Lifetime, drop.StartColor, drop.IsLooping) = (0, [new(0, 3), new(0.3f, 2)], 0.6f, 0.8f, LiquidData.Standard.GetSettingsForType(LiquidData.Type.Water).Color, false);
         var swing = point.Object.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Rotation, _punchAmount = new(0, 0, 14), _duration = 0.9f, _vibrato = 5, _canBeInterrupted = true });
-        var reach = Place($"Reach of {point.Object.Name}", point.Transform).Add(new SphereCollider { Radius = 0.22f, IsTrigger = true });
-        return ChannelRelay.On(When($"{point.Object.Name}_Touched", FreeHandIn(reach)).OnConditionsUpdated).Is(true).Unless(isDown).Where(_ => point.AttachedItem is not null).Call(() =>
+        return ReachWatcher.Place($"{point.Object.Name}_Tried", point.Transform, size: 0.22f).Unless(isDown).Where(_ => point.AttachedItem is not null).Call(() =>
         {
             swing.PlayForward();
             drop.Play();

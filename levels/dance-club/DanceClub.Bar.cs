@@ -40,6 +40,7 @@ internal sealed partial class DanceClub
         var brackets = AttachRing.Place(Locator("pipe_seat"), AnnexItems.PipeBrackets.Name, Part("pipe_ring").OnlyByDay().Transform, radius: 0.22f);
         brackets._Delegates.OnFinalItemAttached = laid;
         AnnexGoals.Pipe.CompletedBy(Flag.Place(AnnexChannels.Piped, when: laid));
+        ReachAnswer.PlaceAt(brackets, size: 0.2f);
         PlacePipeCap(brackets);
 
         var funnel = Part("funnel");

@@ -31,6 +31,7 @@ internal sealed partial class DanceClub
         LocalisedText.Place(Locator("gold_text"), "Club_GoldRecord", Palette.Ink, size: 0.075f, maxWidth: 1);
         var socket = AttachRing.Place(Locator("fog_seat"), FogSocket.Name, Part("fog_ring").Transform, radius: 0.12f);
         (socket._Delegates.OnItemAttached, socket._Delegates.OnItemDetached) = (CanisterIn, CanisterOut);
+        ReachAnswer.PlaceAt(socket, size: 0.12f);
         PlaceCanister(valveSettled);
 
         Place("Fog machine", Locator("fog_nozzle"), new FogMachine

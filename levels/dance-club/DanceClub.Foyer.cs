@@ -29,7 +29,7 @@ internal sealed partial class DanceClub
         stub.StartsOn(Locator("stub_place"), "Club_Stub").OnlyByDay();
 
         // Things that are buried in the museum turn up on this shelf, older.
-        var shelf = AttachRing.Place(Locator("shelf_place"), AnnexItems.CloakroomShelf.Name, Part("shelf_ring").Transform, radius: 0.2f);
+        var shelf = AttachRing.Place(Locator("shelf_place"), AnnexItems.CloakroomShelf.Name, Part("shelf_ring").OnlyInOvertime().Transform, radius: 0.2f);
         shelf.Object.Add(new TimeTravelAttachPoint
         {
             _AttachPoint = shelf,
@@ -115,9 +115,13 @@ internal sealed partial class DanceClub
         bouncer.OnlyByDay();
 
         var (isAdmitted, isQuiet) = (Happened(AnnexChannels.Admitted), When("Club_Quiet", Not(IsTrue(MusicPlaying))));
-        ChannelRelay.On(entering).Is(true).Unless(isAdmitted).Call(speaker.Remarks("Barred", count: 2)).Under(bouncer.Object);
-        ChannelRelay.On(leaving).Is(true).While(isQuiet).Call(speaker.Remarks("ShutIn")).Under(bouncer.Object);
-        ChannelRelay.On(reaching).Is(true).Call(speaker.Remarks("Glasses")).Under(bouncer.Object);
+        var (hasInHand, hasPacked) = (When("Club_GlassesInHand", Holding(AnnexItems.Sunglasses)), When("Club_GlassesPacked", InInventory(AnnexItems.Sunglasses)));
+        var (own, inHand, offered) = (speaker.Remarks("Glasses"), speaker.Remarks("InHand"), speaker.Remarks("Offered"));
+        // The last tells where to look for a pair, which is no news to a player who has one.
+        var (barred, barredWithPair) = (speaker.Remarks("Barred", count: 3), speaker.Remarks("Barred", count: 2));
+        ChannelRelay.On(entering).Is(true).Unless(isAdmitted).Call(() => (hasInHand.AllConditionsMet ? inHand : hasPacked.AllConditionsMet ? barredWithPair : barred)()).Under(bouncer.Object);
+        ChannelRelay.On(leaving).Is(true).While(isQuiet).Call(speaker.Remarks("ShutIn", count: 3)).Under(bouncer.Object);
+        ReachWatcher.Place("Club_BouncerTried", head, size: 0.6f).Call(item => (item is null ? own : item.Data == AnnexItems.Sunglasses ? inHand : offered)()).Under(bouncer.Object);
         ChannelRelay.On(AnnexChannels.RecordsSwapped).UnlessRestoring().After(3).Call(speaker.Remarks("Swapped")).Under(bouncer.Object);
         // The sleepy record sends the bouncer to sleep, too.
         ChannelRelay.On(MusicChanged).Call(music => bouncer.Anim.SetBool(AnimHashIDs.IS_AWAKE_BOOL, music != (int)DanceClubRecordPlayer.MusicType.Sleepy)).Under(bouncer.Object);

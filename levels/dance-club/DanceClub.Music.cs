@@ -25,6 +25,7 @@ internal sealed partial class DanceClub
         var region = Asset<VXTeleportRegionData>(Data.Name);
         var lift = Part("record_lift");
         var turntable = AttachRing.Place(Locator("record_seat"), AnnexItems.Turntable.Name, Part("record_ring").OnlyByDay().Transform, radius: 0.14f);
+        ReachAnswer.PlaceAt(turntable, size: 0.14f);
         Part("platter").Add(new Turntable());
         Controls.PlaceButton("button_small", Locator("eject_place"), Ejected);
         LocalisedText.Place(Locator("eject_text"), "Club_Eject", Palette.Cream, size: 0.045f, maxWidth: 0.2f);

@@ -48,6 +48,7 @@ internal sealed partial class DanceClub
         var label = Place("Speed", Root).OnlyInOvertime().Transform;
         label.SetPose(Locator("lid_place").Position - 0.055f * Vector3.UnitZ, Locator("eject_text").Rotation);
         LocalisedText.Place(label, "Club_Speed", Palette.Cream, size: 0.036f, maxWidth: 0.2f);
+        ReachAnswer.Place("Club_EjectTried", Locator("eject_place"), size: 0.08f, "Club_NoRecord", static _ => Shifts.IsOvertime);
     }
 
     void PlaceNappyPin()
@@ -125,6 +126,7 @@ internal sealed partial class DanceClub
         var bubble = new SceneObject("Bubble", mouth) { Transform = { LocalPosition = new Vector3(0, 0.75f, 0) } }.Transform;
         var sleeper = RemarkSpeaker.Place(bubble.Object, "SleepingDuvuv", new Speaker(bubble) { Mouth = mouth, Scale = 0.7f, Tail = TextBoxLine.AnchorPosition.BottomCenter });
         var (sayEmpty, sayCold) = (sleeper.Remarks("Empty"), sleeper.Remarks("Cold"));
+        ReachWatcher.Place("Club_SleeperTried", mouth, size: 0.3f).Where(item => item is null && !(bottle.IsFull && bottle.IsWarm)).Call(sleeper.Remarks("Touched")).Under(cot);
         ChannelRelay.On(holder.OnItemReactionComplete).UnlessRestoring().Call(_ => Complain()).Under(cot);
         ChannelRelay.On(milkAtMouth.OnConditionsUpdated).Is(true).Call(Complain).Under(cot);
 

@@ -21,6 +21,8 @@ internal sealed partial class DanceClub
             dancer.Object.Add(new GPUInstancedColor { _Renderers = [.. dancer._Renderers], _instancedProperties = ["_Color"], _values = [Color.Hex(tint)] });
             RestWhileAway(dancer);
             dancer.OnlyByDay();
+            var head = dancer.BodyRefs._Head!;
+            ReachWatcher.Place($"Club_Dancer{i + 1}Tried", head, size: 0.4f).Call(() => VXAudioManager.PlaySound3DAtTransform("Dancer_Grumble", head)).Under(dancer.Object);
         }
     }
 
@@ -36,6 +38,9 @@ internal sealed partial class DanceClub
         }, new DJAnim(), new DJAnimEvents());
         RestWhileAway(dj);
         dj.OnlyByDay();
+        var bubble = new SceneObject("DJ's bubble", Locator("dj_place")) { Transform = { LocalPosition = new Vector3(0.5f, 1.75f, 0) } }.Transform;
+        var remark = RemarkSpeaker.Place(dj, ClubCast.DJ, new Speaker(bubble) { Scale = 0.7f }).Remarks("Offered");
+        ReachWatcher.Place("Club_DJTried", dj.BodyRefs._Head!, size: 0.5f).Call(remark).Under(dj.Object);
 
         var laptop = Part("laptop");
         laptop.Add(new Body { IsKinematic = true });

@@ -37,7 +37,13 @@ public sealed class BathroomTests : BathroomVisit
     {
         StartAt(Deck.Tub);
         var reminder = Visit.Find<RideReminder>()._Prompt;
-        AnnexChannels.OrientationChosen.Invoke((int)Deck.Toilet);
+        // The hint waits until the model has been turned a few times in vain.
+        foreach (var deck in (Deck[])[Deck.Window, Deck.Sink, Deck.Toilet])
+        {
+            Assert.False(reminder.Enabled);
+            AnnexChannels.OrientationChosen.Invoke((int)deck);
+        }
+
         Assert.True(reminder.Enabled);
 
         RideTo(Deck.Toilet);

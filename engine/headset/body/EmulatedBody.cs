@@ -86,6 +86,13 @@ internal sealed class EmulatedBody
     /// <summary>Whether the hand can reach the point without a step.</summary>
     public bool CanReach(Arm arm, Vector3 point) => Vector3.Distance(StoopedShoulder(arm, point), point) <= MAX_REACH;
 
+    /// <summary>Whether a few steps inside the play area would bring the point within reach.</summary>
+    public bool CanStepWithinReach(Arm arm, Vector3 point)
+    {
+        var nearest = new Vector3(Math.Clamp(point.X, -PLAY_AREA_EXTENT, PLAY_AREA_EXTENT), 0, Math.Clamp(point.Z, -PLAY_AREA_EXTENT, PLAY_AREA_EXTENT));
+        return Vector3.Distance(StoopedShoulder(arm, point) - Feet + nearest, point) <= MAX_REACH;
+    }
+
     /// <summary>The point if it is in reach, otherwise the farthest one in its direction.</summary>
     public Vector3 ClampToReach(Arm arm, Vector3 point) => Vectors.Towards(StoopedShoulder(arm, point), point, MAX_REACH);
 

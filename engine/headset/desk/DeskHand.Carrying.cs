@@ -175,9 +175,10 @@ internal sealed partial class DeskHand
             ClickAction.OpenFirst => "Desk_OpenFirst",
             _ => null,
         };
-        if (refusal is not null && !IsLongPress)
+        if (refusal is not null && (!IsLongPress || click == ClickAction.TooFarToPut))
             hints.Refuse(refusal);
-        else if (Load == load)
+
+        if (Load == load && (refusal is null || IsLongPress))
             yield return IsLongPress ? Apply(load) : seat is not null ? PutInto(seat) : click is ClickAction.Put or ClickAction.DropThere ? PutDown(load, surface) : DropAhead(load);
     }
 

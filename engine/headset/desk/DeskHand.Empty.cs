@@ -229,6 +229,9 @@ internal sealed partial class DeskHand
     /// <summary>With nothing in reach the hand closes on air. In a long press it opens again, and stays out along the gaze.</summary>
     IEnumerator CloseOnAir()
     {
+        if (gaze.Target.IsForHands)
+            hints.Refuse("Desk_OutOfReach");
+
         for (var end = _time + LONG_PRESS; _time < end || IsButtonDown;)
         {
             // The hand must not close on what the game offers by chance.

@@ -18,6 +18,9 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     float _time, _pressTime = float.NegativeInfinity, _releaseTime = float.NegativeInfinity;
     bool _isPressPending;
 
+    // The seat under the crosshair that would take the load if it were in reach.
+    ISeat? _farSeat;
+
     // What the player looked at when clicking. By the time that the hand is free, or the button works again, they may look at the next one.
     GazeHit _pressedTarget;
 
@@ -43,6 +46,9 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
     public ISeat? AimedSeat { get; private set; }
 
     public ClickAction Click { get; private set; }
+
+    /// <summary>A few steps would bring what the player looks at within reach.</summary>
+    public bool CanStepCloser => body.CanStepWithinReach(arm, _farSeat is { } seat ? Headset.ToRoom(seat.Trigger.Bounds.Centre) : gaze.Target.Point);
 
     /// <summary>The pair of handles that the other hand holds one of, or that the player looks at.</summary>
     public HandlePair? AimedPair => (Other.Drag?.Owner ?? gaze.Target.Owner)?.Get<HandlePair>();
@@ -87,6 +93,7 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
             _gloveAim = Vector2.Zero;
 
         Load?.FindUsables();
+        _farSeat = null;
         AimedSeat = Load is null ? null : gaze.FindSeat(Load.Object, arm) ?? FindSeatBehind(Other.Drag?.Owner, Load.Object, isShut: false);
         Click = ChooseClick();
         if (IsButtonDown)
@@ -216,7 +223,8 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
 
         // A click on a table or a seat that is just out of reach must not drop the load on the floor.
         var isTable = surface is { Collider: not null, IsLevel: true, Point.Y: > MIN_TABLE_HEIGHT } && Vector3.Distance(surface.Point, body.View.Position) < TABLE_RANGE;
-        return isTable || gaze.FindSeat(Load!.Object, arm: null) is not null ? ClickAction.TooFarToPut : ClickAction.Drop;
+        _farSeat = gaze.FindSeat(Load!.Object, arm: null);
+        return isTable || _farSeat is not null ? ClickAction.TooFarToPut : ClickAction.Drop;
     }
 
     IEnumerator? ClickMove() => Click switch

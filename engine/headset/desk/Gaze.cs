@@ -40,13 +40,11 @@ internal sealed class Gaze(EmulatedBody body)
 
     /// <summary>The seat under or narrowly beside the crosshair that takes the thing.</summary>
     /// <param name="thing">The thing.</param>
-    /// <param name="arm">Must reach the seat. Null for any seat within a few steps.</param>
+    /// <param name="arm">Must reach the seat. Null for any seat near enough to be meant.</param>
     public ISeat? FindSeat(SceneObject thing, Arm? arm)
     {
         // A seat may lie a little inside its machine, but not behind a wall.
         const float MAX_DEPTH = 0.3f;
-        // Metres over the eyes. No step brings the player closer to what is higher.
-        const float MAX_HEIGHT = 1.1f;
         var view = body.View;
         var (best, smallestMiss) = ((ISeat?)null, SEAT_ASSIST);
         foreach (var seat in Seats.All)
@@ -54,7 +52,7 @@ internal sealed class Gaze(EmulatedBody body)
             var bounds = seat.Trigger.Bounds;
             var centre = Headset.ToRoom(bounds.Centre);
             var distance = Vector3.Distance(view.Position, centre);
-            var isNear = arm is null ? distance < ASSIST_RANGE && centre.Y - view.Position.Y < MAX_HEIGHT : body.CanReach(arm, centre);
+            var isNear = arm is null ? distance < ASSIST_RANGE : body.CanReach(arm, centre);
             if (!isNear || SpatialQueries.MovesWithPlayer(seat.Trigger) || !seat.Accepts(thing))
                 continue;
 

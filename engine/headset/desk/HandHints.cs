@@ -62,8 +62,10 @@ internal sealed class HandHints(KeyHints line)
 
         if (hand.Load is not null || hand.Worn is not null)
             line.Add(KeyHint.Hold(DesktopAction.TurnHand, "Desk_Turn"), hand.Load is null ? HintPriority.Primary : HintPriority.Background);
+        else if (aim == AimState.OutOfReach && hand.CanStepCloser)
+            line.Add(new KeyHint("Desk_StepCloser", HintIcon.Steps), HintPriority.Secondary);
         else if (aim is AimState.OutOfReach or AimState.Nothing)
-            line.Add(new KeyHint(aim == AimState.OutOfReach ? "Desk_StepCloser" : "Desk_Step", HintIcon.Steps), aim == AimState.OutOfReach ? HintPriority.Secondary : HintPriority.Background);
+            line.Add(new KeyHint("Desk_Step", HintIcon.Steps), HintPriority.Background);
     }
 
     void AddClick(DeskHand hand, HintPriority priority = HintPriority.Primary)
@@ -103,7 +105,7 @@ internal sealed class HandHints(KeyHints line)
                 line.Add(KeyHint.Tap(hand.Button, ClickTerm(hand)), HintPriority.Background);
                 break;
             case ClickAction.NoHandToPush or ClickAction.OpenFirst or ClickAction.DoesNotFit:
-            case ClickAction.TooFarToPut when line.Contains("Desk_StepCloser"):
+            case ClickAction.TooFarToPut when line.Contains("Desk_StepCloser") || !hand.CanStepCloser:
                 break;
             case ClickAction.TooFarToPut:
                 line.Add(new KeyHint("Desk_StepCloser", HintIcon.Steps), HintPriority.Secondary);

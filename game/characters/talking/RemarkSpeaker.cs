@@ -15,6 +15,9 @@ internal sealed class RemarkSpeaker : Component
     const float PATIENCE = 4;               // seconds that a remark waits for the one before it
     const float MOUTH_FADE_TIME = 0.1f;     // seconds
 
+    /// <summary>Metres from the player beyond which a remark is cut short, so that nobody talks from another room.</summary>
+    internal float _earshot = float.PositiveInfinity;
+
     readonly Dictionary<TextTreeController, float> _lastSaid = [];
     readonly Dictionary<TextTreeController, Func<bool>> _reasons = [];
     CharacterBase? _character;
@@ -129,12 +132,14 @@ internal sealed class RemarkSpeaker : Component
         if (_next is not null && IsOutdated(_next))
             _next = null;
 
-        if (!IsTalking || !(IsOutdated(_speaking!) || IsCharacterTalking) || _speaking!.GetActiveTextBox() is not { IsClosing: false })
+        if (!IsTalking || _speaking!.GetActiveTextBox() is not { IsClosing: false } bubble || !(IsOutdated(_speaking) || IsCharacterTalking || IsFar(bubble)))
             return;
 
         _speaking.StopTextBox();
         _lastSaid.Remove(_speaking);
     }
+
+    bool IsFar(TextBox bubble) => Vector3.Distance(bubble.Transform.Position, Headset.HeadCamera?.Transform.Position ?? bubble.Transform.Position) > _earshot;
 
     bool IsOutdated(TextTreeController remark) => _reasons.TryGetValue(remark, out var reason) && !reason();
 

@@ -1,25 +1,41 @@
-using static Script;
-
-/// <summary>Tells a player whose free hand reaches in vain for something what is in the way. The line of keys says it.</summary>
+/// <summary>Tells a player who reaches in vain for something what is in the way. The line of keys says it.</summary>
 internal static class ReachAnswer
 {
-    const float READING_TIME = 3;       // seconds after the hand has left
+    const float READING_TIME = 4;       // seconds
+    const int TRIES_BEFORE_ADVICE = 3;
 
-    /// <param name="name">Of the condition for a free hand at the spot, and of the new object that holds everything.</param>
-    /// <param name="isInVain">Asked whenever a hand arrives.</param>
+    /// <param name="name">Of the new object that holds everything.</param>
+    /// <param name="at">The thing's centre.</param>
+    /// <param name="size">Metres from there within which a look means the thing.</param>
+    /// <param name="isInVain">Asked at each try.</param>
+    /// <param name="advice">Takes the term's place from the third try on.</param>
     /// <returns>Hears each answer.</returns>
-    public static ChannelRelay<bool> Place(string name, Transform at, float radius, string term, Func<bool> isInVain)
+    public static ChannelRelay<Item?> Place(string name, Transform at, float size, string term, Func<Item?, bool> isInVain, string? advice = null)
     {
-        var reach = new SceneObject(name, at).Add(new SphereCollider { Radius = radius, IsTrigger = true });
-        var prompt = reach.Object.Add(new KeyPrompt(new KeyHint(term, HintIcon.None)) { Range = 2.5f, Enabled = false });
-        var isHandThere = When(name, FreeHandIn(reach)).OnConditionsUpdated;
-        ChannelRelay.On(isHandThere).Call(isThere =>
-        {
-            // A hand that comes back keeps the answer.
-            prompt.CancelCalls();
-            if (!isThere)
-                prompt.CallLater(() => prompt.Enabled = false, READING_TIME);
-        });
-        return ChannelRelay.On(isHandThere).Is(true).Where(_ => isInVain()).Call(() => prompt.Enabled = true);
+        var (answer, plainer) = (AddPrompt(term), AddPrompt(advice ?? term));
+        var tries = 0;
+        return ReachWatcher.Place(name, at, size).Where(isInVain).Call(_ => Show(++tries < TRIES_BEFORE_ADVICE ? answer : plainer));
+
+        KeyPrompt AddPrompt(string words) => new SceneObject($"{name} answer", at).Add(new KeyPrompt(new KeyHint(words, HintIcon.None)) { Range = ReachWatcher.RANGE, Enabled = false });
+    }
+
+    /// <summary>Answers at an attach point that waits for an item: to an empty hand, and to one with something else.</summary>
+    /// <param name="point">The attach point.</param>
+    /// <param name="size">Metres from its centre within which a look means it.</param>
+    /// <param name="at">What marks it, if that is elsewhere.</param>
+    public static void PlaceAt(ItemAttachPoint point, float size, Transform? at = null)
+    {
+        var (name, mark) = (point.Object.Name, at ?? point.Transform);
+        Place($"{name} empty", mark, size, "Attach_Empty", item => item is null && IsOpen());
+        Place($"{name} misfit", mark, size, "Attach_Misfit", item => item is not null && IsOpen() && !point.Fits(item.Object));
+
+        bool IsOpen() => point is { IsActive: true, AttachedItem: null } && (!point._mustBeActivated || point.IsActivated());
+    }
+
+    static void Show(KeyPrompt answer)
+    {
+        answer.CancelCalls();
+        answer.Enabled = true;
+        answer.CallLater(() => answer.Enabled = false, READING_TIME);
     }
 }

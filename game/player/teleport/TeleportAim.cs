@@ -15,6 +15,9 @@ internal sealed class TeleportAim : VXTeleportGazeController
     readonly TeleportTargeting _targeting = new();
     float _aimSeconds;
 
+    // A point that was barred only while the player aimed at it, as a guard does, and what the hands held then: it may be the reason.
+    (VXTeleportPoint? Point, SceneObject? Left, SceneObject? Right) _barred;
+
     public enum Refusal { NothingThatWay, Blocked, Talk, Ride, Locked }
 
     /// <summary>Raised when the player lets go of the aim button and stays in place.</summary>
@@ -37,9 +40,13 @@ internal sealed class TeleportAim : VXTeleportGazeController
         base.UpdateInteractor();
         var refusal = FindRefusal();
         var cue = TeleportCue.Current;
-        (cue.IsLocked, cue.HasDestination, cue.Target) = (!VXTeleportManager.CanTeleport(), refusal is null, _targeting.Target);
+        var isBarred = IsBarred(isOpenlyBlocked: !wasAiming && refusal is not null);
+        (cue.IsLocked, cue.HasDestination, cue.Target) = (!VXTeleportManager.CanTeleport(), refusal is null && !isBarred, _targeting.Target);
         if (wasAiming && !IsRaycastingActive() && !VXTeleportManager.instance.IsTeleporting && !VXFade.IsFading() && refusal is { } reason)
+        {
+            _barred.Point = reason == Refusal.Blocked ? Marked : null;
             Refused.Raise(reason);
+        }
 
         return true;
     }
@@ -54,6 +61,18 @@ internal sealed class TeleportAim : VXTeleportGazeController
     protected override bool IsAiming() => base.IsAiming() || (IsRaycastingActive() && _aimSeconds < MIN_AIM_TIME);
 
     protected override void DoRaycast() => OnHoverEnter(IsRaycastingActive() ? Marked?.AimTrigger : null);
+
+    /// <summary>Whether the marked point was barred a moment ago, and nothing has changed since.</summary>
+    bool IsBarred(bool isOpenlyBlocked)
+    {
+        var (left, right) = (AvatarHands.On(isRight: false)?.Held, AvatarHands.On(isRight: true)?.Held);
+        var isMarked = Marked is not null && Marked == _barred.Point;
+        if (left == _barred.Left && right == _barred.Right && _barred.Point.Live() is not null && !(isMarked && isOpenlyBlocked))
+            return isMarked;
+
+        _barred = (null, left, right);
+        return false;
+    }
 
     Refusal? FindRefusal()
     {

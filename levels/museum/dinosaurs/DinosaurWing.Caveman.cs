@@ -1,3 +1,4 @@
+using Vorlix;
 using static CharacterRow;
 using static NamedAssets;
 
@@ -104,7 +105,28 @@ internal sealed partial class DinosaurWing
         diorama._OnFireToggled = Channel<BoolEventData>("Dinosaurs_FireToggled");
         ChannelRelay.On(AnnexChannels.CampfireToggled).UnlessRestoring().Raise(diorama._OnFireToggled);
         PlaceDrumstick(body, diorama);
+        PlaceCavemanRemarks(caveman, diorama, pushed);
         PlaceBurble(body.Part("gullet").Transform, coughedUp, over);
+    }
+
+    /// <summary>By day the caveman grunts about his lunch.</summary>
+    void PlaceCavemanRemarks(CharacterBase caveman, NeanderthalMuseumDiorama diorama, BasicEventData pushed)
+    {
+        var place = new SceneObject("Caveman's bubble", Locator("caveman_place")) { Transform = { LocalPosition = new Vector3(0, 1.75f, 0) } }.Transform;
+        var speaker = RemarkSpeaker.Place(caveman, CavemanRow, new Speaker(place) { Scale = 0.6f });
+        var (raw, full, mine) = (speaker.Remarks("Raw", count: 3), speaker.Remarks("Full"), speaker.Remarks("Mine"));
+        var byDay = new SceneObject("Caveman's lunch", Root).OnlyByDay();
+        ChannelRelay.On(pushed).Where(_ => diorama.CurrentStateIndex == (int)NeanderthalMuseumDiorama.State.CookNoFire).After(0.8f).Call(() => Grunt(raw)).Under(byDay);
+        ChannelRelay.On(pushed).Where(_ => HasEaten()).After(2.2f).Call(() => Grunt(full)).Under(byDay);
+        ReachWatcher.Place("Caveman_Tried", caveman.BodyRefs._Head!, size: 0.6f).Call(() => Grunt(HasEaten() ? full : mine)).Under(byDay);
+
+        bool HasEaten() => diorama.CurrentStateIndex == (int)NeanderthalMuseumDiorama.State.NoMeat;
+
+        void Grunt(Action remark)
+        {
+            VXAudioManager.PlaySound3DAtTransform("Caveman_Grunt", place);
+            remark();
+        }
     }
 
     /// <summary>The creature Burble in the caveman's throat. Its curl shows between the lips, and more of it after each burp.</summary>

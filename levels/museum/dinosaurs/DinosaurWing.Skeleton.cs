@@ -14,6 +14,9 @@ internal sealed partial class DinosaurWing
         var (leftOutline, rightOutline) = (PlaceThing("left_outline", leftHip), PlaceThing("right_outline", rightHip));
         var (leftLeg, rightLeg) = (PlaceAttachPoint(leftHip, LeftLeg, Around(leftOutline)), PlaceAttachPoint(rightHip, RightLeg, Around(rightOutline)));
         (leftLeg._Delegates.OnFinalItemAttached, rightLeg._Delegates.OnFinalItemAttached) = (AnnexChannels.LeftLegFitted, AnnexChannels.RightLegFitted);
+        // A fitted thigh hides its outline.
+        ReachAnswer.PlaceAt(leftLeg, size: 0.25f, AddMiddle(leftOutline));
+        ReachAnswer.PlaceAt(rightLeg, size: 0.25f, AddMiddle(rightOutline));
         model.Add(new Animator(SkeletonGraph()));
 
         var ticket = MuseumTicket.PlaceGold(model.Part("ticket").Transform).StartsOn(model.Part("ticket").Transform, "Museum_GoldTicket", isSelectable: false);
@@ -42,12 +45,16 @@ internal sealed partial class DinosaurWing
         });
 
         PlaceButton("walk", "Dinosaurs_Walk", pushed, over);
-        ReachAnswer.Place("Dinosaurs_TicketTried", model.Part("ticket").Transform, radius: 0.22f, "Dinosaurs_TicketHeld", () => diorama.CurrentStateIndex != (int)DinoMuseumDiorama.State.BothLegs)
-            .Call(diorama.PointOutMissingLegs);
+        // From the third try on, the outlines of the missing legs flash, too.
+        var jaw = model.Part("ticket").Transform;
+        ReachAnswer.Place("Dinosaurs_TicketTried", jaw, size: 0.22f, "Dinosaurs_TicketHeld", _ => CannotWalk(), advice: "Dinosaurs_TicketHeldUntil");
+        ReachWatcher.Place("Dinosaurs_TicketTriedOften", jaw, size: 0.22f).Where(_ => CannotWalk()).FromTry(3).Call(diorama.PointOutMissingLegs);
         ticket.OnlyByDay();
         PlaceCodeRing(model.Part("ticket").Transform, over).OnlyInOvertime();
         AnnexGoals.RightLeg.CompletedBy(diorama, DinoMuseumDiorama.State.RightLeg, DinoMuseumDiorama.State.BothLegs);
         AnnexGoals.LeftLeg.CompletedBy(diorama, DinoMuseumDiorama.State.LeftLeg, DinoMuseumDiorama.State.BothLegs);
+
+        bool CannotWalk() => diorama.CurrentStateIndex != (int)DinoMuseumDiorama.State.BothLegs;
     }
 
     /// <summary>The skeleton hangs on its wires, tries a step while a leg is missing, and roars and bows when it has both.</summary>
@@ -89,6 +96,8 @@ internal sealed partial class DinosaurWing
         var bounds = ((MeshRenderer)outline).Mesh!.Bounds;
         return new BoxCollider { Centre = bounds.Centre, Size = bounds.Size + new Vector3(2 * MARGIN) };
     }
+
+    static Transform AddMiddle(Renderer outline) => new SceneObject("Middle", outline.Transform) { Transform = { LocalPosition = ((MeshRenderer)outline).Mesh!.Bounds.Centre } }.Transform;
 
     static Renderer PlaceThing(string node, Transform parent) => Model.Load(THINGS).Place(node, parent).Get<MeshRenderer>() ?? throw new InvalidOperationException($"{node} has no mesh");
 

@@ -9,7 +9,7 @@ internal sealed partial class DinosaurWing
     {
         const float NIGHT_RISE = 1.2f;      // metres
 
-        var (pushed, over) = (Channel("Dinosaurs_SkyPushed"), Channel("Dinosaurs_SkyOver"));
+        var (pushed, over) = (SkyPushed, Channel("Dinosaurs_SkyOver"));
 
         Set.Part("track").Add(new DinoCeilingTrack { _movementAmount = 90, _Listeners = { buttonPressed = pushed }, _Delegates = { OnMovementComplete = over } });
         PlaceButton("sky", "Dinosaurs_Sky", pushed, over);

@@ -12,6 +12,8 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
     /// <summary>The caveman has kicked the catapult.</summary>
     static BasicEventData CatapultFired => Channel("Dinosaurs_CatapultFired");
 
+    static BasicEventData SkyPushed => Channel("Dinosaurs_SkyPushed");
+
     /// <summary>The caveman's lunch, which is the skeleton's right thigh.</summary>
     static ItemData Drumstick => ItemKind("drumstick");
 
@@ -37,7 +39,12 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
 
     void LightExhibits()
     {
-        Museum.LightPoints([Museum.DINOSAUR], [PlaceLamp(new(-8.2f, 3.4f, 6.9f), "#FFDDB0", 1.9f, range: 4.6f), PlaceLamp(new(-10.1f, 0.6f, 6), "#FF7A4C", 1.6f, range: 3)]);
+        const float SUN = 1.9f, PASSING_TIME = 2;       // intensity, seconds
+
+        // The sky is out of view from its button, but not its shadow.
+        var sun = PlaceLamp(new(-8.2f, 3.4f, 6.9f), "#FFDDB0", SUN, range: 4.6f);
+        ChannelRelay.On(SkyPushed).Call(() => Tween.Value(SUN, 0, PASSING_TIME, intensity => sun.Intensity = intensity).Ease(Ease.InOutSine).Loops(2, LoopKind.Yoyo).Target(sun));
+        Museum.LightPoints([Museum.DINOSAUR], [sun, PlaceLamp(new(-10.1f, 0.6f, 6), "#FF7A4C", 1.6f, range: 3)]);
         Museum.LightPoints([Museum.CAVEMAN], [PlaceLamp(new(-6.9f, 2.7f, 8.9f), "#FFC98A", 2.2f, range: 3.4f), PlaceLamp(new(-6.5f, 1.1f, 10.75f), "#FF9A58", 2, range: 2.2f)], Cave);
         Museum.LightPoints([Museum.CASE], [PlaceLamp(new(-4.7f, 2.6f, 4.9f), "#FFD8A0", 1.3f, range: 2.6f), PlaceLamp(new(-3.75f, 1.3f, 4.35f), "#FFE9C0", 0.8f, range: 1.1f)]);
     }

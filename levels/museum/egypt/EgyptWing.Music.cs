@@ -20,6 +20,7 @@ internal sealed partial class EgyptWing
         var box = Thing("boom_box", Locator("boom_box_place"));
         var deck = box.Part("record_place");
         var seat = AttachRing.Place(deck.Transform, AnnexItems.BoomBox.Name, box.Part("record_ring").Transform, radius: 0.14f);
+        ReachAnswer.PlaceAt(seat, size: 0.14f);
         box.Add(new BoomBox
         {
             _Artifact = artifact,
@@ -61,7 +62,9 @@ internal sealed partial class EgyptWing
             _Listeners = { PlayForward = AnnexChannels.ArtifactComplete },
         });
 
-        ReachAnswer.Place("Egypt_RecordTried", deck.Transform, radius: 0.17f, "Egypt_RecordHeld", () => !artifact.IsComplete);
+        ReachAnswer.Place("Egypt_RecordTried", deck.Transform, size: 0.17f, "Egypt_RecordHeld", _ => !artifact.IsComplete, advice: "Egypt_RecordHeldUntil");
+
+        ReachAnswer.Place("Egypt_PowerTried", artifact._PowerButton.Transform, size: 0.12f, "Club_NoRecord", _ => artifact.IsComplete && seat.AttachedItem is null);
 
         ChannelRelay.On(DanceBeat).Call(() => Thump(box));
         ShowOnlyInside(box);

@@ -180,11 +180,25 @@ internal sealed partial class Entrance
     void PlaceClerkRemarks(TicketTakerCharacter clerk, ItemAttachPoint slot)
     {
         var speaker = RemarkSpeaker.Place(clerk, TicketTakerGraph.Row, new Speaker(Locator("clerk_bubble")) { Scale = 0.55f });
+        speaker._earshot = EARSHOT;
         var dropped = speaker.Remarks("Dropped");
         var (green, gold, stub) = (speaker.Remarks("Green"), speaker.Remarks("Gold"), speaker.Remarks("Stub"));
         ChannelRelay.On(PlayerInHall).Is(true).After(1).Where(_ => clerk.CurrentStateIndex == (int)TicketTakerCharacter.State.Start).Call(dropped).Under(clerk.Object);
         ChannelRelay.On(AnnexChannels.DinosaursOpen).UnlessRestoring().After(0.6f).Call(green).Under(clerk.Object);
         ChannelRelay.On(AnnexChannels.EgyptOpen).UnlessRestoring().After(0.2f).Call(gold).Under(clerk.Object);
+
+        var (ticket, other, gate) = (speaker.Remarks("Ticket"), speaker.Remarks("Other"), speaker.Remarks("Gate"));
+        ReachWatcher.Place("Clerk_Offered", clerk.BodyRefs._Head!, size: 0.45f).Where(static item => item is not null).After(0.9f).Call(item =>
+        {
+            // By now it may be in the slot.
+            if (item!.InteractiveObject.HasInteractor())
+                (item.Data == AnnexItems.GreenTicket || item.Data == AnnexItems.GoldTicket ? ticket : other)();
+        }).Under(clerk.Object);
+        foreach (var (name, opened) in (ReadOnlySpan<(string, BasicEventData)>)[("gate_dinosaurs", AnnexChannels.DinosaursOpen), ("gate_egypt", AnnexChannels.EgyptOpen)])
+        {
+            var glass = new SceneObject($"Middle of {name}", Locator(name)) { Transform = { LocalPosition = 1.4f * Vector3.UnitY } }.Transform;
+            ReachWatcher.Place($"{name} tried", glass, size: 0.9f, range: 5.2f).Unless(Happened(opened)).Call(gate).Under(clerk.Object);
+        }
 
         var stubTried = Channel("Booth_StubTried");
         slot.Object.Add(new CheckForItemAttach { _AttachPointData = AnnexItems.TicketSlot, _ItemToAttachData = AnnexItems.Stub, _Delegates = { OnItemAttached = stubTried } });

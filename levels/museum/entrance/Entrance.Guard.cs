@@ -30,8 +30,8 @@ internal sealed partial class Entrance
     {
         var (wetness, seenWet) = (Channel<WetnessInfoEventData>("Guard_Wetness"), Channel<BoolEventData>("Guard_SeenWet"));
 
-        // A tap of the teleport key aims only for a moment. The guard still has to get all the way to the mat.
-        Place("Guard's patience", new ToggleTimer { _waitTime = 1, _listeners = { timerStartEvent = DetectorNeutral, timerCancelEvent = MetalDetected }, _timerCompleteDelegate = WayReleased });
+        // A tap of the teleport key aims only for a moment. The guard still has to be on the mat while the player reads that he is.
+        Place("Guard's patience", new ToggleTimer { _waitTime = 5, _listeners = { timerStartEvent = DetectorNeutral, timerCancelEvent = MetalDetected }, _timerCompleteDelegate = WayReleased });
 
         _guard = CharacterBuilder.Place(SecurityGuardGraph.Row, Locator("guard_place"), new SecurityGuardCharacter
         {
@@ -130,20 +130,24 @@ internal sealed partial class Entrance
         var atDoors = new SceneObject("Guard's bubble at the doors", Root).Transform;
         atDoors.LocalPosition = new Vector3(0.1f, 1.9f, 0.15f);
         var speaker = RemarkSpeaker.Place(_guard, SecurityGuardGraph.Row, new Speaker(Locator("guard_bubble")) { Scale = 0.85f, Elsewhere = [new(FloorBuilder.CabinPoint, atDoors)] });
-        var (metal, canister, poked) = (speaker.Remarks("Metal", count: 2), speaker.Remarks("Canister"), speaker.Remarks("Poked"));
+        speaker._earshot = EARSHOT;
+        var (metal, canister, poked) = (speaker.Remarks("Metal", count: 2), speaker.Remarks("Canister", count: 3), speaker.Remarks("Poked"));
         Item? found = null;
         ChannelRelay.On(MetalItemFound).Call(item => found = item).Under(_guard.Object);
         ChannelRelay.On(MetalDetected).Call(() => (found?.Data == AnnexItems.Canister ? canister : metal)()).Under(_guard.Object);
 
         Say(ChannelRelay.On(CabinBuilder.IntroComplete).After(0.8f), "Greeting");
         Say(ChannelRelay.On(When("Guard_HasPassedPlayer", Heard(NoMetalDetected)).Once().OnConditionsUpdated).Is(true), "Pass");
-        Say(ChannelRelay.On(MetalTooClose).After(0.5f), "Zapped");
+        // Not to a player who picks it up again.
+        Say(ChannelRelay.On(MetalTooClose).Unless(When("Guard_SeesFullHand", Holding())).After(0.5f), "Zapped");
+        Say(ReachWatcher.Place("Guard_Offered", _guard.BodyRefs._Head!, size: 0.7f).Where(static item => item is not null), "Offered");
         Say(ChannelRelay.On(touches.Cap.OnTouched), "Cap");
         ChannelRelay.On(touches.Back.OnPoked).Call(poked).Under(_guard.Object);
         ChannelRelay.On(_guard.Object.Get<BodyCollision>()!.OnHit).Call(poked).Under(_guard.Object);
         Say(ChannelRelay.On(GlassesFell).After(0.9f), "Glasses");
         Say(ChannelRelay.On(AnnexChannels.SlushFalls).Is(true).UnlessRestoring().Where(_ => _guard.CurrentStateIndex == (int)SecurityGuardCharacter.State.Start).After(1.2f), "Stream");
-        Say(ChannelRelay.On(Soaked).After(0.7f), "Wet");
+        // He has no time left for anything else.
+        Say(ChannelRelay.On(Soaked).After(0.7f).Call(speaker.Stop), "Wet");
         // The bubble wouldn't run with the guard.
         ChannelRelay.On(AnnexChannels.GuardLeaves).Call(() => speaker.Enabled = false).Under(_guard.Object);
 

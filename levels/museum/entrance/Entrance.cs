@@ -5,6 +5,9 @@ internal sealed partial class Entrance(Museum museum) : MuseumWing(museum)
 {
     public const string THINGS = "museum/entrance_things";
 
+    // Metres. Neither guard nor clerk is heard in the wings.
+    const float EARSHOT = 7;
+
     protected override string SetModel => "museum/entrance";
 
     protected override bool IsAtElevator => true;

@@ -1,3 +1,4 @@
+using Vorlix;
 using static MovementData;
 using static NamedAssets;
 using static Script;
@@ -50,7 +51,16 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
         var welcome = Channel("Museum_StaffDoorWelcome");
         When("Museum_StaffWelcome", Heard(AnnexChannels.CapOn, until: AnnexChannels.CapOff), PlayerAt(Museum.PointData(Museum.STAFF))).Raises(welcome).DestroyedInOvertime();
         ChannelRelay.On(welcome).Call(unlock.OpenExhibit).DestroyedInOvertime();
+        RefuseBareHeads(door);
         PlaceCurtain();
+    }
+
+    static void RefuseBareHeads(SceneObject door)
+    {
+        var isOpen = Happened(AnnexChannels.StaffDoorOpen);
+        var middle = new SceneObject("Middle of the staff door", door.Transform) { Transform = { Position = Renderer.BoundsOf(door).Centre } }.Transform;
+        ReachAnswer.Place("Museum_StaffDoorTried", middle, size: 0.7f, "Museum_CapWanted", _ => !Shifts.IsOvertime && !isOpen.AllConditionsMet)
+            .Call(() => VXAudioManager.PlaySound3DAtTransform("MetalDetector_Fail", middle, 0.25f));
     }
 
     /// <summary>At night a curtain hides the staff door, which stays shut.</summary>

@@ -65,7 +65,7 @@ public sealed partial class Walkthrough
 
         Player.TeleportTo("DanceClub_Floor");
         Player.AimTeleport("DanceClub_Door");
-        Visit.UntilSaid("Bouncer_ShutIn_Line");
+        Visit.UntilSaid("Bouncer_ShutIn1_Line");
         Visit.Expect(Here == "DanceClub_Floor");
 
         Player.TeleportTo("DanceClub_Deck");

@@ -1,0 +1,71 @@
+using Vorlix;
+
+/// <summary>
+/// Notices a hand that the player stretches out to what they look at, empty or with an item, also when it is too far away to be touched. So
+/// things that can't be had can answer whoever tries.
+/// <code>
+/// ReachWatcher.Place("Museum_DoorTried", door, size: 0.6f).Call(_ => sign.PlayForward());
+/// </code>
+/// </summary>
+internal sealed class ReachWatcher : Component
+{
+    public const float RANGE = 3.6f;                // metres from the eyes
+    const float TOUCH_GAP = 0.12f;                  // metres
+    const float OUTSTRETCHED = 0.52f;               // metres from the eyes. A carried thing is nearer, or aside.
+    const float MIN_TIME = 0.12f;                   // seconds, which leaves out a hand that passes by
+
+    // Degrees from the view's centre. An idle hand waits farther aside, and so does one that carries something. What is held out comes from the side.
+    const float AIM_ERROR = 3, HAND_ERROR = 13, ITEM_ERROR = 18;
+
+    /// <summary>Metres from the centre within which a look means the thing.</summary>
+    internal required float _size;
+
+    /// <summary>Metres from the eyes beyond which nobody is answered.</summary>
+    internal float _range = RANGE;
+
+    float _reachedSeconds;
+
+    /// <summary>Run once for each try, with the item in the hand if there is one.</summary>
+    public VXCallback<Item?> OnReached { get; } = new();
+
+    public static ChannelRelay<Item?> Place(string name, Transform at, float size, float range = RANGE) =>
+        ChannelRelay.On(new SceneObject(name, at).Add(new ReachWatcher { _size = size, _range = range }).OnReached);
+
+    protected override void OnLate()
+    {
+        var item = default(Item);
+        var isReached = IsSeen() && (Reaches(VXInput.Controller.RHandController, ref item) || Reaches(VXInput.Controller.LHandController, ref item));
+        var secondsBefore = _reachedSeconds;
+        _reachedSeconds = isReached ? _reachedSeconds + Time.Delta : 0;
+        if (_reachedSeconds >= MIN_TIME && secondsBefore < MIN_TIME)
+            OnReached.Run(item);
+    }
+
+    protected override void OnDisable() => _reachedSeconds = 0;
+
+    bool IsSeen()
+    {
+        if (Player.instance?.Head.Transform is not { } head)
+            return false;
+
+        var offset = Transform.Position - head.Position;
+        var distance = offset.Length();
+        return distance < _range && Vectors.Angle(head.Forward, offset) < AIM_ERROR + float.RadiansToDegrees(MathF.Atan2(_size, distance));
+    }
+
+    bool Reaches(VXInput.Controller controller, ref Item? item)
+    {
+        if (HandWatcher.FindHand(controller) is not { } hand)
+            return false;
+
+        var (head, held) = (Player.instance!.Head.Transform, hand.GetSelectedInteractiveObject());
+        var position = (held?.Transform ?? hand.interactionCenter).Position;
+        var offset = position - head.Position;
+        var isAtThing = Vector3.Distance(position, Transform.Position) < _size + TOUCH_GAP;
+        if (Vectors.Angle(head.Forward, offset) > (held is null ? HAND_ERROR : ITEM_ERROR) || !(isAtThing || offset.Length() > OUTSTRETCHED))
+            return false;
+
+        // A handle is worked, not held out.
+        return held is null || ItemManager.IsItem(held.Object, out item);
+    }
+}
