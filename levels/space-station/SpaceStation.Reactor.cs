@@ -116,7 +116,7 @@ internal sealed partial class SpaceStation
 
     void PlaceAdjuster()
     {
-        var canBeTuned = Channel<BoolEventData>("SpaceStation_ReactorCanBeTuned");
+        var areMarksShown = Channel<BoolEventData>("SpaceStation_TuningMarks");
         var inRange = Channel<BoolEventData>("SpaceStation_HandleInRange");
         var tuned = Channel("SpaceStation_HandleLetGo");
         var socket = AttachRing.Place(Machine("socket_bulb"), DozewellItems.ReactorSocket.Name, Machine("socket_ring"), radius: 0.1f);
@@ -143,9 +143,12 @@ internal sealed partial class SpaceStation
         });
         When("Reactor tuned", IsTrue(inRange), Attached(socket, DozewellItems.Bulb), IsTrue(BatteryChannels.ReactorFed), Not(Holding(handle))).Raises(tuned);
         _tunedFlag = Flag.Place(DozewellChannels.Tuned, when: tuned, Levels.DozewellOvertime);
-        When("Reactor can be tuned", Attached(socket, DozewellItems.Bulb), IsTrue(BatteryChannels.ReactorFed)).Raises(canBeTuned);
-        PlaceTuningMark("tube_mark", GOO_HEIGHT, canBeTuned);
-        PlaceTuningMark("rail_mark", HANDLE_TRAVEL, canBeTuned);
+        // The bulb's colour tells enough. The marks are for whoever misses it again and again.
+        var missed = Channel("SpaceStation_TuningMissed");
+        ChannelRelay.On(handle.OnDeselectByInteractor).Where(_ => _adjuster is { IsPowered: true, HasBulb: true, IsHandleInWindow: false }).FromTry(3).Raise(missed);
+        When("Reactor's marks are shown", Attached(socket, DozewellItems.Bulb), IsTrue(BatteryChannels.ReactorFed), Heard(missed).Latched()).Raises(areMarksShown);
+        PlaceTuningMark("tube_mark", GOO_HEIGHT, areMarksShown);
+        PlaceTuningMark("rail_mark", HANDLE_TRAVEL, areMarksShown);
         ChannelRelay.On(inRange).Is(true).UnlessRestoring().Where(_ => _adjuster is { IsPowered: true, HasBulb: true }).Call(() => VXAudioManager.PlaySound3DAtTransform("Reactor_InTune", socket.Transform));
 
         // It lights up all the way to the airlock.
@@ -159,13 +162,13 @@ internal sealed partial class SpaceStation
         PlaceWatt(handle);
     }
 
-    /// <summary>A green mark shows how high the goo or the handle has to stand, while there is a bulb that can tell.</summary>
-    void PlaceTuningMark(string node, float height, BoolEventData canBeTuned)
+    /// <summary>A green mark shows how high the goo or the handle has to stand.</summary>
+    void PlaceTuningMark(string node, float height, BoolEventData shown)
     {
         var mark = Machine(node);
         var bottom = mark.LocalPosition;
         mark.Object.ActiveSelf = false;
-        ChannelRelay.On(canBeTuned).Call(isShown =>
+        ChannelRelay.On(shown).Call(isShown =>
         {
             mark.LocalPosition = bottom + height * _adjuster.TargetHandleLocation * Vector3.UnitY;
             mark.Object.ActiveSelf = isShown;

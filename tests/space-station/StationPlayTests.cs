@@ -77,12 +77,17 @@ public sealed class StationPlayTests
     {
         using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Keypad");
         Power(walk, 1);
-        walk.PushKey(0);
-        walk.Visit.UntilSaid("Station_CodeAway_Line");
-        for (var key = 1; key < 4; key++)
-            walk.PushKey(key);
+        foreach (var answer in (string[])["Station_CodeWanted_Line", "Station_CodeWanted_Line", "Station_CodeAway_Line"])
+        {
+            walk.PushKey(0);
+            walk.Visit.UntilSaid(answer);
+            for (var key = 1; key < 4; key++)
+                walk.PushKey(key);
 
-        walk.Visit.UntilSaid("Station_CodeRefused_Line", seconds: 12);
+            walk.Visit.UntilSaid(answer == "Station_CodeAway_Line" ? "Station_CodeRefusedAdvice_Line" : "Station_CodeRefused_Line", seconds: 12);
+            walk.Visit.Wait(6);
+        }
+
         walk.Visit.TuneTelevision(3);
         walk.PushKey(0);
         walk.Visit.UntilSaid("Station_CodeAtWindow_Line");
