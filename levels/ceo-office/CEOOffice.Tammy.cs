@@ -122,7 +122,10 @@ internal sealed partial class CEOOffice
         return sponge;
     }
 
-    /// <summary>At the end of the sideboard that Tammy doesn't wipe, the chalkboard stands firm while it is scratched.</summary>
+    /// <summary>
+    /// At the end of the sideboard that Tammy doesn't wipe, the chalkboard stands firm while it is scratched. Whoever has reached for the sponge three
+    /// times is shown its place.
+    /// </summary>
     void PlaceEasel()
     {
         var easel = Model.Load("ceo-office/furniture").Place("easel", Mark("sideboard_end", new Vector3(4.15f, 0.835f, 6.15f), yaw: -80));
@@ -133,7 +136,9 @@ internal sealed partial class CEOOffice
 
         var ghost = easel.Part("board_ghost");
         ghost.ActiveSelf = false;
-        var isWaiting = When("Office_EaselWaits", InState(_chalkboard, Chalkboard.State.Free), Not(Attached(point)), InState(_tammy, CEOOfficeTrainerCharacter.State.CleaningTable));
+        var spongeMissed = Channel("Office_SpongeMissed");
+        ChannelRelay.On(_tammy._SpongeGrabChecker.OnConditionsUpdated).Is(true).FromTry(3).Raise(spongeMissed);
+        var isWaiting = When("Office_EaselWaits", Heard(spongeMissed).Latched(), InState(_chalkboard, Chalkboard.State.Free), Not(Attached(point)), InState(_tammy, CEOOfficeTrainerCharacter.State.CleaningTable));
         ChannelRelay.On(isWaiting.OnConditionsUpdated).Call(isMet => ghost.ActiveSelf = isMet);
     }
 

@@ -161,6 +161,8 @@ internal sealed partial class SpaceStation
             _Delegates = { OnSunflowerSeedAttached = SeedPlanted, OnSunflowerGrown = SunflowerGrown },
         }).Get<SpaceStationPlanterBox>()!.Saved("SpaceStation_Planter");
 
+        AttachRing.LetGhostAnswer(garden.Part("seed_ghost"));
+
         void ShowGhosts(bool isEmpty)
         {
             RendererOf(garden, "seed_ghost").Enabled = isEmpty;

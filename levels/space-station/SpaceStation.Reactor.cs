@@ -259,6 +259,7 @@ internal sealed partial class SpaceStation
     void HideWhileFilled(ItemAttachPoint point, string ghost)
     {
         var renderer = RendererOf(_machines, ghost);
+        AttachRing.LetGhostAnswer(renderer.Object);
         ChannelRelay.On(point.OnItemAttached).Call(_ => renderer.Enabled = false);
         ChannelRelay.On(point.OnItemDetached).Call(_ => renderer.Enabled = true);
     }

@@ -36,6 +36,17 @@ internal sealed class AttachRing : Component
     {
         ChannelRelay.On(point.OnItemAttached).Call(_ => ghost.ActiveSelf = false);
         ChannelRelay.On(point.OnItemDetached).Call(_ => ghost.ActiveSelf = true);
+        LetGhostAnswer(ghost);
+    }
+
+    /// <summary>Has a ghost shrink from a hand that would take it.</summary>
+    public static void LetGhostAnswer(SceneObject ghost)
+    {
+        const float SIZE = 0.08f;           // metres
+        var middle = new SceneObject("Middle", ghost.Transform).Transform;
+        middle.Position = Renderer.BoundsOf(ghost).Centre;
+        ReachWatcher.Place($"{ghost.Name} tried", middle, SIZE).Where(item => item is null && ghost.Get<Renderer>() is not { Enabled: false })
+            .Call(_ => Tween.PunchScale(ghost.Transform, -0.25f * ghost.Transform.LocalScale, 0.5f));
     }
 
     protected override void OnCreate() => _baseScale = Transform.LocalScale;
