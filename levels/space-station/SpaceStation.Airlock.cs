@@ -99,6 +99,9 @@ internal sealed partial class SpaceStation
             Tween.Scale(iris.Transform, 0, 0.5f).Ease(Ease.InBack);
         });
 
+        // Held to the shut iris, the medal is refused like the slider.
+        ReachWatcher.Place("Iris tried", seat, size: 0.12f).Where(item => item?.Data == DozewellItems.Medal && !ring.ActiveSelf).Raise(AstronautChannels.AirlockRefused);
+
         var slider = Controls.Place("slider", Mark("Slider's mount", Vector3.Zero, yaw: 180, console.Part("slider_place").Transform), new AnchoredSlider
         {
             _Movement = Controls.SliderTravel,

@@ -514,7 +514,9 @@ internal sealed partial class SpaceStation
         var trail = Goo.AddBrush(blade, new Trail { Width = 1.5f, Lifetime = 0.3f, Spacing = 0.01f, WidthCurve = Curve.Linear((0, 1), (1, 1)), ColorGradient = new(Color.BLACK, Color.BLACK) });
         place.Object.Add(new WindshieldWiper { _GooWindowID = GooWindow.InstanceID, _Arm = arm.Transform, _Trail = trail, _GazeCondition = gaze, _Delegates = { OnWindowWiped = WindowWiped } });
         // With its knob, the arm looks like a lever.
-        AskForPowerAtTouch(arm.Transform, new BoxCollider { Centre = new Vector3(0, 0.24f, 0), Size = new Vector3(0.13f, 0.6f, 0.13f) },
-            PowerIndicators.Connect(place.Object, SpaceStationPowerController.Power.Low, Mark("Wiper's power", new Vector3(0.3f, -0.03f, -0.05f), parent: place)));
+        var indicator = PowerIndicators.Connect(place.Object, SpaceStationPowerController.Power.Low, Mark("Wiper's power", new Vector3(0.3f, -0.03f, -0.05f), parent: place));
+        AskForPowerAtTouch(arm.Transform, new BoxCollider { Centre = new Vector3(0, 0.24f, 0), Size = new Vector3(0.13f, 0.6f, 0.13f) }, indicator);
+        // From the lab's middle it takes a step to touch it.
+        ReachWatcher.Place("Wiper tried", Mark("Middle of the arm", new Vector3(0, 0.3f, 0), parent: arm.Transform), size: 0.3f).Call(_ => indicator.Announce());
     }
 }

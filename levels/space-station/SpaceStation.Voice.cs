@@ -52,6 +52,7 @@ internal sealed partial class SpaceStation
         ChannelRelay.On(Point(MIRRORS).OnPointEntered).Call(() => isEndNews = true);
         Answer(BeamChannels.MirrorStopped, "MirrorStopped").Where(_ => isEndNews && level == Power.None && plant.CurrentState == AlienPlant.State.NotGrown).Call(() => isEndNews = false);
         PlaceMirrorHints(voice, plant);
+        PlaceRefusals(voice);
         PlaceRecipeHints(voice);
         // Not at the touch that opens the cage.
         var isCageOpen = false;
@@ -96,6 +97,23 @@ internal sealed partial class SpaceStation
         ChannelRelay.On(Point(MIRRORS).OnPointEntered).Call(() => isTold = false);
         foreach (var control in _mirrorControls)
             ChannelRelay.On(control.OnDeselectByInteractor).Where(_ => !isTold && plant.CurrentState == AlienPlant.State.Grown).Call(() => isTold = true).Call(remark);
+    }
+
+    /// <summary>What is bound to fail gets a word: a battery that isn't full, a hand on the goo, and the toy's mirror in the lab.</summary>
+    void PlaceRefusals(RemarkSpeaker voice)
+    {
+        var compartment = Machine("reactor_console").Object.Get<SpaceStationBatteryCompartment>()!._BatteryAttachPoint;
+        ChannelRelay.On(compartment.OnItemAttached).UnlessRestoring().Where(static item => item.Object.Get<Battery>() is { CurrentState: not Battery.State.Full })
+            .After(0.8f).Call(voice.Remarks("BatteryRefused"));
+
+        const float WINDOW_SIZE = 0.8f;         // metres
+        var window = Root.Object.GetInChildren<GooWindow>()!;
+        var goo = voice.Answers("GooTouched");
+        ReachWatcher.Place("Goo tried", window.Transform, WINDOW_SIZE).Where(_ => window.HasGoo && !_astronaut.IsVisible).Call(_ => goo());
+
+        ChannelRelay.On(Point(MIRRORS).OnPointEntered).Where(static _ => HoldsMirror(isRight: false) || HoldsMirror(isRight: true)).After(1.5f).Call(voice.Remarks("ToyMirror"));
+
+        static bool HoldsMirror(bool isRight) => AvatarHands.On(isRight)?.Held?.Get<BeamReflectorInteractiveObject>() is not null;
     }
 
     /// <summary>A failed charge is remarked on. Whoever tries the big battery in vain is sent to the astronaut, who alone knows its recipe.</summary>

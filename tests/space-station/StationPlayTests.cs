@@ -209,6 +209,29 @@ public sealed class StationPlayTests
         walk.EndStep("not yet");
     }
 
+    /// <summary>An attach point's ring shrinks from what doesn't fit, and its ghost from an empty hand.</summary>
+    [Fact]
+    public void Rings_and_ghosts_answer_a_try()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Reactor");
+        ExpectShrinking("compartment_ghost", () => walk.Player.Click("compartment_ghost"));
+        walk.Player.Receive(DozewellItems.Seed.Name);
+        ExpectShrinking("compartment_ring", () => walk.Player.Hold("compartment_ring"));
+
+        void ExpectShrinking(string name, Action attempt)
+        {
+            var shown = Visit.FindObject(name).Transform;
+            var (size, smallest) = (shown.LocalScale.X, shown.LocalScale.X);
+            void Measure() => smallest = Math.Min(smallest, shown.LocalScale.X);
+            walk.Visit.Ticked += Measure;
+            attempt();
+            walk.Visit.Wait(1);
+            walk.Visit.Ticked -= Measure;
+            Assert.True(smallest < 0.9f * size, $"{name} shrinks");
+            Assert.Equal(size, shown.LocalScale.X, tolerance: 0.01f);
+        }
+    }
+
     [Fact]
     public void Sprinklers_and_wiper_ask_for_power_and_a_plant_that_is_out_keeps_the_lid_open()
     {
