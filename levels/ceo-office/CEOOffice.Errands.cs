@@ -141,8 +141,8 @@ internal sealed partial class CEOOffice
         const float SIZE = 0.2f;            // metres
         var isKeyBack = false;
         ChannelRelay.On(KeyOfferedBack).Call(() => isKeyBack = true);
-        var (touched, unlocked) = (speaker.Remarks("BookTouched"), speaker.Remarks("BookTooSoon"));
-        ReachWatcher.Place("Book tried", _bookPlace, SIZE).Where(_ => !isKeyBack).Call(item => (item is null ? touched : unlocked)());
+        var (touched, tooSoon) = (speaker.Remarks("BookTouched"), speaker.Remarks("BookTooSoon"));
+        ReachWatcher.Place("Book tried", _bookPlace, SIZE).Where(_ => !isKeyBack).Call(item => (item is null ? touched : tooSoon)());
         ReachWatcher.Place("Perk tried", _perk.Transform, SIZE).Where(static item => item is null).Call(_ => VXAudioManager.PlaySound3DFollowTransform("ZedAveve_Window_Purr", _perk.Transform));
     }
 

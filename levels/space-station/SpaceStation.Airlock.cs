@@ -156,8 +156,13 @@ internal sealed partial class SpaceStation
     void PlaceAstronautRemarks()
     {
         var speaker = RemarkSpeaker.Place(_astronaut, AstronautGraph.Row, new Speaker(Mark("Astronaut's bubble", new Vector3(5.55f, 2.0f, 9.7f), yaw: 148)) { Scale = 0.9f });
+        var greet = speaker.Remarks("Greeting");
         ChannelRelay.On(AstronautChannels.Inside).Call(speaker.Remarks("Landed")).Under(_astronaut.Object);
         ChannelRelay.On(AstronautChannels.Inside).After(3.5f).Call(speaker.Remarks("Cube")).Under(_astronaut.Object);
+        // Inside, with nothing to give away.
+        ReachWatcher.Place("Astronaut greeted", Mark("Astronaut's heart", new Vector3(0, 0.85f, 0), parent: _astronaut.Transform), size: 0.4f)
+            .Where(item => item is null && _astronaut.CurrentState is State.InStation or State.InStationTimeTravel && _astronaut.GetBodyAttachPoint(BodyPart.HandRight)?.AttachedItem is null)
+            .Call(_ => greet());
         RemarkOnKept(ItemKind(Duvuvs.Yolk.Name), "Yolk");
         RemarkOnKept(DozewellItems.OldCarrot, "Carrot");
 

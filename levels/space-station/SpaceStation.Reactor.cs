@@ -187,6 +187,9 @@ internal sealed partial class SpaceStation
         ChannelRelay.On(ReactorChannels.CodeEntered).Call(() => Tween.Position(perch.Transform, column, 0.5f).Ease(Ease.InOutQuad));
         var watt = CreatureBuilder.Place(Duvuvs.Watt, Machine("watt_place"), new ReactorRoomZedAveve()).StartingOn(perch);
         watt.OnlyInOvertime();
+        // Through the porthole's glass it can only be heard.
+        ReachWatcher.Place("Watt tried", Mark("Watt's place", Vector3.Zero, parent: watt.Transform), size: 0.12f).Where(_ => watt.CurrentStateIndex == (int)ZedAveveBase.State.Hidden)
+            .Call(_ => VXAudioManager.PlaySound3DAtTransform("zedAveve_huh", watt.Transform));
         var revealer = watt.RevealedBy(channel: null);
         revealer._OptionalConditionChecker = When("Column is cold", PlayerAt(PointData(REACTOR)), Not(MovedPast(handle, COLD)));
         revealer._revealWhenConditionsAreTrue = true;

@@ -142,19 +142,24 @@ internal sealed partial class SpaceStation
     }
 
     /// <summary>
-    /// By day, the first key of a code has the station ask for the rest. From the third time on it says that the astronaut knows the code, and what
-    /// keeps him from drawing it.
+    /// Whoever tries the door is asked for the code, and by day also whoever pushes a first key. From the third time on the station says that the
+    /// astronaut knows the code, and what keeps him from drawing it.
     /// </summary>
     /// <param name="overWindow">The player at the keypad is to turn to these remarks, and so to the astronaut.</param>
     void PlaceCodeHints(RemarkSpeaker voice, Transform overWindow)
     {
-        if (Shifts.IsOvertime)
-            return;
-
         const float HESITATION = 9;             // seconds
         var panel = Machine("keypad").Object.Get<ReactorRoomAccessPanel>()!;
+        var doorTried = ReachWatcher.Place("Reactor's door tried", Mark("Reactor's door", new Vector3(-9.9f, 1.2f, 3.4f)), size: 0.5f).Where(_ => panel.CurrentStateIndex == (int)ReactorRoomAccessPanel.State.Locked);
         var window = Root.Object.GetInChildren<GooWindow>()!;
-        var (isWanted, knocks) = (Hint("CodeWanted"), Hint("CodeKnock"));
+        var isWanted = Hint("CodeWanted");
+        if (Shifts.IsOvertime)
+        {
+            doorTried.Call(_ => isWanted());
+            return;
+        }
+
+        var knocks = Hint("CodeKnock");
         var (isAway, isBehindGoo, isAtWindow, anyKey) = (Hint("CodeAway"), Hint("CodeBehindGoo"), Hint("CodeAtWindow"), Hint("CodeAnyKey"));
         var failures = new FailureCount();
         ChannelRelay.On(ReactorRoomAccessPanel.OnButtonPushed).UnlessRestoring().Where(_ => IsCodeWanted(keys: 1)).Call(() => Answer(CanHeDraw() ? knocks : isWanted, isAtWindow));
@@ -163,7 +168,7 @@ internal sealed partial class SpaceStation
             if (IsCodeWanted(keys: 0) && VXTeleportManager.GetCurrentPoint() == Point(KEYPAD))
                 Answer(isWanted, anyKey);
         });
-        ReachWatcher.Place("Reactor's door tried", Mark("Reactor's door", new Vector3(-9.9f, 1.2f, 3.4f)), size: 0.5f).Where(_ => IsCodeWanted(keys: 0)).Call(_ => Answer(isWanted, anyKey));
+        doorTried.Where(_ => IsCodeWanted(keys: 0)).Call(_ => Answer(isWanted, anyKey));
         ChannelRelay.On(ReactorChannels.CodeRefused).Call(voice.Answers("CodeRefused", at: overWindow));
 
         Action Hint(string remark) => voice.Remarks(remark, at: overWindow);
