@@ -113,15 +113,21 @@ internal sealed partial class CEOOffice
         var speaker = RemarkSpeaker.Place(_bud, VolunteerGraphs.Bud, BudSpeaker);
         HintAt(CONSOLE, VolunteerGraphs.Bud, speaker, "Thaw", NeedsFlame, THAW_PATIENCE);
         // Bud calls it over to Karen's place, too.
-        StuckAt(ICE, $"{VolunteerGraphs.Bud.Name}_Thaw", NeedsFlame, THAW_PATIENCE);
+        var thaw = StuckAt(ICE, $"{VolunteerGraphs.Bud.Name}_Thaw", NeedsFlame, THAW_PATIENCE);
+        ChannelRelay.On(OfficeChannels.IceTried).Where(_ => NeedsFlame()).Raise(thaw);
         HintAt(CONSOLE, VolunteerGraphs.Bud, speaker, "Darts", () => IsFree(_bud) && IsFree(_karen) && IsLunchUp);
+
+        // One game was enough.
+        var isOver = speaker.Remarks("GameOver");
+        foreach (var push in (BasicEventData[])[OfficeChannels.ConsoleButtonPushed, OfficeChannels.ConsoleRefused])
+            ChannelRelay.On(push).Where(_ => IsFree(_bud)).After(0.4f).Call(isOver);
 
         // Not in the last scene, in which the burning hat is put away.
         ChannelRelay.On(OfficeChannels.HatBurns).UnlessRestoring().Is(false).Where(_ => IsFree(_bud) && !VXTeleportManager.GetLocked()).Call(speaker.Remarks("HatOut"));
 
         var handAtFlame = Channel("Office_HandAtFlame");
         When("Bud_HandAtFlame", new PlayerProximityCondition { _OptionalProximityCenter = _bud._HairFlames.Transform, _radius = HAND_AT_FLAME, _trackHead = false, _activatesItself = true }).Raises(handAtFlame);
-        ChannelRelay.On(handAtFlame).Where(_ => _bud._HairFlames.IsBurning && !HoldsFuel(isRight: false) && !HoldsFuel(isRight: true)).Call(speaker.Remarks("Flame"));
+        ChannelRelay.On(handAtFlame).Where(_ => _bud._HairFlames.IsBurning && !HoldsFuel(isRight: false) && !HoldsFuel(isRight: true)).Call(speaker.Answers("Flame"));
 
         bool NeedsFlame() => IsFree(_bud) && !IsFree(_karen) && ItemManager.GetComponentOnItem<FlamableProperty>(OfficeItems.StrawHat) is { IsOnFire: false };
         static bool HoldsFuel(bool isRight) => AvatarHands.On(isRight)?.Held?.Get<FlamableProperty>() is not null;

@@ -1,3 +1,4 @@
+using Vorlix;
 using static NamedAssets;
 using static OfficeChannels;
 using static Script;
@@ -114,12 +115,35 @@ internal sealed partial class CEOOffice
     {
         var speaker = RemarkSpeaker.Place(_ceo, CEOGraph.Row, _ceoBubble);
         if (OfficeVisits.IsEnding)
-            ChannelRelay.On(AtDesk).Is(true).Where(_ => _ceo.CurrentState == CEOCharacter.State.Normal && IsAnyVolunteerWaiting()).After(0.5f).Call(speaker.Remarks("MeetVolunteers"));
+        {
+            var refuse = speaker.Remarks("MeetVolunteers");
+            ChannelRelay.On(AtDesk).Is(true).Where(_ => IsBusy()).After(0.5f).Call(refuse);
+            // He is shown the cube all the same.
+            ReachWatcher.Place("CEO tried", Mark("CEO's chest", new Vector3(0, 0.6f, 0), parent: _ceo.Transform), size: 0.4f).Where(_ => IsBusy()).Call(_ => refuse());
+        }
+        else
+        {
+            AnswerForBook(speaker);
+        }
+
         ChannelRelay.On(PopcornButtonPushed).Where(_ => _ceo.IsVisible && Scenes.FindFirst<PopcornMachine>() is { HasCorn: false }).After(1.2f)
             .Call(speaker.Remarks("Popcorn", at: Mark("CEO's bubble at the popcorn", new Vector3(4.3f, 1.9f, 5.6f))));
 
+        bool IsBusy() => _ceo.CurrentState == CEOCharacter.State.Normal && IsAnyVolunteerWaiting();
+
         static bool IsAnyVolunteerWaiting() => Array.Exists((CharacterData[])[OfficeCast.Karen, OfficeCast.Bud],
             static volunteer => CharacterManager.GetCharacter(volunteer) is { CurrentStateIndex: (int)TestSubjectCharacter.State.Waiting });
+    }
+
+    /// <summary>Until the CEO has read the cover out, nobody else gets at the book, nor wakes Perk on it.</summary>
+    void AnswerForBook(RemarkSpeaker speaker)
+    {
+        const float SIZE = 0.2f;            // metres
+        var isKeyBack = false;
+        ChannelRelay.On(KeyOfferedBack).Call(() => isKeyBack = true);
+        var (touched, tooSoon) = (speaker.Remarks("BookTouched"), speaker.Remarks("BookTooSoon"));
+        ReachWatcher.Place("Book tried", _bookPlace, SIZE).Where(_ => !isKeyBack).Call(item => (item is null ? touched : tooSoon)());
+        ReachWatcher.Place("Perk tried", _perk.Transform, SIZE).Where(static item => item is null).Call(_ => VXAudioManager.PlaySound3DFollowTransform("ZedAveve_Window_Purr", _perk.Transform));
     }
 
     static TextTreeData Tree(string name) => new() { Name = $"{CEOGraph.Row.Name}_{name}" };

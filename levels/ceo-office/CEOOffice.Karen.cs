@@ -91,6 +91,7 @@ internal sealed partial class CEOOffice
             _Delegates = { OnMeltUpdated = OfficeChannels.IceMeltUpdated },
         });
         ChannelRelay.On(ice.OnStateUpdated).Call(state => heated.ActiveSelf = state == (int)IceBlock.State.Frozen);
+        ReachWatcher.Place("Ice tried", Mark("Middle of the ice", new Vector3(0, HEIGHT / 2, 0), parent: foot), HEIGHT / 3).Where(_ => ice.CurrentState == IceBlock.State.Frozen).Raise(OfficeChannels.IceTried);
         // Hands feel it, and it hides no teleport points.
         block.SetLayer(GameLayers.INTERACTABLE);
         return ice.Saved("Office_Ice");

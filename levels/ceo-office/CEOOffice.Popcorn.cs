@@ -32,21 +32,23 @@ internal sealed partial class CEOOffice
         if (!OfficeVisits.IsEnding)
             return;
 
-        PlaceShelf(model);
+        PlaceShelf(model, machine);
         Place("Popcorn's saving", Root, new BasicEventSaveRequester { _Events = [OfficeChannels.PopcornButtonPushed] });
     }
 
     /// <summary>
     /// The shelf under the spout. It is no attach point, because the drum's lid shuts while the drum is attached. The drum becomes kinematic there
-    /// instead, or a hand that pushes the button on the drum would shove it off.
+    /// instead, or a hand that pushes the button on the drum would shove it off. Whoever has spilt the popcorn three times is shown what belongs there.
     /// </summary>
-    void PlaceShelf(SceneObject machine)
+    void PlaceShelf(SceneObject model, PopcornMachine machine)
     {
-        var shelf = machine.Part("drum_place");
+        var shelf = model.Part("drum_place");
         var ghost = Model.Load(PROJECTOR).Place("drum_ghost", shelf.Transform);
         var volume = shelf.Add(new SphereCollider { Radius = 0.1f, Centre = new Vector3(0, 0.06f, 0), IsTrigger = true });
         var isThere = When("Office_DrumOnShelf", ItemIn(volume, OfficeItems.Drum), Not(Holding(OfficeItems.Drum)));
-        ChannelRelay.On(isThere.OnConditionsUpdated).Call(isMet => ghost.ActiveSelf = !isMet);
+        var isShown = ghost.ActiveSelf = false;
+        ChannelRelay.On(OfficeChannels.PopcornButtonPushed).Where(_ => machine.HasCorn && !isThere.AllConditionsMet).FromTry(3).Call(() => isShown = ghost.ActiveSelf = true);
+        ChannelRelay.On(isThere.OnConditionsUpdated).Call(isMet => ghost.ActiveSelf = isShown && !isMet);
         ChannelRelay.On(isThere.OnConditionsUpdated).Is(true).After(0.3f).Call(() =>
         {
             if (isThere.AllConditionsMet)

@@ -2,7 +2,7 @@ using Vorlix.Locomotion;
 using static NamedAssets;
 using static Script;
 
-// What Tammy has to say to a player who is stuck. She begins once her briefing is over.
+// What Tammy has to say to whoever fails or is stuck. She begins once her briefing is over.
 internal sealed partial class CEOOffice
 {
     void PlaceTammysRemarks()
@@ -13,7 +13,7 @@ internal sealed partial class CEOOffice
 
         // ---- the first battery
         Add(ChannelRelay.On(projector.OnActivationUpdated).Is(true).After(2), "NoBatteries", () => projector.IsActive && HasButter() && CountBatteries() == 0);
-        AddHint(CONSOLE, "Console", HasButter);
+        AddForAny([ChannelRelay.On(StuckAt(CONSOLE, "Tammy_Console", HasButter)), ChannelRelay.On(OfficeChannels.ConsoleRefused)], "Console", () => !IsFree(_bud));
         AddHint(TABLE, "Scroll", HasButter);
         Add(ChannelRelay.On(table.OnStateUpdated).After(0.6f), "WrongIngredients", () => table.CurrentState == SummoningTable.State.WrongIngredients);
         Add(ChannelRelay.On(table.OnStateUpdated).After(0.6f), "CorrectIngredients", () => table.CurrentState == SummoningTable.State.CorrectIngredients);
@@ -23,7 +23,9 @@ internal sealed partial class CEOOffice
 
         // ---- Karen, and her corn
         // Bud has better advice, once he is back.
-        AddHint(ICE, "Ice", () => _karen.CurrentState == TestSubjectCharacter.State.Trapped && !IsFree(_bud));
+        AddForAny([ChannelRelay.On(StuckAt(ICE, "Tammy_Ice", IsKarenFrozen)), ChannelRelay.On(OfficeChannels.IceTried)], "Ice", () => IsKarenFrozen() && !IsFree(_bud));
+        // Whoever holds a stinger may be about to throw it.
+        Add(ReachWatcher.Place("Lunch tried", _highBalloon.Transform, size: 0.35f).Where(static item => item?.Data != OfficeItems.Stinger), "Lunch", () => IsLunchUp);
         Add(ChannelRelay.On(OfficeChannels.PaperTouched), "Paper", () => IsFree(_bud) && !IsFree(_karen));
         Add(ChannelRelay.On(OfficeChannels.SpongeOnBoard), "DampChart", () => ItemManager.GetComponentOnItem<Sponge>(OfficeItems.Sponge) is { IsWet: true } && !IsBoardOnTable());
         Add(ChannelRelay.On(OfficeChannels.PopcornButtonPushed), "NoCorn", () => !machine.HasCorn);
@@ -42,7 +44,7 @@ internal sealed partial class CEOOffice
 
         void AddForAny<T>(IEnumerable<ChannelRelay<T>> causes, string key, Func<bool> isDue)
         {
-            var say = speaker.Remarks(key, reason: IsDue);
+            var say = speaker.Answers(key, reason: IsDue);
             foreach (var cause in causes)
             {
                 cause.UnlessRestoring().Call(() =>
@@ -56,6 +58,7 @@ internal sealed partial class CEOOffice
             bool IsDue() => _tammy.CurrentState >= CEOOfficeTrainerCharacter.State.CleaningTable && !VXTeleportManager.GetLocked() && isDue();
         }
 
+        bool IsKarenFrozen() => _karen.CurrentState == TestSubjectCharacter.State.Trapped;
         int CountBatteries() => projector._BatteryAttachPoints.Count(static socket => socket.AttachedItem is not null);
         bool IsBoardOnTable() => _chalkboard._Item.AttachableItem?.AttachPoint is ItemAttachPoint point && point.Data == OfficeItems.Ingredient;
         bool HasBudStingers() => Array.Exists(_bud._BeeStingerAttachPoints, static place => place.AttachedItem is not null);

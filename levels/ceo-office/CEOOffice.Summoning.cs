@@ -45,6 +45,9 @@ internal sealed partial class CEOOffice
         });
         table._CrystalBall = PlaceCrystalBall(model.Part("ball"), table);
         table.SavedInEnding(OfficeIds.SummoningTable.Name);
+        // A hand on the ball that has nothing to show for it.
+        ReachWatcher.Place("Ball tried", table._CrystalBall.Transform, size: 0.1f).Where(item => item is null && !table.IsSummoning && table.CurrentState != SummoningTable.State.CorrectIngredients)
+            .Call(_ => VXAudioManager.PlaySound3DAtTransform("CrystalBall_Fail", table._CrystalBall.Transform));
 
         ChannelRelay.On(SummoningResult.OnItemSummoned).Call(() => Effects.Spawn(Effects.StarBurst, result.Transform.Position + new Vector3(0, 0.12f, 0)));
 

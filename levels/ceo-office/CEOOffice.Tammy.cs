@@ -13,11 +13,13 @@ internal sealed partial class CEOOffice
 
     void PlaceTammy()
     {
-        var (briefing, tryTakeHat, throwHat, keepSponge) = (
+        var (briefing, tryTakeHat, hatAdvice, throwHat, keepSponge, spongeAdvice) = (
             new TextTreeData { Name = "Tammy_Briefing" }.Say("Growth").Gesturing("shrug").Say("Perk").Gesturing("point").Say("Loves").Say("Projector").Gesturing("explain").Say("Raise"),
             new TextTreeData { Name = "Tammy_TryTakeHat" }.Remark("Line"),
+            new TextTreeData { Name = "Tammy_TryTakeHatAdvice" }.Remark("Line"),
             new TextTreeData { Name = "Tammy_ThrowHat" }.Remark("Line"),
-            new TextTreeData { Name = "Tammy_KeepSponge" }.Remark("Line"));
+            new TextTreeData { Name = "Tammy_KeepSponge" }.Remark("Line"),
+            new TextTreeData { Name = "Tammy_KeepSpongeAdvice" }.Remark("Line"));
         var (hat, sponge) = (PlaceStrawHat(), PlaceSponge());
         var (hatGrabbed, spongeGrabbed) = (PlaceGrabZone("Hat", radius: 0.35f, height: 1.3f, HAT_GRAB_TIME), PlaceGrabZone("Sponge", radius: 0.25f, height: 0.5f, SPONGE_GRAB_TIME));
         Mark("clean_desk_place", new Vector3(4.1f, 0, 7.3f), yaw: 180).Object.Add(new VXInstanceID { _Data = OfficeIds.CleanDeskLocation });
@@ -33,14 +35,16 @@ internal sealed partial class CEOOffice
             _HatGrabChecker = hatGrabbed.Checker,
             _SpongeGrabChecker = spongeGrabbed.Checker,
             _TryTakeHatTextTree = tryTakeHat,
+            _HatAdviceTextTree = hatAdvice,
             _ThrowHatTextTree = throwHat,
             _SpongeTextTree = keepSponge,
+            _SpongeAdviceTextTree = spongeAdvice,
             _Listeners = { OnPlayerAtCEODeskUpdated = OfficeChannels.AtDesk },
         }, new CEOOfficeTrainerAnim { _playerStopScrapingDelay = 8 }, new CEOOfficeTrainerAnimEvents());
         var head = _tammy.BodyRefs._Head!;
         _tammy._ChalkboardScrapeReceiver = head.Object.Add(new ChalkboardScrapeReceiver { _ReceiverSource = head, _listenRadius = 2 });
         _tammy._GameplayIntroController = _tammy.Speaks(TammySpeaker, new TextTreeController { _textTree = briefing });
-        _tammy.Speaks(TammySpeaker with { RemarkTime = RemarkSpeaker.MIN_READING_TIME }, tryTakeHat, throwHat, keepSponge);
+        _tammy.Speaks(TammySpeaker with { RemarkTime = RemarkSpeaker.MIN_READING_TIME }, tryTakeHat, hatAdvice, throwHat, keepSponge, spongeAdvice);
 
         AddPoint(CharacterBase.BodyPart.Head, OfficeItems.TammyHead, "hat_place");
         AddPoint(CharacterBase.BodyPart.HandLeft, OfficeItems.TammyHandLeft, "sponge_place");
@@ -118,7 +122,10 @@ internal sealed partial class CEOOffice
         return sponge;
     }
 
-    /// <summary>At the end of the sideboard that Tammy doesn't wipe, the chalkboard stands firm while it is scratched.</summary>
+    /// <summary>
+    /// At the end of the sideboard that Tammy doesn't wipe, the chalkboard stands firm while it is scratched. Whoever has reached for the sponge three
+    /// times is shown its place.
+    /// </summary>
     void PlaceEasel()
     {
         var easel = Model.Load("ceo-office/furniture").Place("easel", Mark("sideboard_end", new Vector3(4.15f, 0.835f, 6.15f), yaw: -80));
@@ -129,7 +136,9 @@ internal sealed partial class CEOOffice
 
         var ghost = easel.Part("board_ghost");
         ghost.ActiveSelf = false;
-        var isWaiting = When("Office_EaselWaits", InState(_chalkboard, Chalkboard.State.Free), Not(Attached(point)), InState(_tammy, CEOOfficeTrainerCharacter.State.CleaningTable));
+        var spongeMissed = Channel("Office_SpongeMissed");
+        ChannelRelay.On(_tammy._SpongeGrabChecker.OnConditionsUpdated).Is(true).FromTry(3).Raise(spongeMissed);
+        var isWaiting = When("Office_EaselWaits", Heard(spongeMissed).Latched(), InState(_chalkboard, Chalkboard.State.Free), Not(Attached(point)), InState(_tammy, CEOOfficeTrainerCharacter.State.CleaningTable));
         ChannelRelay.On(isWaiting.OnConditionsUpdated).Call(isMet => ghost.ActiveSelf = isMet);
     }
 

@@ -50,7 +50,7 @@ internal sealed partial class CEOOffice
             _BatteryAttachPoint = socket,
             _Button = button,
             _Container = art,
-            _Delegates = { OnPowerUpdated = OfficeChannels.ConsolePowerUpdated, OnButtonPushed = OfficeChannels.ConsoleButtonPushed },
+            _Delegates = { OnPowerUpdated = OfficeChannels.ConsolePowerUpdated, OnButtonPushed = OfficeChannels.ConsoleButtonPushed, OnRefused = OfficeChannels.ConsoleRefused },
         }).Saved("Office_GameConsole");
         return button;
     }

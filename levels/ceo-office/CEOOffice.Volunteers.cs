@@ -36,7 +36,7 @@ internal sealed partial class CEOOffice
 
     /// <summary>Has a character say something once the player has stood at a point for a while without knowing what to do.</summary>
     void HintAt(string point, CharacterRow row, RemarkSpeaker speaker, string key, Func<bool> isStuck, float patience = StuckTimer.PATIENCE) =>
-        ChannelRelay.On(StuckAt(point, $"{row.Name}_{key}", isStuck, patience)).Call(speaker.Remarks(key, reason: isStuck));
+        ChannelRelay.On(StuckAt(point, $"{row.Name}_{key}", isStuck, patience)).Call(speaker.Answers(key, reason: isStuck));
 
     /// <summary>Raised once the player has stood at a point for a while without knowing what to do.</summary>
     BasicEventData StuckAt(string point, string hint, Func<bool> isStuck, float patience = StuckTimer.PATIENCE)

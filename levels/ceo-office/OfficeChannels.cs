@@ -66,6 +66,12 @@ internal static class OfficeChannels
     /// <summary>The player reaches for one of the papers on the floor.</summary>
     public static BasicEventData PaperTouched => Channel("Office_PaperTouched");
 
+    /// <summary>The console's button was pushed without a battery.</summary>
+    public static BasicEventData ConsoleRefused => Channel("Office_ConsoleRefused");
+
+    /// <summary>A hand was laid on Karen's ice, or something held to it.</summary>
+    public static BasicEventData IceTried => Channel("Office_IceTried");
+
     /// <summary>The sponge touches the chalkboard.</summary>
     public static BasicEventData SpongeOnBoard => Channel("Office_SpongeOnBoard");
 

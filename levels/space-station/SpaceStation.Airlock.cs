@@ -99,6 +99,9 @@ internal sealed partial class SpaceStation
             Tween.Scale(iris.Transform, 0, 0.5f).Ease(Ease.InBack);
         });
 
+        // Held to the shut iris, the medal is refused like the slider.
+        ReachWatcher.Place("Iris tried", seat, size: 0.12f).Where(item => item?.Data == DozewellItems.Medal && !ring.ActiveSelf).Raise(AstronautChannels.AirlockRefused);
+
         var slider = Controls.Place("slider", Mark("Slider's mount", Vector3.Zero, yaw: 180, console.Part("slider_place").Transform), new AnchoredSlider
         {
             _Movement = Controls.SliderTravel,
@@ -153,8 +156,13 @@ internal sealed partial class SpaceStation
     void PlaceAstronautRemarks()
     {
         var speaker = RemarkSpeaker.Place(_astronaut, AstronautGraph.Row, new Speaker(Mark("Astronaut's bubble", new Vector3(5.55f, 2.0f, 9.7f), yaw: 148)) { Scale = 0.9f });
+        var greet = speaker.Remarks("Greeting");
         ChannelRelay.On(AstronautChannels.Inside).Call(speaker.Remarks("Landed")).Under(_astronaut.Object);
         ChannelRelay.On(AstronautChannels.Inside).After(3.5f).Call(speaker.Remarks("Cube")).Under(_astronaut.Object);
+        // Inside, with nothing to give away.
+        ReachWatcher.Place("Astronaut greeted", Mark("Astronaut's heart", new Vector3(0, 0.85f, 0), parent: _astronaut.Transform), size: 0.4f)
+            .Where(item => item is null && _astronaut.CurrentState is State.InStation or State.InStationTimeTravel && _astronaut.GetBodyAttachPoint(BodyPart.HandRight)?.AttachedItem is null)
+            .Call(_ => greet());
         RemarkOnKept(ItemKind(Duvuvs.Yolk.Name), "Yolk");
         RemarkOnKept(DozewellItems.OldCarrot, "Carrot");
 

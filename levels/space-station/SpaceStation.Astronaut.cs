@@ -58,7 +58,7 @@ internal sealed partial class SpaceStation
         FitBody();
         PlaceRightHand();
         AddBehaviors();
-        _astronaut.Object.Add(new AstronautHints { _FindWhatIsLacking = FindWhatIsLacking });
+        PlaceHints();
         _astronaut.Saved();
         ChannelRelay.On(AstronautChannels.Arrived).After(0.8f).Where(_ => _astronaut.CurrentState == State.InSpace)
             .Call(() => VXAudioManager.PlaySound3DAtTransform("Window_Tap", _astronaut.BodyRefs._HandRight));
@@ -120,6 +120,20 @@ internal sealed partial class SpaceStation
             _ConnectedAttachPointData = DozewellItems.OttoHand,
             _ContainingFloorData = Data,
             _timePeriod = TimeTravelAttachPoint.Period.Future,
+        });
+    }
+
+    /// <summary>The cube on the astronaut's belt is behind glass, like himself: he answers whoever reaches for either.</summary>
+    void PlaceHints()
+    {
+        const float MIDDLE = 0.85f, SIZE = 0.5f;            // metres
+        var hints = _astronaut.Object.Add(new AstronautHints { _FindWhatIsLacking = FindWhatIsLacking });
+        var isBallTouched = When("SpaceStation_AnyBallTouched", AnyOf(IsTrue(AstronautChannels.EntryBallTouched), IsTrue(AstronautChannels.ControlBallTouched)));
+        // A hand may be on its way to a ball that is in front of him.
+        ReachWatcher.Place("Astronaut asked", Mark("Astronaut's middle", new Vector3(0, MIDDLE, 0), parent: _astronaut.Transform), SIZE).After(0.5f).Call(_ =>
+        {
+            if (!isBallTouched.AllConditionsMet)
+                hints.Ask();
         });
     }
 

@@ -137,8 +137,11 @@ internal sealed partial class SpaceStation
         tuber.Object.Get<Body>()!.IsKinematic = true;
         tuber.OnlyByDay();
         var revealer = tuber.RevealedBy(null);
-        var flowered = Flag.Place(Flowered, when: SunflowerGrown);
-        // What may be put here shows as long as there is room: first a seed, and after that a stinger while something is buried.
+        LetBuriedCreatureAnswer(tuber, revealer);
+        Flag.Place(Flowered, when: SunflowerGrown);
+        // What may be put here shows as long as there is room: a seed, and a stinger for whoever has tried in vain to get out what is buried.
+        var isStingerWanted = false;
+        ChannelRelay.On(CreatureLeftInSoil).FromTry(3).Call(() => isStingerWanted = true).Call(() => ShowGhosts(place.AttachedItem is null));
         ChannelRelay.On(place.OnItemAttached).Call(_ => ShowGhosts(false));
         ChannelRelay.On(place.OnItemDetached).Call(_ => ShowGhosts(true));
         ChannelRelay.On(LevelRestorer.Restored).Call(() => ShowGhosts(place.AttachedItem is null));
@@ -158,11 +161,30 @@ internal sealed partial class SpaceStation
             _Delegates = { OnSunflowerSeedAttached = SeedPlanted, OnSunflowerGrown = SunflowerGrown },
         }).Get<SpaceStationPlanterBox>()!.Saved("SpaceStation_Planter");
 
+        AttachRing.LetGhostAnswer(garden.Part("seed_ghost"));
+
         void ShowGhosts(bool isEmpty)
         {
             RendererOf(garden, "seed_ghost").Enabled = isEmpty;
-            RendererOf(garden, "stinger_ghost").Enabled = isEmpty && flowered.CurrentStateIndex == (int)TriggeredObjectBase.State.Forward && !revealer.IsComplete && !Shifts.IsOvertime;
+            RendererOf(garden, "stinger_ghost").Enabled = isEmpty && isStingerWanted && !revealer.IsComplete && !Shifts.IsOvertime;
         }
+    }
+
+    /// <summary>A hand can't get the creature out, nor stroke it: it only wriggles deeper.</summary>
+    void LetBuriedCreatureAnswer(SpaceStationPlanterZedAveve creature, ZedAveveRevealer revealer)
+    {
+        const float SIZE = 0.07f;           // metres
+        var stroking = creature.Object.Get<Usable>()!;
+        stroking.Enabled = false;
+        ChannelRelay.On(creature.OnStateUpdated).Is((int)ZedAveveBase.State.Revealed).Call(_ => stroking.Enabled = true);
+        ReachWatcher.Place("Buried creature tried", Mark("Buried creature", Vector3.Zero, parent: creature.Transform), SIZE)
+            .Where(item => !revealer.IsComplete && item is null && !Shifts.IsOvertime)
+            .Call(_ =>
+            {
+                VXAudioManager.PlaySound3DAtTransform("DirtBox_Shake", creature.Transform);
+                Tween.ShakeRotation(creature.Transform, new Vector3(9), 0.6f);
+            })
+            .Raise(CreatureLeftInSoil);
     }
 
     ParticleSystemController PlaceDirt(Transform bed)
@@ -284,6 +306,7 @@ internal sealed partial class SpaceStation
 
     static void PlaceBoil(Transform place, BasicEventData burst)
     {
+        const float SIZE = 0.125f;          // metres
         var skin = new SceneObject("Skin", place);
         var boil = Model.Load(BOTANY).Place("boil", skin.Transform).Get<MeshRenderer>()!;
         // On the boil itself, which stays when its skin has gone.
@@ -296,10 +319,17 @@ internal sealed partial class SpaceStation
             _ArtContainer = skin,
             _BurstVFX = BoilSplash,
             _Renderer = boil,
-            _Collider = skin.Add(new SphereCollider { Radius = 0.125f, Surface = "Goop" }),
+            _Collider = skin.Add(new SphereCollider { Radius = SIZE, Surface = "Goop" }),
             _DissolveMat = Material.Opaque.With(Surface.DISSOLVE),
             _dissolveTime = 0.5f,
             _Delegates = { OnBurst = burst },
+        });
+
+        // Taut skin wobbles, and gives way only to what is sharp.
+        ReachWatcher.Place("Boil tried", place, SIZE).Where(item => item?.Data != DozewellItems.Stinger && skin.ActiveInHierarchy && boil.Transform.LocalScale.X > 0.5f).Call(_ =>
+        {
+            VXAudioManager.PlaySound3DAtTransform("AlienPlant_Squeak", place);
+            Tween.PunchScale(skin.Transform, new Vector3(0.2f), 0.6f);
         });
     }
 
@@ -484,7 +514,9 @@ internal sealed partial class SpaceStation
         var trail = Goo.AddBrush(blade, new Trail { Width = 1.5f, Lifetime = 0.3f, Spacing = 0.01f, WidthCurve = Curve.Linear((0, 1), (1, 1)), ColorGradient = new(Color.BLACK, Color.BLACK) });
         place.Object.Add(new WindshieldWiper { _GooWindowID = GooWindow.InstanceID, _Arm = arm.Transform, _Trail = trail, _GazeCondition = gaze, _Delegates = { OnWindowWiped = WindowWiped } });
         // With its knob, the arm looks like a lever.
-        AskForPowerAtTouch(arm.Transform, new BoxCollider { Centre = new Vector3(0, 0.24f, 0), Size = new Vector3(0.13f, 0.6f, 0.13f) },
-            PowerIndicators.Connect(place.Object, SpaceStationPowerController.Power.Low, Mark("Wiper's power", new Vector3(0.3f, -0.03f, -0.05f), parent: place)));
+        var indicator = PowerIndicators.Connect(place.Object, SpaceStationPowerController.Power.Low, Mark("Wiper's power", new Vector3(0.3f, -0.03f, -0.05f), parent: place));
+        AskForPowerAtTouch(arm.Transform, new BoxCollider { Centre = new Vector3(0, 0.24f, 0), Size = new Vector3(0.13f, 0.6f, 0.13f) }, indicator);
+        // From the lab's middle it takes a step to touch it.
+        ReachWatcher.Place("Wiper tried", Mark("Middle of the arm", new Vector3(0, 0.3f, 0), parent: arm.Transform), size: 0.3f).Call(_ => indicator.Announce());
     }
 }

@@ -116,7 +116,7 @@ internal sealed partial class SpaceStation
 
     void PlaceAdjuster()
     {
-        var canBeTuned = Channel<BoolEventData>("SpaceStation_ReactorCanBeTuned");
+        var areMarksShown = Channel<BoolEventData>("SpaceStation_TuningMarks");
         var inRange = Channel<BoolEventData>("SpaceStation_HandleInRange");
         var tuned = Channel("SpaceStation_HandleLetGo");
         var socket = AttachRing.Place(Machine("socket_bulb"), DozewellItems.ReactorSocket.Name, Machine("socket_ring"), radius: 0.1f);
@@ -143,9 +143,12 @@ internal sealed partial class SpaceStation
         });
         When("Reactor tuned", IsTrue(inRange), Attached(socket, DozewellItems.Bulb), IsTrue(BatteryChannels.ReactorFed), Not(Holding(handle))).Raises(tuned);
         _tunedFlag = Flag.Place(DozewellChannels.Tuned, when: tuned, Levels.DozewellOvertime);
-        When("Reactor can be tuned", Attached(socket, DozewellItems.Bulb), IsTrue(BatteryChannels.ReactorFed)).Raises(canBeTuned);
-        PlaceTuningMark("tube_mark", GOO_HEIGHT, canBeTuned);
-        PlaceTuningMark("rail_mark", HANDLE_TRAVEL, canBeTuned);
+        // The bulb's colour tells enough. The marks are for whoever misses it again and again.
+        var missed = Channel("SpaceStation_TuningMissed");
+        ChannelRelay.On(handle.OnDeselectByInteractor).Where(_ => _adjuster is { IsPowered: true, HasBulb: true, IsHandleInWindow: false }).FromTry(3).Raise(missed);
+        When("Reactor's marks are shown", Attached(socket, DozewellItems.Bulb), IsTrue(BatteryChannels.ReactorFed), Heard(missed).Latched()).Raises(areMarksShown);
+        PlaceTuningMark("tube_mark", GOO_HEIGHT, areMarksShown);
+        PlaceTuningMark("rail_mark", HANDLE_TRAVEL, areMarksShown);
         ChannelRelay.On(inRange).Is(true).UnlessRestoring().Where(_ => _adjuster is { IsPowered: true, HasBulb: true }).Call(() => VXAudioManager.PlaySound3DAtTransform("Reactor_InTune", socket.Transform));
 
         // It lights up all the way to the airlock.
@@ -159,13 +162,13 @@ internal sealed partial class SpaceStation
         PlaceWatt(handle);
     }
 
-    /// <summary>A green mark shows how high the goo or the handle has to stand, while there is a bulb that can tell.</summary>
-    void PlaceTuningMark(string node, float height, BoolEventData canBeTuned)
+    /// <summary>A green mark shows how high the goo or the handle has to stand.</summary>
+    void PlaceTuningMark(string node, float height, BoolEventData shown)
     {
         var mark = Machine(node);
         var bottom = mark.LocalPosition;
         mark.Object.ActiveSelf = false;
-        ChannelRelay.On(canBeTuned).Call(isShown =>
+        ChannelRelay.On(shown).Call(isShown =>
         {
             mark.LocalPosition = bottom + height * _adjuster.TargetHandleLocation * Vector3.UnitY;
             mark.Object.ActiveSelf = isShown;
@@ -184,6 +187,9 @@ internal sealed partial class SpaceStation
         ChannelRelay.On(ReactorChannels.CodeEntered).Call(() => Tween.Position(perch.Transform, column, 0.5f).Ease(Ease.InOutQuad));
         var watt = CreatureBuilder.Place(Duvuvs.Watt, Machine("watt_place"), new ReactorRoomZedAveve()).StartingOn(perch);
         watt.OnlyInOvertime();
+        // Through the porthole's glass it can only be heard.
+        ReachWatcher.Place("Watt tried", Mark("Watt's place", Vector3.Zero, parent: watt.Transform), size: 0.12f).Where(_ => watt.CurrentStateIndex == (int)ZedAveveBase.State.Hidden)
+            .Call(_ => VXAudioManager.PlaySound3DAtTransform("zedAveve_huh", watt.Transform));
         var revealer = watt.RevealedBy(channel: null);
         revealer._OptionalConditionChecker = When("Column is cold", PlayerAt(PointData(REACTOR)), Not(MovedPast(handle, COLD)));
         revealer._revealWhenConditionsAreTrue = true;
@@ -256,6 +262,7 @@ internal sealed partial class SpaceStation
     void HideWhileFilled(ItemAttachPoint point, string ghost)
     {
         var renderer = RendererOf(_machines, ghost);
+        AttachRing.LetGhostAnswer(renderer.Object);
         ChannelRelay.On(point.OnItemAttached).Call(_ => renderer.Enabled = false);
         ChannelRelay.On(point.OnItemDetached).Call(_ => renderer.Enabled = true);
     }

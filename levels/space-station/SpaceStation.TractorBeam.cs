@@ -217,7 +217,10 @@ internal sealed partial class SpaceStation
         });
         var power = Mark("Aim's power", new Vector3(3.87f, 1.07f, 11.55f));
         power.LocalRotation = Rotations.Euler(30, 0, 0);
-        PowerIndicators.Connect(aim.Object, SpaceStationPowerController.Power.Low, power);
+        // Half power turns the beam towards the moon, but only full power moves that. The lamp tells so before it is tried.
+        aim.Object.Add(new SpaceStationPowerReceiver { _minPowerLevelRequired = SpaceStationPowerController.Power.Low });
+        var moonPower = PowerIndicators.Connect(Place("Moon's power", power), SpaceStationPowerController.Power.Full, power);
+        ChannelRelay.On(aim.OnSelectByInteractor).Call(moonPower.Announce);
         ChannelRelay.On(LevelRestorer.Restored).Call(() => aim.SettleIntoLockLocation((int)beam.CurrentState, instantly: true, speedMultiplier: 1));
 
         var handle = Controls.Place("lever", console.Part("handle_place").Transform, new AnchoredLever

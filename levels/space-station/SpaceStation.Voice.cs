@@ -44,20 +44,24 @@ internal sealed partial class SpaceStation
         // A flower may be picked before the sprinklers stop.
         var wasPlanted = false;
         ChannelRelay.On(BotanyChannels.Sprinkle).Call(() => wasPlanted = IsAnythingPlanted());
-        Say(BotanyChannels.SprinklersOver, "NothingPlanted").Where(_ => !wasPlanted && plant.CurrentState == AlienPlant.State.NotGrown);
-        Say(BotanyChannels.CreatureLeftInSoil, "CreatureLeftInSoil");
+        // The toy's panel is lit much sooner than the station's, and gives no power.
+        var isToyNews = true;
+        ChannelRelay.On(BeamChannels.WindmillLit).Is(true).UnlessRestoring().Where(_ => isToyNews && level == Power.None).After(1).Call(() => isToyNews = false).Call(voice.Remarks("ToyLit"));
+        Answer(BotanyChannels.SprinklersOver, "NothingPlanted").Where(_ => !wasPlanted && plant.CurrentState == AlienPlant.State.NotGrown);
+        Answer(BotanyChannels.CreatureLeftInSoil, "CreatureLeftInSoil");
         // Once a stay, since whoever tries the mirrors meets their ends again and again.
         var isEndNews = true;
         ChannelRelay.On(Point(MIRRORS).OnPointEntered).Call(() => isEndNews = true);
-        Say(BeamChannels.MirrorStopped, "MirrorStopped").Where(_ => isEndNews && level == Power.None && plant.CurrentState == AlienPlant.State.NotGrown).Call(() => isEndNews = false);
+        Answer(BeamChannels.MirrorStopped, "MirrorStopped").Where(_ => isEndNews && level == Power.None && plant.CurrentState == AlienPlant.State.NotGrown).Call(() => isEndNews = false);
         PlaceMirrorHints(voice, plant);
+        PlaceRefusals(voice);
         PlaceRecipeHints(voice);
         // Not at the touch that opens the cage.
         var isCageOpen = false;
         ChannelRelay.On(DozewellChannels.CageOpen).AfterFrames(1).Call(() => isCageOpen = true);
         Say(BothBallsTouched, "CageIsOpen").Where(_ => isCageOpen);
         Say(BatteryChannels.BigBatteryCharged, "BigBatteryCharged");
-        Say(AirlockRefused, "AirlockRefused");
+        Answer(AirlockRefused, "AirlockRefused");
         // At once, as a flame reports each tick.
         ChannelRelay.On(DozewellChannels.CarrotBurnt).Where(static _ => IsPlayerHere).Call(voice.Remarks("CarrotBurnt"));
         PlaceTuningHints(voice, PlaceBubble(new Vector3(-12.55f, 1.7f, 4.25f)));
@@ -68,15 +72,19 @@ internal sealed partial class SpaceStation
         ChannelRelay.On(DozewellChannels.BoatArrived).Call(location => boat = location);
         ChannelRelay.On(AimedAtMoon).Call(() => isAimedAtMoon = true);
         ChannelRelay.On(AimedAtSatellite).Call(() => isAimedAtMoon = false);
-        Say(AimedAtMoon, "BoatAstray").Where(_ => boat != Swamp.AT_CHIMNEY && CharacterManager.GetCharacter(DozewellCast.Gator) is { CurrentStateIndex: <= 1 });
+        Answer(AimedAtMoon, "BoatAstray").Where(_ => boat != Swamp.AT_CHIMNEY && CharacterManager.GetCharacter(DozewellCast.Gator) is { CurrentStateIndex: <= 1 });
         Say(Pushed, "MoonRefused").Where(_ => isAimedAtMoon && level != Power.Full);
         Say(Pulled, "MoonRefused").Where(_ => isAimedAtMoon && level != Power.Full);
         var moon = Root.Object.GetInChildren<SpaceStationMoon>()!._TractorBeamTarget;
-        Say(Pulled, "MoonNear").Where(_ => isAimedAtMoon && level == Power.Full && moon.CurrentState == TractorBeamTarget.State.Close);
+        Answer(Pulled, "MoonNear").Where(_ => isAimedAtMoon && level == Power.Full && moon.CurrentState == TractorBeamTarget.State.Close);
         Say(DozewellChannels.MoonFar, "MoonFiled").Where(static _ => CharacterManager.GetCharacter(DozewellCast.BeeKeeper) is { CurrentStateIndex: (int)BeeKeeperCharacter.State.Normal });
 
-        ChannelRelay<ValueTuple> Say(BasicEventData channel, string remark) =>
-            ChannelRelay.On(channel).Where(static _ => IsPlayerHere && Time.SinceLoad > START_TIME).After(0.6f).Call(voice.Remarks(remark));
+        ChannelRelay<ValueTuple> Say(BasicEventData channel, string remark) => React(channel, voice.Remarks(remark));
+
+        ChannelRelay<ValueTuple> Answer(BasicEventData failed, string remark) => React(failed, voice.Answers(remark));
+
+        static ChannelRelay<ValueTuple> React(BasicEventData channel, Action say) =>
+            ChannelRelay.On(channel).Where(static _ => IsPlayerHere && Time.SinceLoad > START_TIME).After(0.6f).Call(say);
 
         // The planter also takes the stinger.
         static bool IsAnythingPlanted() => AttachPointManager.GetAttachPoint(DozewellItems.Planter)?.AttachedItem is { } item && item.Item.Data != DozewellItems.Stinger;
@@ -87,21 +95,39 @@ internal sealed partial class SpaceStation
     /// <summary>Whoever turns the mirrors while the plant is out is told, once a stay, that it stands before the panel.</summary>
     void PlaceMirrorHints(RemarkSpeaker voice, AlienPlant plant)
     {
-        var (remark, isTold) = (voice.Remarks("PlantInLight"), false);
+        var (remark, isTold) = (voice.Answers("PlantInLight"), false);
         ChannelRelay.On(Point(MIRRORS).OnPointEntered).Call(() => isTold = false);
         foreach (var control in _mirrorControls)
             ChannelRelay.On(control.OnDeselectByInteractor).Where(_ => !isTold && plant.CurrentState == AlienPlant.State.Grown).Call(() => isTold = true).Call(remark);
     }
 
-    /// <summary>A failed charge is remarked on. Whoever has the big battery in the charger is sent to the astronaut, who alone knows its recipe.</summary>
+    /// <summary>What is bound to fail gets a word: a battery that isn't full, a hand on the goo, and the toy's mirror in the lab.</summary>
+    void PlaceRefusals(RemarkSpeaker voice)
+    {
+        var compartment = Machine("reactor_console").Object.Get<SpaceStationBatteryCompartment>()!._BatteryAttachPoint;
+        ChannelRelay.On(compartment.OnItemAttached).UnlessRestoring().Where(static item => item.Object.Get<Battery>() is { CurrentState: not Battery.State.Full })
+            .After(0.8f).Call(voice.Remarks("BatteryRefused"));
+
+        const float WINDOW_SIZE = 0.8f;         // metres
+        var window = Root.Object.GetInChildren<GooWindow>()!;
+        var goo = voice.Answers("GooTouched");
+        ReachWatcher.Place("Goo tried", window.Transform, WINDOW_SIZE).Where(_ => window.HasGoo && !_astronaut.IsVisible).Call(_ => goo());
+
+        ChannelRelay.On(Point(MIRRORS).OnPointEntered).Where(static _ => HoldsMirror(isRight: false) || HoldsMirror(isRight: true)).After(1.5f).Call(voice.Remarks("ToyMirror"));
+
+        static bool HoldsMirror(bool isRight) => AvatarHands.On(isRight)?.Held?.Get<BeamReflectorInteractiveObject>() is not null;
+    }
+
+    /// <summary>A failed charge is remarked on. Whoever tries the big battery in vain is sent to the astronaut, who alone knows its recipe.</summary>
     void PlaceRecipeHints(RemarkSpeaker voice)
     {
         var charger = Machine("charger").Object.Get<BatteryCharger>()!;
-        var (fails, isAway, isAtWindow) = (voice.Remarks("ChargeFails"), voice.Remarks("RecipeAway"), voice.Remarks("RecipeAtWindow"));
-        ChannelRelay.On(charger.OnBatteryAttachmentUpdated).UnlessRestoring().Where(_ => IsBigBatteryLow()).After(1.2f).Call(SendToAstronaut);
-        ChannelRelay.On(BatteryChannels.ChargeFailed).After(0.6f).Call(() => (IsBigBatteryLow() ? SendToAstronaut : fails)());
+        var (fails, isUnknown, isAway, isAtWindow) = (voice.Answers("ChargeFails"), voice.Remarks("RecipeUnknown"), voice.Remarks("RecipeAway"), voice.Remarks("RecipeAtWindow"));
+        var failures = new FailureCount();
+        ChannelRelay.On(charger.OnBatteryAttachmentUpdated).UnlessRestoring().Where(_ => IsBigBatteryLow()).After(1.2f).Call(TellOfRecipe);
+        ChannelRelay.On(BatteryChannels.ChargeFailed).After(0.6f).Call(() => (IsBigBatteryLow() ? TellOfRecipe : fails)());
 
-        void SendToAstronaut() => (_astronaut.IsVisible ? isAtWindow : isAway)();
+        void TellOfRecipe() => (!failures.Add() ? isUnknown : _astronaut.IsVisible ? isAtWindow : isAway)();
 
         bool IsBigBatteryLow() => charger is { IsPowered: true, AttachedBattery: { CurrentState: not Battery.State.Full } battery } && battery.Item.Data == DozewellItems.BigBattery;
     }
@@ -110,40 +136,50 @@ internal sealed partial class SpaceStation
     void PlaceTuningHints(RemarkSpeaker voice, Transform besideHandle)
     {
         var inTune = voice.Remarks("ReactorInTune", at: besideHandle);
-        var isOutOfTune = voice.Remarks("ReactorOutOfTune", reason: () => !_adjuster.IsHandleInWindow, at: besideHandle);
-        var isDark = voice.Remarks("ReactorDark", reason: () => !_adjuster.HasBulb, at: besideHandle);
+        var isOutOfTune = voice.Answers("ReactorOutOfTune", reason: () => !_adjuster.IsHandleInWindow, at: besideHandle);
+        var isDark = voice.Answers("ReactorDark", reason: () => !_adjuster.HasBulb, at: besideHandle);
         ChannelRelay.On(DozewellChannels.Tuned).Where(static _ => Time.SinceLoad > START_TIME).After(0.6f).Call(inTune);
         ChannelRelay.On(_adjuster._Handle.OnDeselectByInteractor).Where(_ => _adjuster.IsPowered && _tunedFlag.CurrentStateIndex == (int)TriggeredObjectBase.State.Reverse)
             .After(0.6f).Call(() => (_adjuster.HasBulb ? isOutOfTune : isDark)());
     }
 
     /// <summary>
-    /// By day, the first key of a code has the station say that the astronaut knows the code, and what keeps him from drawing it. Whoever looks
-    /// for the code before pushing any key is told to push one.
+    /// Whoever tries the door is asked for the code, and by day also whoever pushes a first key. From the third time on the station says that the
+    /// astronaut knows the code, and what keeps him from drawing it.
     /// </summary>
     /// <param name="overWindow">The player at the keypad is to turn to these remarks, and so to the astronaut.</param>
     void PlaceCodeHints(RemarkSpeaker voice, Transform overWindow)
     {
-        if (Shifts.IsOvertime)
-            return;
-
         const float HESITATION = 9;             // seconds
         var panel = Machine("keypad").Object.Get<ReactorRoomAccessPanel>()!;
+        var doorTried = ReachWatcher.Place("Reactor's door tried", Mark("Reactor's door", new Vector3(-9.9f, 1.2f, 3.4f)), size: 0.5f).Where(_ => panel.CurrentStateIndex == (int)ReactorRoomAccessPanel.State.Locked);
         var window = Root.Object.GetInChildren<GooWindow>()!;
-        var (isAway, isBehindGoo, isAtWindow) = (Hint("CodeAway"), Hint("CodeBehindGoo"), Hint("CodeAtWindow"));
-        ChannelRelay.On(ReactorRoomAccessPanel.OnButtonPushed).UnlessRestoring().Where(_ => IsCodeWanted(keys: 1)).Call(() => TellWhoKnows(isAtWindow));
-        var anyKey = Hint("CodeAnyKey");
+        var isWanted = Hint("CodeWanted");
+        if (Shifts.IsOvertime)
+        {
+            doorTried.Call(_ => isWanted());
+            return;
+        }
+
+        var knocks = Hint("CodeKnock");
+        var (isAway, isBehindGoo, isAtWindow, anyKey) = (Hint("CodeAway"), Hint("CodeBehindGoo"), Hint("CodeAtWindow"), Hint("CodeAnyKey"));
+        var failures = new FailureCount();
+        ChannelRelay.On(ReactorRoomAccessPanel.OnButtonPushed).UnlessRestoring().Where(_ => IsCodeWanted(keys: 1)).Call(() => Answer(CanHeDraw() ? knocks : isWanted, isAtWindow));
         ChannelRelay.On(Point(KEYPAD).OnPointEntered).Where(_ => _powerGrid.CurrentPowerLevel != Power.None).After(HESITATION).Call(() =>
         {
             if (IsCodeWanted(keys: 0) && VXTeleportManager.GetCurrentPoint() == Point(KEYPAD))
-                TellWhoKnows(anyKey);
+                Answer(isWanted, anyKey);
         });
-        ChannelRelay.On(ReactorChannels.CodeRefused).Call(Hint("CodeRefused"));
+        doorTried.Where(_ => IsCodeWanted(keys: 0)).Call(_ => Answer(isWanted, anyKey));
+        ChannelRelay.On(ReactorChannels.CodeRefused).Call(voice.Answers("CodeRefused", at: overWindow));
 
         Action Hint(string remark) => voice.Remarks(remark, at: overWindow);
 
+        void Answer(Action remark, Action adviceIfHeCanDraw) =>
+            (!failures.Add() ? remark : CanHeDraw() ? adviceIfHeCanDraw : _astronaut.IsVisible ? isBehindGoo : isAway)();
+
         bool IsCodeWanted(int keys) => panel.CurrentStateIndex == (int)ReactorRoomAccessPanel.State.Locked && panel.EnteredCount == keys && !window.HasDrawings;
 
-        void TellWhoKnows(Action ifHeCanDraw) => (!_astronaut.IsVisible ? isAway : window.HasGoo && _powerGrid.CurrentPowerLevel == Power.None ? isBehindGoo : ifHeCanDraw)();
+        bool CanHeDraw() => _astronaut.IsVisible && !(window.HasGoo && _powerGrid.CurrentPowerLevel == Power.None);
     }
 }

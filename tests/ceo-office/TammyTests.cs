@@ -13,6 +13,13 @@ public sealed class TammyTests
         walk.Visit.UntilSaid("Tammy_TryTakeHat_Line");
         walk.Picture("guarding");
         Assert.Null(DeskPlayer.HeldBy());
+        foreach (var answer in (string[])["Tammy_TryTakeHat_Line", "Tammy_TryTakeHatAdvice_Line"])
+        {
+            walk.Visit.Wait(8);
+            walk.Player.Click(Hat.Transform.Position + new Vector3(0, 0.1f, 0));
+            walk.Visit.UntilSaid(answer);
+        }
+
 
         ReceiveStinger(walk);
         var tammy = walk.Visit.Find<CEOOfficeTrainerCharacter>();
@@ -271,7 +278,8 @@ public sealed class TammyTests
     static void UntilThrown(Walkthrough walk)
     {
         walk.Visit.Until(static () => Hat.AttachableItem.InteractiveObject.CanBeSelected(), seconds: 8, "the hat has been thrown");
-        walk.Visit.Wait(1);
+        // It may hop onto its brim.
+        walk.Visit.Wait(2);
         Assert.Near(VXInstanceIDManager.GetObject(OfficeIds.HatThrowDestination)!.Transform.Position, Hat.Transform.Position, 0.6f);
     }
 

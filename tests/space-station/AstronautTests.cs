@@ -101,10 +101,19 @@ public sealed class AstronautTests : IDisposable
     [Theory]
     [InlineData(0, -1)]
     [InlineData(1, 1)]
-    public void With_nothing_else_to_do_the_astronaut_points_at_what_the_station_lacks(int power, float expected)
+    public void Whoever_reaches_for_the_astronaut_a_third_time_is_shown_what_the_station_lacks(int power, float expected)
     {
         Visit.Find<SpaceStationPowerController>().SetState(power);
-        Visit.Until(() => Astronaut.Anim.GetBool(AnimHashIDs.IS_POINTING_BOOL), seconds: 12, "the astronaut points");
+        Visit.Wait(8);
+        for (var tries = 0; tries < 3; tries++)
+        {
+            Assert.False(Astronaut.Anim.GetBool(AnimHashIDs.IS_POINTING_BOOL));
+            _walk.Player.Click("trophy_cube");
+            Visit.Wait(2);
+            Assert.Equal(tries + 1, Visit.PlayedSounds.Count(static sound => sound == "Window_Tap"));
+        }
+
+        Assert.True(Astronaut.Anim.GetBool(AnimHashIDs.IS_POINTING_BOOL));
         Assert.Equal(expected, Astronaut.Anim.GetAnimator()!.GetFloat(AnimHashIDs.INDICATE_FORMULA_LATERAL_FLOAT));
         _walk.RestHandOn(Walkthrough.ENTRY_BALL, seconds: 0.5f);
         Assert.Equal(power == 0, Current.Equals(FollowPlayer));

@@ -57,7 +57,7 @@ public sealed class PowerTests : IDisposable
         Visit.Until(() => Visit.FindFlag(DozewellChannels.Tuned).CurrentStateIndex == 1, seconds: 1, "the reactor is tuned");
     }
 
-    /// <summary>The station says what is missing, and the mark where to stop.</summary>
+    /// <summary>The station says what is missing, and the mark where to stop: to whoever has missed it three times.</summary>
     [Fact]
     public void A_player_who_slides_to_the_green_mark_tunes_the_reactor()
     {
@@ -68,10 +68,15 @@ public sealed class PowerTests : IDisposable
 
         Player.Receive(DozewellItems.Bulb.Name);
         Player.PutOn("socket_ring");
-        Player.Drag("reactor_handle", 0, 900);
-        Visit.UntilSaid("Station_ReactorOutOfTune_Line");
-
         var (handle, mark) = (Visit.FindObject("reactor_handle").Transform, Visit.FindObject("rail_mark").Transform);
+        foreach (var answer in (string[])["Station_ReactorOutOfTune_Line", "Station_ReactorOutOfTune_Line", "Station_ReactorOutOfTuneAdvice_Line"])
+        {
+            Assert.False(mark.Object.ActiveSelf);
+            Player.Drag("reactor_handle", 0, 900);
+            Visit.UntilSaid(answer);
+            Visit.Wait(12);
+        }
+
         Player.Hold("reactor_handle");
         for (var way = 0; way < 80 && handle.Position.Y < mark.Position.Y - 0.01f; way++)
         {

@@ -77,12 +77,17 @@ public sealed class StationPlayTests
     {
         using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Keypad");
         Power(walk, 1);
-        walk.PushKey(0);
-        walk.Visit.UntilSaid("Station_CodeAway_Line");
-        for (var key = 1; key < 4; key++)
-            walk.PushKey(key);
+        foreach (var answer in (string[])["Station_CodeWanted_Line", "Station_CodeWanted_Line", "Station_CodeAway_Line"])
+        {
+            walk.PushKey(0);
+            walk.Visit.UntilSaid(answer);
+            for (var key = 1; key < 4; key++)
+                walk.PushKey(key);
 
-        walk.Visit.UntilSaid("Station_CodeRefused_Line", seconds: 12);
+            walk.Visit.UntilSaid(answer == "Station_CodeAway_Line" ? "Station_CodeRefusedAdvice_Line" : "Station_CodeRefused_Line", seconds: 12);
+            walk.Visit.Wait(6);
+        }
+
         walk.Visit.TuneTelevision(3);
         walk.PushKey(0);
         walk.Visit.UntilSaid("Station_CodeAtWindow_Line");
@@ -202,6 +207,29 @@ public sealed class StationPlayTests
 
         walk.Visit.UntilSaid("Station_PlantInLight_Line");
         walk.EndStep("not yet");
+    }
+
+    /// <summary>An attach point's ring shrinks from what doesn't fit, and its ghost from an empty hand.</summary>
+    [Fact]
+    public void Rings_and_ghosts_answer_a_try()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Reactor");
+        ExpectShrinking("compartment_ghost", () => walk.Player.Click("compartment_ghost"));
+        walk.Player.Receive(DozewellItems.Seed.Name);
+        ExpectShrinking("compartment_ring", () => walk.Player.Hold("compartment_ring"));
+
+        void ExpectShrinking(string name, Action attempt)
+        {
+            var shown = Visit.FindObject(name).Transform;
+            var (size, smallest) = (shown.LocalScale.X, shown.LocalScale.X);
+            void Measure() => smallest = Math.Min(smallest, shown.LocalScale.X);
+            walk.Visit.Ticked += Measure;
+            attempt();
+            walk.Visit.Wait(1);
+            walk.Visit.Ticked -= Measure;
+            Assert.True(smallest < 0.9f * size, $"{name} shrinks");
+            Assert.Equal(size, shown.LocalScale.X, tolerance: 0.01f);
+        }
     }
 
     [Fact]

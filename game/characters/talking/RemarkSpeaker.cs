@@ -72,6 +72,17 @@ internal sealed class RemarkSpeaker : Component
         };
     }
 
+    /// <summary>
+    /// Makes an operation that answers each failure of the player's with NAME_key_Line, which gives nothing away. From the third failure on,
+    /// NAME_keyAdvice_Line takes its place and tells what would help.
+    /// </summary>
+    /// <inheritdoc cref="Remarks"/>
+    public Action Answers(string key, Func<bool>? reason = null, Transform? at = null)
+    {
+        var (answer, advice, failures) = (Remarks(key, reason: reason, at: at), Remarks($"{key}Advice", reason: reason, at: at), new FailureCount());
+        return () => (failures.Add() ? advice : answer)();
+    }
+
     /// <summary>Breaks off what is being said, and drops what waits to be.</summary>
     public void Stop()
     {

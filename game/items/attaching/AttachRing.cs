@@ -1,6 +1,6 @@
 using Vorlix;
 
-/// <summary>The glowing ring that marks an attach point. It expands when a matching item is held near, and dims while occupied.</summary>
+/// <summary>The glowing ring that marks an attach point. It expands when a matching item is held near, shrinks from any other, and dims while occupied.</summary>
 internal sealed class AttachRing : Component
 {
     const float SCALE_TIME = 0.15f;          // seconds
@@ -28,6 +28,8 @@ internal sealed class AttachRing : Component
         var point = pointObject.AddAttachPoint(kind, new SphereCollider { Radius = radius, Centre = new Vector3(0, height, 0) }, id);
         point._uniqueID = number;
         ring.Object.Add(new AttachRing { _AttachPoint = point });
+        ReachWatcher.Place($"{pointObject.Name} tried", pointObject.Transform, radius).Where(item => item is not null && ring.Object.ActiveInHierarchy && point.AttachedItem is null && !point.Fits(item.Object))
+            .Call(_ => Shrink(ring));
         return point;
     }
 
@@ -36,7 +38,20 @@ internal sealed class AttachRing : Component
     {
         ChannelRelay.On(point.OnItemAttached).Call(_ => ghost.ActiveSelf = false);
         ChannelRelay.On(point.OnItemDetached).Call(_ => ghost.ActiveSelf = true);
+        LetGhostAnswer(ghost);
     }
+
+    /// <summary>Has a ghost shrink from a hand that would take it.</summary>
+    public static void LetGhostAnswer(SceneObject ghost)
+    {
+        const float SIZE = 0.08f;           // metres
+        var middle = new SceneObject("Middle", ghost.Transform).Transform;
+        middle.Position = Renderer.BoundsOf(ghost).Centre;
+        ReachWatcher.Place($"{ghost.Name} tried", middle, SIZE).Where(item => item is null && ghost.Get<Renderer>() is not { Enabled: false })
+            .Call(_ => Shrink(ghost.Transform));
+    }
+
+    static void Shrink(Transform shown) => Tween.PunchScale(shown, -0.25f * shown.LocalScale, 0.5f);
 
     protected override void OnCreate() => _baseScale = Transform.LocalScale;
 

@@ -25,7 +25,13 @@ internal sealed class CEOOfficeTrainerCharacter : TalkingCharacter
     internal required ConditionChecker _HatGrabChecker, _SpongeGrabChecker;
 
     internal required TextTreeData _TryTakeHatTextTree, _ThrowHatTextTree, _SpongeTextTree;
+
+    /// <summary>For whoever has reached for the hat, or the sponge, a few times.</summary>
+    internal required TextTreeData _HatAdviceTextTree, _SpongeAdviceTextTree;
+
     internal readonly Listeners _Listeners = new();
+
+    readonly FailureCount _hatGrabs = new(), _spongeGrabs = new();
 
     Transform _CleanDeskLocation = null!, _HatThrowDestination = null!;
     StrawHat _StrawHat = null!;
@@ -195,12 +201,12 @@ internal sealed class CEOOfficeTrainerCharacter : TalkingCharacter
     void OnHatGrabUpdated(bool isGrabbing)
     {
         Anim.SetPlayerAttemptingToTakeHat(isGrabbing);
-        Toggle(_TryTakeHatTextTree, isGrabbing);
+        Answer(isGrabbing, _hatGrabs, _TryTakeHatTextTree, _HatAdviceTextTree);
     }
 
     // ---- the sponge
 
-    void OnSpongeGrabUpdated(bool isGrabbing) => Toggle(_SpongeTextTree, isGrabbing);
+    void OnSpongeGrabUpdated(bool isGrabbing) => Answer(isGrabbing, _spongeGrabs, _SpongeTextTree, _SpongeAdviceTextTree);
 
     void OnSpongeGrabbed(VXInteractiveObjectBase obj, VXInteractorBase interactor) => SetState((int)State.NoSponge);
 
@@ -231,17 +237,18 @@ internal sealed class CEOOfficeTrainerCharacter : TalkingCharacter
             _SpongeGrabChecker.SetActive(true);
     }
 
-    void Toggle(TextTreeData tree, bool isOn)
+    void Answer(bool isGrabbing, FailureCount grabs, TextTreeData refusal, TextTreeData advice)
     {
-        if (!isOn)
+        if (!isGrabbing)
         {
-            CancelTextTree(tree);
+            CancelTextTree(refusal);
+            CancelTextTree(advice);
             return;
         }
 
         // Whoever reaches for the hat and then for the sponge hears about both.
         CancelAllTextTrees();
-        PlayTextTree(tree);
+        PlayTextTree(grabs.Add() ? advice : refusal);
     }
 
     internal sealed class Listeners

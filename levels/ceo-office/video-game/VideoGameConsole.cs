@@ -56,13 +56,15 @@ internal sealed class VideoGameConsole : StateMachine
 
     void OnButtonActivated()
     {
-        if (_isPowered)
-            _Delegates.OnButtonPushed?.Invoke();
+        (_isPowered ? _Delegates.OnButtonPushed : _Delegates.OnRefused)?.Invoke();
     }
 
     internal sealed class Delegates
     {
         public BoolEventData? OnPowerUpdated;
         public BasicEventData? OnButtonPushed;
+
+        /// <summary>The button was pushed without power.</summary>
+        public BasicEventData? OnRefused;
     }
 }

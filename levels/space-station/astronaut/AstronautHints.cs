@@ -1,34 +1,38 @@
+using Vorlix;
 using static AstronautCharacter;
 
-/// <summary>While the astronaut has nothing to do but follow the player, he keeps pointing at what the station lacks next.</summary>
+/// <summary>The astronaut waves to whoever reaches out to him through the window. Asked a third time, he points at what the station lacks next.</summary>
 internal sealed class AstronautHints : Component
 {
-    const float PAUSE = 5, POINT_TIME = 2.7f;       // seconds: three jabs
+    const float POINT_TIME = 2.7f;       // seconds: three jabs
+    [SoundName] const string TAP_SOUND = "Window_Tap";
 
     /// <summary>Returns the place of what the player needs next.</summary>
     internal required Func<Vector3> _FindWhatIsLacking;
 
+    readonly FailureCount _requests = new();
     AstronautCharacter _Astronaut = null!;
     Transform _lookTarget = null!;
+    Routine? _pointing;
 
     bool IsIdle => _Astronaut is { IsVisible: true, CurrentBehavior._state: BehaviorState.FollowPlayer };
+
+    public void Ask()
+    {
+        if (!IsIdle)
+            return;
+
+        VXAudioManager.PlaySound3DAtTransform(TAP_SOUND, _Astronaut.BodyRefs._HandRight);
+        if (_requests.Add())
+            StartOnce(ref _pointing, PointAt(_FindWhatIsLacking()));
+        else
+            _Astronaut.Anim.Wave();
+    }
 
     protected override void OnCreate()
     {
         _Astronaut = Object.Get<AstronautCharacter>()!;
         _lookTarget = new SceneObject("What the astronaut points at").Transform;
-    }
-
-    protected override void OnEnable() => StartRoutine(PointAgainAndAgain());
-
-    IEnumerator PointAgainAndAgain()
-    {
-        while (true)
-        {
-            yield return Wait.Seconds(PAUSE);
-            if (IsIdle)
-                yield return PointAt(_FindWhatIsLacking());
-        }
     }
 
     IEnumerator PointAt(Vector3 place)
