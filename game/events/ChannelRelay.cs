@@ -93,10 +93,10 @@ internal sealed class ChannelRelay<T> : ChannelRelay, IContentCheck
     public ChannelRelay<T> UnlessRestoring() => Where(_ => !LevelRestorer.IsRestoring);
 
     /// <summary>For advice, which nobody wants before failing a few times. Counts what the filters before it have accepted.</summary>
-    public ChannelRelay<T> FromTry(int number)
+    public ChannelRelay<T> FromThirdFailure()
     {
-        var tries = 0;
-        return Where(_ => ++tries >= number);
+        var failures = new FailureCount();
+        return Where(_ => failures.Add());
     }
 
     /// <summary>Passes each raise on after seconds of game time, also one that comes while an earlier one still waits.</summary>

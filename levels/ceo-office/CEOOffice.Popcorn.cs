@@ -47,7 +47,7 @@ internal sealed partial class CEOOffice
         var volume = shelf.Add(new SphereCollider { Radius = 0.1f, Centre = new Vector3(0, 0.06f, 0), IsTrigger = true });
         var isThere = When("Office_DrumOnShelf", ItemIn(volume, OfficeItems.Drum), Not(Holding(OfficeItems.Drum)));
         var isShown = ghost.ActiveSelf = false;
-        ChannelRelay.On(OfficeChannels.PopcornButtonPushed).Where(_ => machine.HasCorn && !isThere.AllConditionsMet).FromTry(3).Call(() => isShown = ghost.ActiveSelf = true);
+        ChannelRelay.On(OfficeChannels.PopcornButtonPushed).Where(_ => machine.HasCorn && !isThere.AllConditionsMet).FromThirdFailure().Call(() => isShown = ghost.ActiveSelf = true);
         ChannelRelay.On(isThere.OnConditionsUpdated).Call(isMet => ghost.ActiveSelf = isShown && !isMet);
         ChannelRelay.On(isThere.OnConditionsUpdated).Is(true).After(0.3f).Call(() =>
         {

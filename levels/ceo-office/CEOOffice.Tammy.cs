@@ -137,7 +137,7 @@ internal sealed partial class CEOOffice
         var ghost = easel.Part("board_ghost");
         ghost.ActiveSelf = false;
         var spongeMissed = Channel("Office_SpongeMissed");
-        ChannelRelay.On(_tammy._SpongeGrabChecker.OnConditionsUpdated).Is(true).FromTry(3).Raise(spongeMissed);
+        ChannelRelay.On(_tammy._SpongeGrabChecker.OnConditionsUpdated).Is(true).FromThirdFailure().Raise(spongeMissed);
         var isWaiting = When("Office_EaselWaits", Heard(spongeMissed).Latched(), InState(_chalkboard, Chalkboard.State.Free), Not(Attached(point)), InState(_tammy, CEOOfficeTrainerCharacter.State.CleaningTable));
         ChannelRelay.On(isWaiting.OnConditionsUpdated).Call(isMet => ghost.ActiveSelf = isMet);
     }

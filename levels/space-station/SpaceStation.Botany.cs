@@ -141,7 +141,7 @@ internal sealed partial class SpaceStation
         Flag.Place(Flowered, when: SunflowerGrown);
         // What may be put here shows as long as there is room: a seed, and a stinger for whoever has tried in vain to get out what is buried.
         var isStingerWanted = false;
-        ChannelRelay.On(CreatureLeftInSoil).FromTry(3).Call(() => isStingerWanted = true).Call(() => ShowGhosts(place.AttachedItem is null));
+        ChannelRelay.On(CreatureLeftInSoil).FromThirdFailure().Call(() => isStingerWanted = true).Call(() => ShowGhosts(place.AttachedItem is null));
         ChannelRelay.On(place.OnItemAttached).Call(_ => ShowGhosts(false));
         ChannelRelay.On(place.OnItemDetached).Call(_ => ShowGhosts(true));
         ChannelRelay.On(LevelRestorer.Restored).Call(() => ShowGhosts(place.AttachedItem is null));

@@ -145,7 +145,7 @@ internal sealed partial class SpaceStation
         _tunedFlag = Flag.Place(DozewellChannels.Tuned, when: tuned, Levels.DozewellOvertime);
         // The bulb's colour tells enough. The marks are for whoever misses it again and again.
         var missed = Channel("SpaceStation_TuningMissed");
-        ChannelRelay.On(handle.OnDeselectByInteractor).Where(_ => _adjuster is { IsPowered: true, HasBulb: true, IsHandleInWindow: false }).FromTry(3).Raise(missed);
+        ChannelRelay.On(handle.OnDeselectByInteractor).Where(_ => _adjuster is { IsPowered: true, HasBulb: true, IsHandleInWindow: false }).FromThirdFailure().Raise(missed);
         When("Reactor's marks are shown", Attached(socket, DozewellItems.Bulb), IsTrue(BatteryChannels.ReactorFed), Heard(missed).Latched()).Raises(areMarksShown);
         PlaceTuningMark("tube_mark", GOO_HEIGHT, areMarksShown);
         PlaceTuningMark("rail_mark", HANDLE_TRAVEL, areMarksShown);

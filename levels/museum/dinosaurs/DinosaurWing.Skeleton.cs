@@ -48,7 +48,7 @@ internal sealed partial class DinosaurWing
         // From the third try on, the outlines of the missing legs flash, too.
         var jaw = model.Part("ticket").Transform;
         ReachAnswer.Place("Dinosaurs_TicketTried", jaw, size: 0.22f, "Dinosaurs_TicketHeld", _ => CannotWalk(), advice: "Dinosaurs_TicketHeldUntil");
-        ReachWatcher.Place("Dinosaurs_TicketTriedOften", jaw, size: 0.22f).Where(_ => CannotWalk()).FromTry(3).Call(diorama.PointOutMissingLegs);
+        ReachWatcher.Place("Dinosaurs_TicketTriedOften", jaw, size: 0.22f).Where(_ => CannotWalk()).FromThirdFailure().Call(diorama.PointOutMissingLegs);
         ticket.OnlyByDay();
         PlaceCodeRing(model.Part("ticket").Transform, over).OnlyInOvertime();
         AnnexGoals.RightLeg.CompletedBy(diorama, DinoMuseumDiorama.State.RightLeg, DinoMuseumDiorama.State.BothLegs);

@@ -58,9 +58,12 @@ public sealed class ChannelRelayTests : IDisposable
     public void Advice_waits_for_the_third_accepted_try()
     {
         var tries = new IntEventData();
-        ChannelRelay.On(tries).Where(value => value > 0).FromTry(3).Call(value => _heard.Add(value));
+        ChannelRelay.On(tries).Where(value => value > 0).FromThirdFailure().Call(value => _heard.Add(value));
         foreach (var value in (int[])[1, 0, 2, 3, 4])
+        {
             tries.Invoke(value);
+            _run.Play(1.1f);
+        }
 
         Assert.Equal([3, 4], _heard);
     }
