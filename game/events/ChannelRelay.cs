@@ -99,6 +99,13 @@ internal sealed class ChannelRelay<T> : ChannelRelay, IContentCheck
         return Where(_ => ++tries >= number);
     }
 
+    /// <summary>For the short answers before that. Counts likewise.</summary>
+    public ChannelRelay<T> BeforeTry(int number)
+    {
+        var tries = 0;
+        return Where(_ => ++tries < number);
+    }
+
     /// <summary>Passes each raise on after seconds of game time, also one that comes while an earlier one still waits.</summary>
     public ChannelRelay<T> After(float seconds)
     {

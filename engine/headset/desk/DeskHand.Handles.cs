@@ -61,8 +61,11 @@ internal sealed partial class DeskHand
         while (IsButtonDown && FollowDrag(drag))
             yield return null;
 
-        if (drag is { WorksByClick: true, IsClick: true } && !IsLongPress)
+        var isClick = drag.IsClick && !IsLongPress;
+        if (isClick && drag.WorksByClick)
             drag.AimAtFartherStop();
+        else if (isClick && !drag.IsParked)
+            hints.Refuse("Desk_HoldHandle");
 
         yield return FinishDrag(drag);
     }
