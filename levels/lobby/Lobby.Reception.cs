@@ -140,7 +140,10 @@ internal sealed partial class Lobby
         Renderer Screen(string name) => computer.Part(name).Get<Renderer>()!;
     }
 
-    /// <summary>The receptionist remarks on nothing until the player has stood at the counter for a second, since a talk that is due then would have to wait.</summary>
+    /// <summary>
+    /// What goes on in the room is remarked on only once the player has stood at the counter for a second, since a talk that is due then would have to wait.
+    /// Whoever turns to the receptionist herself is answered from anywhere.
+    /// </summary>
     void PlaceRemarks(ReceptionistCharacter receptionist, ScriptedSequence welcome)
     {
         var (came, left, settled) = (Channel("Lobby_CameToCounter"), Channel("Lobby_LeftCounter"), Channel("Lobby_StoodAtCounter"));
@@ -156,11 +159,11 @@ internal sealed partial class Lobby
             [Reply("WinCube", "point")] = HubGoals.WinCube,
             [Reply("HandInCube", "point")] = HubGoals.HandInCube,
         };
-        Add(ChannelRelay.On(LobbyChannels.BellRung), "Answer", [.. errands.Keys, .. Replies("Answer", count: 5, "startled")])
+        Add(ChannelRelay.On(LobbyChannels.BellRung).While(isListening), "Answer", [.. errands.Keys, .. Replies("Answer", count: 5, "startled")])
             ._IsApt = tree => !errands.TryGetValue(tree, out var errand) || GoalManager.GetNextGoal() == errand;
-        Add(ChannelRelay.On(LobbyChannels.Incident), "Sigh", Replies("Sigh", count: 3, "shake"));
+        Add(ChannelRelay.On(LobbyChannels.Incident).While(isListening), "Sigh", Replies("Sigh", count: 3, "shake"));
         Add(ChannelRelay.On(receptionist.Object.Get<BodyCollision>()!.OnHit), "Complaint", Replies("Complaint", count: 3, "point"));
-        Add(ChannelRelay.On(PlayerHandSelfActions.OnClap), "Thanks", Replies("Thanks", count: 2, "wave"));
+        Add(ChannelRelay.On(PlayerHandSelfActions.OnClap).While(isListening), "Thanks", Replies("Thanks", count: 2, "wave"));
         var face = receptionist.PlaceInHead("Face");
         Add(ReachWatcher.Place("Lobby_HandAtFace", face, size: 0.14f).Is(null), "Pat", Replies("Pat", count: 2, "shake"));
         Add(ReachWatcher.Place("Lobby_GiftAtFace", face, size: 0.14f).Where(static gift => gift is not null), "Gift", Replies("Gift", count: 2, "nod"));
@@ -172,7 +175,7 @@ internal sealed partial class Lobby
         Remark Add<T>(ChannelRelay<T> cause, string name, TextTreeData[] trees)
         {
             var due = Channel($"Lobby_{name}Due");
-            cause.While(isListening).Where(_ => welcome.IsComplete).Raise(due);
+            cause.Where(_ => welcome.IsComplete).Raise(due);
             return Place(name, Root).Add(new Remark { _Character = receptionist.Speaks(ReceptionistSpeaker, trees), _Trees = trees, _Listeners = { OnRemark = due } });
         }
     }

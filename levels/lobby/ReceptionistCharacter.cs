@@ -97,6 +97,8 @@ internal sealed class ReceptionistCharacter : TalkingCharacter
         Anim.SetPlayerAtReception(true);
         CancelCalls(PlayerGoneTooLong);
         Anim.SetPlayerGoneLong(false);
+        while (IsTalking())
+            yield return null;
 
         if (!_hasTriedToUnlockLevels)
             TryToUnlockLevels();
