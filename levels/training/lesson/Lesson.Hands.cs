@@ -40,12 +40,13 @@ internal sealed partial class Lesson
         ShowControl(take, TextBoxManager.HVLAction.Grab);
 
         var isAtBench = When("Class_AtBench", PlayerAt(Point("Bench")));
+        var (hasMug, isMugPut) = (When("Class_HasMug", AnyOf(Holding(Playthings.Mug), MugOnTray())), When("Class_MugPut", MugOnTray(), Not(Holding(Playthings.Mug))));
         return
         [
             Teach(walk, null, isAtBench, Mark(Point("Bench"))).Unless(isAtBench),
             Say(Tree("Pins").Say("Colours").Gesturing("explain")),
-            Teach(take, mug.Transform, When("Class_HasMug", AnyOf(Holding(Playthings.Mug), MugOnTray())), Light(mug.InteractiveObject)),
-            Teach(put, tray, When("Class_MugPut", MugOnTray(), Not(Holding(Playthings.Mug))), Mark(Point("Bench")), Light(mug.InteractiveObject)).With(Activate(trayRing)),
+            Teach(take, mug.Transform, hasMug, Light(mug.InteractiveObject)).Unless(hasMug),
+            Teach(put, tray, isMugPut, Mark(Point("Bench")), Light(mug.InteractiveObject)).With(Activate(trayRing)).Unless(isMugPut),
             Teach(toss, Part("bin"), When("Class_Thrown", AnyOf(Heard(ClassChannels.Scored), Heard(movingOn))).Once(), Light(block.InteractiveObject)).With(Deactivate(trayRing)),
             Together(Say(Tree("Lost").Remark("ComesHome").Gesturing("shrug")), LookAtPlayer(_trainer), Complete(TrainingGoals.Handling)),
         ];
