@@ -99,6 +99,13 @@ internal sealed class ChannelRelay<T> : ChannelRelay, IContentCheck
         return Where(_ => failures.Add());
     }
 
+    /// <summary>For the short answers before that. Counts likewise.</summary>
+    public ChannelRelay<T> BeforeThirdFailure()
+    {
+        var failures = new FailureCount();
+        return Where(_ => !failures.Add());
+    }
+
     /// <summary>Passes each raise on after seconds of game time, also one that comes while an earlier one still waits.</summary>
     public ChannelRelay<T> After(float seconds)
     {

@@ -94,6 +94,10 @@ internal sealed partial class Daycare
         Landing.Shaken += () => attendant.CancelTextTree(attendant._HandPresentsIntroTextTree._textTree);
         PlaceBell(rung);
 
+        var (aside, face) = (RemarkSpeaker.Place(attendant, Attendant, speaker), attendant.PlaceInHead("Face"));
+        ReachWatcher.Place("Daycare_HandAtFace", face, size: 0.14f).Is(null).Call(aside.Remarks("Pat", count: 2));
+        ReachWatcher.Place("Daycare_GiftAtFace", face, size: 0.14f).Where(static gift => gift is not null).Call(aside.Remarks("Gift"));
+
         static string[] Terms(TextTreeData tree, string keyStart) =>
             [.. tree.TextLines.Select(static line => line.MessageToken).Where(term => term.StartsWith(tree.TermOf(keyStart), StringComparison.Ordinal))];
     }

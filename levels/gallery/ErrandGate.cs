@@ -115,5 +115,6 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
             .Where(_ => SessionManager.instance?.GetSessionData().GetSaveDataByLevel(Level) is { levelStarted: true, levelCompleted: false })
             .After(1).Call(loudspeaker.Remarks("Inside"));
         ChannelRelay.On(LevelChosen).Where(static _ => !Inventory.IsEmpty).Call(loudspeaker.Remarks("Pack"));
+        ReachWatcher.Place($"{Name}_DomeTapped", Place("In the dome", Locator("exhibit_place")).Transform, size: 0.3f).Call(loudspeaker.Remarks("Tapped"));
     }
 }

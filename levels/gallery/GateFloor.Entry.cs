@@ -48,6 +48,7 @@ internal abstract partial class GateFloor
 
         // The glass stays green only for as long as the gate leads to its level.
         ChannelRelay.On(_entry.OnLevelChosenUpdated).Where(_ => _entry.ChosenLevel != scannedLevel).Call(scanner.ShowIdle);
+        ChannelRelay.On(_entry.OnLevelChosenUpdated).Call(_ => glass.WantsHand = _entry.ChosenLevel != scannedLevel);
         return scanner;
     }
 

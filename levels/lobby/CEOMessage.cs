@@ -17,8 +17,8 @@ internal sealed class CEOMessage(Transform floor, Renderer screen, Transform bub
     public override void Build()
     {
         var (lensFound, keyShown, keyHidden) = (Channel("Lobby_LensFound"), Channel("Lobby_KeyShown"), Channel("Lobby_KeyHidden"));
-        Tree.Say("On").Gesturing("peer", Row)
-            .Say("Hello", raises: lensFound).Gesturing("wave")
+        Tree.Remark("On").Gesturing("peer", Row)
+            .Remark("Hello", raises: lensFound).Gesturing("wave")
             .Say("Errand", raises: keyShown)
             .Say("Where")
             .Say("Bring", raises: keyHidden).Gesturing("present", Row);
@@ -48,6 +48,9 @@ internal sealed class CEOMessage(Transform floor, Renderer screen, Transform bub
             _Listeners = { OnLookAtCamera = lensFound, OnShowMagicKey = keyShown, OnHideMagicKey = keyHidden },
         }, new VideoMessageCEOAnim(), new VideoMessageCEOAnimEvents()).Speaks(new Speaker(bubble) { Mouth = screen.Transform, Scale = 0.65f }, Tree);
     }
+
+    /// <summary>For a player who walks off.</summary>
+    public void BreakOff() => TextTreeManager.GetController(Tree)?.SkipToEnd();
 
     /// <summary>The camera moves slowly towards the CEO's face, and knocks the lamp askew on its way.</summary>
     Camera PlaceCamera(SceneObject set)

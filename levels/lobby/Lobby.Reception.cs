@@ -27,9 +27,9 @@ internal sealed partial class Lobby
         var (monitorTurned, rankingShown, backFromTraining) = (Channel("Lobby_MonitorTurned"), Channel("Lobby_RankingShown"), Channel("Lobby_BackFromTraining"));
         var (arrived, isPlaying) = (Channel("Lobby_FirstArrival"), Channel<BoolEventData>("Lobby_PlayingGame"));
 
-        var welcome = Tree("Welcome").Say("Hired").Gesturing("nod").Say("Wall").Gesturing("point");
-        var ranking = Tree("Ranking").Say("Here", raises: rankingShown).Say("Order").Gesturing("explain");
-        var directions = Tree("Directions").Say("Floors").Gesturing("nod");
+        var welcome = Tree("Welcome").Say("Hired").Gesturing("nod");
+        var ranking = Tree("Ranking").Say("Order", raises: rankingShown).Gesturing("explain");
+        var directions = Tree("Directions").Remark("Floors").Gesturing("nod");
         var receptionist = PlaceReceptionist(isPlaying, welcome, ranking, directions);
         (receptionist._Delegates.OnTurnMonitor, receptionist._Delegates.OnPlayerReturnFromTraining) = (monitorTurned, backFromTraining);
 
@@ -40,19 +40,25 @@ internal sealed partial class Lobby
 
         When("Lobby_AtCounter", PlayerAt(Counter)).Raises(LobbyChannels.AtCounter);
         When("Lobby_FirstArrival", PlayerAt(Counter), Heard(LevelRestorer.Restored)).Once().Raises(arrived);
+        // Whoever walks off has heard enough: the rest is skipped, and the errand stands all the same.
+        var left = Channel("Lobby_WelcomeLeft");
+        var hasLeft = Happened(left);
         var sequence = Sequence("Welcome",
-            LockTeleport(),
             WaitSeconds(1),
             Together(SaveNow(), WaitSeconds(1.6f)),
-            Talk(receptionist, welcome),
-            Together(Animate(receptionist, ReceptionistGraph.TURN), WaitFor(monitorTurned)),
-            WaitSeconds(0.7f),
-            Talk(receptionist, ranking),
-            Together(LookAt(receptionist, computer.Part("message_screen").Transform), PlaySound("Reception_Message", computer.Transform).Lasting(0.8f)),
-            Talk(CEOMessage.Row, message.Tree),
+            Step(Talk(receptionist, welcome)),
+            Step(Animate(receptionist, ReceptionistGraph.TURN), WaitFor(monitorTurned)),
+            Step(WaitSeconds(0.7f)),
+            Step(Talk(receptionist, ranking)),
+            Step(LookAt(receptionist, computer.Part("message_screen").Transform), PlaySound("Reception_Message", computer.Transform).Lasting(0.8f)),
+            Step(Talk(CEOMessage.Row, message.Tree)),
             LookAtPlayer(receptionist),
-            Talk(receptionist, directions),
-            Together(UnlockTeleport(), Raise(HubChannels.AnnexOpen))).StartedBy(arrived).Saved("Lobby_Welcome");
+            Step(Talk(receptionist, directions)),
+            Raise(HubChannels.AnnexOpen)).StartedBy(arrived).Saved("Lobby_Welcome");
+        ChannelRelay.On(LobbyChannels.AtCounter).Is(false).Where(_ => sequence.IsPlaying).Raise(left);
+        ChannelRelay.On(left).Call(message.BreakOff);
+        // The monitor may still be turning.
+        ChannelRelay.On(left).After(2).Raise(message.Tree._Delegates.OnTreeComplete!);
 
         Place("Saving", Root,
             new BasicEventSaveRequester { _Events = [HubChannels.AnnexOpen] },
@@ -65,6 +71,8 @@ internal sealed partial class Lobby
 
         receptionist.Object.Add(new TeleportLandmark(Counter));
         PlaceRemarks(receptionist, sequence);
+
+        ScriptStep Step(params ScriptedActionBase[] actions) => Together(actions).Unless(hasLeft);
     }
 
     static TextTreeData Tree(string name) => new() { Name = $"Receptionist_{name}" };
@@ -132,7 +140,10 @@ internal sealed partial class Lobby
         Renderer Screen(string name) => computer.Part(name).Get<Renderer>()!;
     }
 
-    /// <summary>The receptionist remarks on nothing until the player has stood at the counter for a second, since a talk that is due then would have to wait.</summary>
+    /// <summary>
+    /// What goes on in the room is remarked on only once the player has stood at the counter for a second, since a talk that is due then would have to wait.
+    /// Whoever turns to the receptionist herself is answered from anywhere.
+    /// </summary>
     void PlaceRemarks(ReceptionistCharacter receptionist, ScriptedSequence welcome)
     {
         var (came, left, settled) = (Channel("Lobby_CameToCounter"), Channel("Lobby_LeftCounter"), Channel("Lobby_StoodAtCounter"));
@@ -148,11 +159,14 @@ internal sealed partial class Lobby
             [Reply("WinCube", "point")] = HubGoals.WinCube,
             [Reply("HandInCube", "point")] = HubGoals.HandInCube,
         };
-        Add(ChannelRelay.On(LobbyChannels.BellRung), "Answer", [.. errands.Keys, .. Replies("Answer", count: 5, "startled")])
+        Add(ChannelRelay.On(LobbyChannels.BellRung).While(isListening), "Answer", [.. errands.Keys, .. Replies("Answer", count: 5, "startled")])
             ._IsApt = tree => !errands.TryGetValue(tree, out var errand) || GoalManager.GetNextGoal() == errand;
-        Add(ChannelRelay.On(LobbyChannels.Incident), "Sigh", Replies("Sigh", count: 3, "shake"));
+        Add(ChannelRelay.On(LobbyChannels.Incident).While(isListening), "Sigh", Replies("Sigh", count: 3, "shake"));
         Add(ChannelRelay.On(receptionist.Object.Get<BodyCollision>()!.OnHit), "Complaint", Replies("Complaint", count: 3, "point"));
-        Add(ChannelRelay.On(PlayerHandSelfActions.OnClap), "Thanks", Replies("Thanks", count: 2, "wave"));
+        Add(ChannelRelay.On(PlayerHandSelfActions.OnClap).While(isListening), "Thanks", Replies("Thanks", count: 2, "wave"));
+        var face = receptionist.PlaceInHead("Face");
+        Add(ReachWatcher.Place("Lobby_HandAtFace", face, size: 0.14f).Is(null), "Pat", Replies("Pat", count: 2, "shake"));
+        Add(ReachWatcher.Place("Lobby_GiftAtFace", face, size: 0.14f).Where(static gift => gift is not null), "Gift", Replies("Gift", count: 2, "nod"));
 
         static TextTreeData Reply(string name, string gesture) => Tree(name).Remark("Line").Gesturing(gesture, Cast.Receptionist);
 
@@ -161,7 +175,7 @@ internal sealed partial class Lobby
         Remark Add<T>(ChannelRelay<T> cause, string name, TextTreeData[] trees)
         {
             var due = Channel($"Lobby_{name}Due");
-            cause.While(isListening).Where(_ => welcome.IsComplete).Raise(due);
+            cause.Where(_ => welcome.IsComplete).Raise(due);
             return Place(name, Root).Add(new Remark { _Character = receptionist.Speaks(ReceptionistSpeaker, trees), _Trees = trees, _Listeners = { OnRemark = due } });
         }
     }

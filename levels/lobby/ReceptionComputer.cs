@@ -51,6 +51,8 @@ internal sealed class ReceptionComputer : Component
     {
         Tween.Kill(this);
         Switch(_BGScreenRenderer, to: _GameScreenRenderer);
+        // It is still up if the player has walked off before the message.
+        _LeaderboardScreenRenderer.Object.ActiveSelf = false;
         Tween.Value(_visibility, isPlaying ? 1 : 0, FADE_TIME, SetVisibility).Ease(Ease.Linear).Target(this);
         _gameAudioLoop?.FadeOut(LOOP_FADE_TIME);
         if (!isPlaying)

@@ -83,6 +83,7 @@ internal sealed class ReceptionistCharacter : TalkingCharacter
         }
 
         StopRoutine(_entering);
+        BreakOff();
         Anim.SetPlayerAtReception(false);
         Anim.PlayRandomBoredIdle();
         CallLater(PlayerGoneTooLong, TIME_UNTIL_PLAYER_GONE_TOO_LONG);
@@ -96,6 +97,8 @@ internal sealed class ReceptionistCharacter : TalkingCharacter
         Anim.SetPlayerAtReception(true);
         CancelCalls(PlayerGoneTooLong);
         Anim.SetPlayerGoneLong(false);
+        while (IsTalking())
+            yield return null;
 
         if (!_hasTriedToUnlockLevels)
             TryToUnlockLevels();
@@ -137,23 +140,25 @@ internal sealed class ReceptionistCharacter : TalkingCharacter
             TryTalk(_AllZedAvevesFoundTextTree, () => hub.SetLevelComplete(true));
     }
 
-    /// <param name="noteHeard">Notes that the talk has been given. Whoever quits in its middle hears it again.</param>
+    /// <param name="noteHeard">Notes that the talk has been given. Whoever quits in its middle hears it again, but not whoever walks off.</param>
     /// <returns>Whether the talk has started.</returns>
     bool TryTalk(TextTreeData tree, Action? noteHeard = null)
     {
         if (IsTalking())
             return false;
 
-        var talk = StartRoutine(StopPlayerToTalk(tree));
-        if (!IsTalking())
+        if (PlayTextTree(tree) is not { } talk)
             return false;
 
+        LookAt?.SetLookingAtPlayer(true, playerInPosition: true);
         StartRoutine(HearOut());
         return true;
 
         IEnumerator HearOut()
         {
-            yield return talk;
+            while (talk.IsActive)
+                yield return null;
+
             noteHeard?.Invoke();
             SessionManager.instance?.RequestSave();
         }

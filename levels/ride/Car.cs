@@ -1,3 +1,4 @@
+using Vorlix;
 using Vorlix.Audio;
 using static NamedAssets;
 using static Script;
@@ -50,6 +51,7 @@ internal sealed class Car : RoomBuilder
         });
         PlaceAirbag(crashOver);
         PlaceExitButton(exitLit, exitWanted);
+        PlaceHorn();
         Place("Patience", Root, new ToggleTimer { _waitTime = PATIENCE, _listeners = { timerStartEvent = exitLit }, _timerCompleteDelegate = exitWanted });
 
         Sequence("Ride",
@@ -123,6 +125,14 @@ internal sealed class Car : RoomBuilder
             _Listeners = { PlayForward = late },
         });
         Place("Airbag's sound", airbag.Transform, new AudioTriggeredObject { _AudioName = "Airbag_Pop", _Listeners = { PlayForward = late } });
+    }
+
+    /// <summary>A hand on the steering wheel's hub sounds the horn, as the player will have expected.</summary>
+    void PlaceHorn()
+    {
+        var touch = new PlayerTouchTrigger();
+        var hub = Place("Horn", Locator("wheel"), new SphereCollider { Radius = 0.16f }, touch);
+        ChannelRelay.On(touch.OnTouchedByPlayer).Call(() => VXAudioManager.PlaySound3DAtTransform("Car_Horn", hub.Transform));
     }
 
     void PlaceExitButton(BasicEventData lit, BasicEventData pushed)

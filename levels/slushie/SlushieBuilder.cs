@@ -25,8 +25,10 @@ internal static class SlushieBuilder
         LocalisedText.Place(model.Part("hatch_title").Transform, "Slushie_Hatch", Palette.Ink, size: 0.045f, maxWidth: 0.2f);
         new SceneObject("Cold light", model.Part("full").Transform) { Transform = { LocalPosition = new Vector3(0, 0, 0.35f) } }.Add(new Light { Color = Color.Hex("#9FE4FF"), Intensity = 1.5f, Range = 1.8f });
         PlaceCrank(model.Part("crank"), crankBroke);
-        CharacterBuilder.Place(
+        var chicken = CharacterBuilder.Place(
             SlushieFillerChicken.Row, model.Part("chicken_place").Transform, new SlushieFillerChicken { _Listeners = { OnWalkAway = crankBroke } }, new SlushieFillerChickenAnim());
+
+        ReachWatcher.Place("Slushie_ChickenPatted", chicken.PlaceInHead("Face"), size: 0.15f).Call(() => VXAudioManager.PlaySound3DAtTransform("Chicken_Cluck", chicken.Transform, pitch: 1.3f));
 
         foreach (var half in (string[])["strips_left", "strips_right"])
             PartFor(crankBroke, model.Part(half).Transform);
@@ -35,6 +37,13 @@ internal static class SlushieBuilder
         var machine = AddMachine(model, sleet.RevealedBy(channel: null));
         (machine._Listeners.OnCrankBreak, machine._Delegates.OnFillUpdated, machine._danceClubRegion) = (crankBroke, fill, region);
 
+        // Whoever is inside giggles at a hand on the glass.
+        ReachWatcher.Place("Slushie_GlassTapped", sleet.Transform, size: 0.2f).Where(_ => sleet.CurrentStateIndex == (int)ZedAveveBase.State.Hidden)
+            .Call(() => VXAudioManager.PlaySound3DAtTransform("zedAveve_giggle", sleet.Transform, volumePercentage: 0.5f));
+
+        // Nobody would think of the nozzle sooner for being warned of it.
+        var nozzleHeld = Channel("Slushie_NozzleHeld");
+        ChannelRelay.On(machine._InteractiveNozzle.OnSelectByInteractor).Raise(nozzleHeld);
         var warning = announce(new TextTreeData { Name = "Slushie_Warning" }.Remark("Nozzle"));
         var burst = announce(new TextTreeData { Name = "Slushie_Burst" }.Remark("Announced"));
         var thanks = announce(new TextTreeData { Name = "Slushie_Posted" }.Remark("Thanks"));
@@ -44,6 +53,7 @@ internal static class SlushieBuilder
             Together(Call(() => machine.ToggleSimpleInteriorLiquid(false)), Call(() => machine.ToggleInteriorLiquid(true))),
             Glug(), Glug(), Glug(), Glug(),
             Call(() => machine.LoadIntoState((int)SlushieMachine.State.LowLiquid)),
+            WaitFor(Happened(nozzleHeld)),
             Talk(warning),
             WaitFor(When("Slushie burst", InState(machine, SlushieMachine.State.GlassBroken))),
             Talk(burst).Delayed(1.5f),

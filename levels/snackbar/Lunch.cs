@@ -9,6 +9,10 @@ internal sealed class Lunch(Storefront store)
     /// <summary>The player has pulled OPEN.</summary>
     public BasicEventData Opened { get; } = Channel("Lunch_Opened");
 
+    static BasicEventData ApplesWanted => Channel("Lunch_ApplesWanted");
+
+    static BasicEventData InHurry => Channel("Lunch_InHurry");
+
     public void Build()
     {
         var (begun, over) = (Channel("Lunch_Begun"), Channel("Lunch_Over"));
@@ -18,17 +22,19 @@ internal sealed class Lunch(Storefront store)
         var packGiven = Channel("Lunch_PackGiven");
 
         store.Locator("apple_crate").Object.Add(new AppleCrate { _Listeners = { OnChallengeStart = oathAsked }, _Delegates = { OnChallengeComplete = sworn } });
-        var sandwich = PlaceSandwich(sandwichOffered, eaten);
-        var jar = PlaceJar(jarOffered, jarOpened);
+        PlaceSandwich(sandwichOffered, eaten);
+        PlaceJar(jarOffered, jarOpened);
         var lever = PlaceOpenLever();
         store.Trainer._Listeners.OnEnableFannyPack = packGiven;
         store.Trainer.Object.Add(new GoalCompleter { _goalData = TrainingGoals.Lunch, _completionEvent = over });
 
-        var oath = store.TrainerSays(new TextTreeData { Name = "Lunch_Oath" }.Say("Late").Task("Swear", raises: oathAsked).Gesturing("wave"));
-        var eat = store.TrainerSays(new TextTreeData { Name = "Lunch_Eat" }.Say("Use").Gesturing("explain").Task("Take", raises: sandwichOffered));
+        ReachWatcher.Place("Lunch_Apples", store.Locator("apple_crate"), size: 0.12f).Raise(ApplesWanted);
+        ReachWatcher.Place("Lunch_ShutLever", store.Locator("open_lever_place"), size: 0.12f).Raise(InHurry);
+        var oath = BeforeOpening(new TextTreeData { Name = "Lunch_Oath" }.Say("Late").Task("Swear", raises: oathAsked).Gesturing("wave"));
+        var eat = BeforeOpening(new TextTreeData { Name = "Lunch_Eat" }.Say("Use").Gesturing("explain").Task("Take", raises: sandwichOffered));
         var mild = store.TrainerSays(new TextTreeData { Name = "Lunch_Mild" }.Say("One").Gesturing("nod"));
-        var open = store.TrainerSays(new TextTreeData { Name = "Lunch_Jar" }.Task("Open", raises: jarOffered));
-        var putDown = store.TrainerSays(new TextTreeData { Name = "Lunch_Hands" }.Task("Empty").Gesturing("explain"));
+        var open = BeforeOpening(new TextTreeData { Name = "Lunch_Jar" }.Task("Open", raises: jarOffered));
+        var putDown = BeforeOpening(new TextTreeData { Name = "Lunch_Hands" }.Task("Empty").Gesturing("explain"));
         var pack = store.TrainerSays(new TextTreeData { Name = "Lunch_Pack" }.Say("Yours", raises: packGiven).Gesturing("nod").Task("Pull", raises: over));
 
         var trainer = store.Trainer;
@@ -39,12 +45,15 @@ internal sealed class Lunch(Storefront store)
         ChannelRelay.On(over).Call(() => lever.SetCanBeSelected(true));
         Sequence("Lunch",
             Instruct(trainer, oath, Happened(sworn)).Delayed(0.6f),
-            Instruct(trainer, eat, isEaten, Light(sandwich.InteractiveObject)).Unless(isEaten),
+            Instruct(trainer, eat, isEaten).Unless(isEaten),
             Talk(trainer, mild).Delayed(FLAME_TIME),
-            Instruct(trainer, open, isJarOpen, Light(jar.InteractiveObject)).Unless(isJarOpen),
+            Instruct(trainer, open, isJarOpen).Unless(isJarOpen),
             Instruct(trainer, putDown, areHandsEmpty).Unless(areHandsEmpty),
-            Instruct(trainer, pack, Happened(Opened), Light(lever))).StartedBy(begun);
+            Instruct(trainer, pack, Happened(Opened))).StartedBy(begun);
     }
+
+    /// <summary>Gives the trainer a tree with a task. Apples that are reached for and a lever that is still locked are answered meanwhile.</summary>
+    TextTreeData BeforeOpening(TextTreeData tree) => store.TrainerSays(tree.TwinTerm("Lunch_Apples", ApplesWanted).TwinTerm("Lunch_NotYet", InHurry));
 
     /// <summary>For a player who comes through the arch.</summary>
     void PlaceInvitation(ConditionChecker atTill)
@@ -53,10 +62,10 @@ internal sealed class Lunch(Storefront store)
         var invitation = store.TrainerSays(new TextTreeData { Name = "Lunch_Invitation" }.Task("Counter").Gesturing("wave"));
         When("Lunch_AtArch", PlayerAt(store.Snacks)).Once().Raises(atArch);
         ChannelRelay.On(atArch).Unless(atTill).Raise(invited);
-        Sequence("Lunch_Invitation", Instruct(store.Trainer, invitation, atTill, Mark(store.Till)).Delayed(0.3f)).StartedBy(invited);
+        Sequence("Lunch_Invitation", Instruct(store.Trainer, invitation, atTill).Delayed(0.3f)).StartedBy(invited);
     }
 
-    Item PlaceSandwich(BasicEventData offered, BasicEventData eaten)
+    void PlaceSandwich(BasicEventData offered, BasicEventData eaten)
     {
         var sandwich = LooseItems.Place(Storefront.THINGS, "sandwich", store.Locator("sandwich_place"), mass: 0.2f, GameLayers.NO_HAND_PUSH);
         store.KeepAtTill(sandwich);
@@ -66,10 +75,9 @@ internal sealed class Lunch(Storefront store)
             _Listeners = { OnChallengeStart = offered },
             _Delegates = { OnChallengeComplete = eaten },
         });
-        return sandwich;
     }
 
-    Item PlaceJar(BasicEventData offered, BasicEventData opened)
+    void PlaceJar(BasicEventData offered, BasicEventData opened)
     {
         var lidDetached = Channel("Lunch_LidDetached");
         var jar = LooseItems.Place(Storefront.THINGS, "jelly_jar", store.Locator("jar_place"), mass: 0.5f, GameLayers.NO_HAND_PUSH);
@@ -96,7 +104,6 @@ internal sealed class Lunch(Storefront store)
         ChannelRelay.On(jar.InteractiveObject.OnSelectByInteractor).Call(() => neck.SetAttachedObjectsSelectable(true));
         ChannelRelay.On(lidDetached).Call(jelly.ApplyPressureAtTestPoint);
         jar.Object.Add(new SimpleAudioEventTrigger { _sfxGroupName = "JellyJar_Open", _event = lidDetached });
-        return jar;
     }
 
     AnchoredLever PlaceOpenLever()

@@ -135,7 +135,7 @@ internal sealed class Shift(Storefront store, TriggeredObjectBase passed, Custom
     void PlaceEnd(BasicEventData served)
     {
         var record = store.MegaphoneSays(new TextTreeData { Name = "Shift_Closed" }.Remark("Record"));
-        var hired = store.TrainerSays(new TextTreeData { Name = "Shift_Hired" }.Say("Reception").Gesturing("cheer").Say("Slushie").Gesturing("shrug"));
+        var hired = store.TrainerSays(new TextTreeData { Name = "Shift_Hired" }.Say("Reception").Gesturing("cheer"));
         new SceneObject("Shift_Achievement").Add(new AchievementCompleter { _achivementToken = "HVL_FIRST_SHIFT", _completionEvent = served });
         // In a repeated shift the saved prop is forward already, and completes nothing.
         new SceneObject("Shift_Goal").Add(new GoalCompleter { _goalData = TrainingGoals.Passed, _completionEvent = served });

@@ -11,6 +11,7 @@ internal sealed class Storefront
     readonly SceneObject _room;
     readonly Speaker _trainerSpeaker, _megaphoneSpeaker;
     readonly StorefrontMegaphone _megaphone;
+    readonly TrainerComebacks _comebacks;
 
     public Storefront(Classroom classroom)
     {
@@ -25,6 +26,7 @@ internal sealed class Storefront
         PlaceDaycareSign(Locator("daycare_text"));
 
         Trainer = CharacterBuilder.Place(Cast.Trainer with { Name = "StorefrontTrainer" }, Locator("trainer_place"), new StorefrontTrainerCharacter(), new TrainerAnim(), new StorefrontTrainerAnimEvents());
+        _comebacks = new TrainerComebacks(Trainer);
         _trainerSpeaker = SpeakerAt("Trainer", new(3.76f, 1.68f, 3.55f), fromSnacks: new(3.8f, 1.79f, 3.79f)) with { Scale = 0.9f };
         CustomerSpeaker = SpeakerAt("Customer", new(2.42f, 1.77f, 4.2f), fromSnacks: new(2.6f, 1.85f, 4.4f)) with { Scale = 0.62f };
 
@@ -80,6 +82,9 @@ internal sealed class Storefront
     /// <summary>Gives the trainer a tree, and returns it.</summary>
     public TextTreeData TrainerSays(TextTreeData tree)
     {
+        if (tree.PendingTask is not null)
+            _comebacks.AddTo(tree);
+
         Trainer.Speaks(_trainerSpeaker, tree);
         return tree;
     }

@@ -48,6 +48,17 @@ public sealed class DeskTests : DeskVisit
     }
 
     [Fact]
+    public void A_click_on_a_handle_that_has_to_be_held_says_so()
+    {
+        Enter<Workshop>("Gym_Handles");
+        Player.Click("scroll");
+        Assert.True(Player.Desk.Hints.Contains("Desk_KeepItDown"));
+        Visit.Wait(3);
+        Player.Drag("scroll", 0, 60);
+        Assert.False(Player.Desk.Hints.Contains("Desk_KeepItDown"));
+    }
+
+    [Fact]
     public void A_part_goes_where_it_fits_at_a_click()
     {
         Enter<Workshop>("Workshop_Light");

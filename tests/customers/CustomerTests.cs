@@ -124,13 +124,17 @@ public sealed class CustomerTests
         ThrowAwayAndTakeBack(walk, "butter");
         player.Pocket();
         walk.LookAtCustomer();
-        walk.ListenUntil("Arsonist_Trap_Pack");
-        player.Hold("finger_trap");
-        visit.UntilSaid("Arsonist_Trap_Pulling");
-        player.Release();
+        // Only the third try in vain earns the solution.
+        foreach (var answer in (string[])["Pulling", "Pulling", "Grease"])
+        {
+            walk.ListenUntil("Arsonist_Trap_Stuck");
+            player.BringTo("finger_trap", seconds: 0.5f);
+            visit.UntilSaid($"Arsonist_Trap_{answer}");
+        }
+
         player.TakeFromPocket("butter");
-        walk.ListenUntil("Arsonist_Trap_Scrub");
         player.BringTo("finger_trap", seconds: 3);
+        visit.UntilSaid("Arsonist_Trap_Scrub");
         Assert.True(wettable.WetnessInfo.amount < 0.5f, "Butter that is held still must not do");
         walk.RubTrap();
 
@@ -168,10 +172,16 @@ public sealed class CustomerTests
             player.Answer(yes: false);
         }
 
-        walk.ListenUntil("Jigsaw_Puzzle_Pack");
+        walk.ListenUntil("Jigsaw_Puzzle_Butter");
         Assert.Equal("customers/chief", PictureOn("jigsaw_picture"));
-        player.Grab("piece_2");
-        Assert.Null(DeskPlayer.HeldBy());
+        foreach (var answer in (string[])["Stuck", "Stuck", "Warm"])
+        {
+            walk.ListenUntil("Jigsaw_Puzzle_Butter");
+            player.Grab("piece_2");
+            visit.UntilSaid($"Jigsaw_Puzzle_{answer}");
+            Assert.Null(DeskPlayer.HeldBy());
+        }
+
         player.Grab("piece_1");
         player.PutOn("piece_3_slot");
         Assert.False(Visit.FindObject("piece_1").Get<AttachableItem>()!.IsAttached);
@@ -193,7 +203,13 @@ public sealed class CustomerTests
 
         walk.ListenUntil("Cop_Photo_Seen");
         player.Answer(yes: false);
-        walk.ListenUntil("Cop_Evidence_Pack");
+        foreach (var answer in (string[])["Fingerprints", "Fingerprints", "Pack"])
+        {
+            walk.ListenUntil("Cop_Evidence_Hand");
+            player.BringTo("Cop_HandLeft");
+            visit.UntilSaid($"Cop_Evidence_{answer}");
+        }
+
         Assert.False(Visit.FindObject("photo").ActiveSelf);
         Assert.True(Visit.FindObject("tape_recorder").ActiveSelf);
         LateShift.PutOnCounter("spectacles", x: 3.05f);

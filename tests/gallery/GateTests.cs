@@ -153,7 +153,9 @@ public sealed class GateTests : IDisposable
         Visit.UntilSaid("DozewellGate_Pack_Line");
         _walk.Picture("pack");
 
-        _walk.ScanAndEnter("DozewellGate", "Day", Levels.Dozewell);
+        Player.LookAt("DozewellGate_DayGlass");
+        Assert.False(Player.Desk.Hints.Contains("Scanner_Key"), "The gate is open already");
+        _walk.EnterOpenGate("DozewellGate", Levels.Dozewell);
         Assert.False(Inventory.Contains(coin));
         LevelManager.instance!.LoadLevel(Levels.Hub);
         _walk.UntilIn(Levels.Hub);

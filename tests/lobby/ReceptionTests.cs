@@ -32,6 +32,30 @@ public sealed class ReceptionTests
         Assert.Equal((1, 0, true), (annexOpened, Visit.Bubbles.Count, VXTeleportManager.CanTeleport()));
     }
 
+    [Theory]
+    [InlineData("Receptionist_Welcome_Hired")]
+    [InlineData("Receptionist_Ranking_Order")]
+    [InlineData("CEO_Message_Where")]
+    public void Whoever_walks_off_during_the_welcome_has_the_errand_all_the_same(string line)
+    {
+        using var walk = Walkthrough.StartIn<Hub>();
+        var annexOpened = 0;
+        HubChannels.AnnexOpen.Subscribe(() => annexOpened++);
+        walk.ListenUntil(line);
+        walk.Player.TeleportTo("Lobby_Lounge");
+        walk.Visit.Wait(4);
+        walk.Picture(line);
+        Assert.Equal((1, true, 0), (annexOpened, SessionManager.IsSavingEnabled, Visit.Bubbles.Count));
+        Assert.True(Visit.FindObject("monitor").Transform.LocalRotation.W < 0.7f, "The monitor faces the receptionist");
+        Assert.False(walk.Visit.Find<VideoMessageCEOCharacter>()._RecordingCamera.Enabled);
+
+        walk.Player.TeleportTo("Lobby_Counter");
+        walk.Visit.Wait(2);
+        walk.Player.Push("bell");
+        walk.Visit.UntilSaid("Receptionist_WinKey_Line");
+        Assert.Empty(walk.Visit.Errors);
+    }
+
     [Fact]
     public void A_quit_during_the_message_brings_the_welcome_again()
     {

@@ -139,7 +139,7 @@ public sealed class ClassTests : IDisposable
         Visit.UntilSaid("Class_Slides_PowerCut");
         _walk.PullLeverAt("lever_place");
         _walk.PushPowerButton();
-        foreach (var line in (string[])["Orange", "Floors", "Duvuvs", "Cabin"])
+        foreach (var line in (string[])["Orange", "Cabin"])
         {
             Visit.UntilSaid($"Class_Slides_{line}");
             _walk.PullLeverAt("lever_place");

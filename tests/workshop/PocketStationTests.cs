@@ -240,7 +240,7 @@ public sealed class PocketStationTests : IDisposable
 
         _player.Click(DesktopAction.Menu);
         _visit.Wait(3);
-        _player.Grab("teapot", fullHand);
+        Assert.Equal("teapot", DeskPlayer.HeldBy(fullHand));
         _player.Pocket();
         Assert.Contains("teapot", Contents);
     }

@@ -11,6 +11,7 @@ public sealed class RideSounds() : SoundTable("ride")
         new("Ambiance_Intro_CityLoop_Muffled", AMBIENCE, 1, StreetOutside),
         new("Ambiance_Intro_EnterBuilding", CONTROL, 1, GettingOut),
         new("Airbag_Pop", CONTROL, 1, Airbag),
+        new("Car_Horn", CONTROL, 1, Horn),
         new("Music_CarRadio", MUSIC, 1, RadioTune),
         Babble("Car", new() { Pitch = 222, Size = 0.9, Pace = 4.6, Melody = 2, Breath = 0.02, Buzz = 0.18, Consonants = "dnrl", Vowels = "aie", Mood = Mood.Cheerful }, SmallSpeaker),
     ];
@@ -80,6 +81,20 @@ public sealed class RideSounds() : SoundTable("ride")
         .Add(Elements.Wind(random, 0.22, Curve((0, 500), (0.22, 1900)), Curve((0, 0), (0.18, 1), (0.22, 0)), 2).Normalize(0.5))
         .Add(new Body(Material.Cardboard, 0.9).Strike(random, 1.5).Normalize(), 0.19)
         .Add(Elements.Bubble(620, 0.16, 0.7).Normalize(0.3), 0.24);
+
+    /// <summary>Two reeds a third apart, no larger than the car.</summary>
+    static Clip Horn(Random random)
+    {
+        const double LENGTH = 0.5;      // seconds
+        var horn = Silence(LENGTH);
+        foreach (var pitch in (double[])[415, 523])
+        {
+            for (var partial = 1; partial <= 7; partial++)
+                horn.Add(Tone(LENGTH, time => partial * pitch * (1 - 0.05 * Math.Exp(-30 * time)), _ => 1.0 / partial));
+        }
+
+        return horn.Filter(Pass.Band, 900, 0.7).Envelope(Curve((0, 0), (0.02, 1), (0.16, 0.9), (0.19, 0.05), (0.24, 0.05), (0.26, 1), (0.42, 0.9), (LENGTH, 0)));
+    }
 
     /// <summary>Morning radio that has never heard of walls. The ride ends in its first half.</summary>
     static Clip RadioTune(Random random)

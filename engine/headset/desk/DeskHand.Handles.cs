@@ -64,7 +64,7 @@ internal sealed partial class DeskHand
         var isClick = drag.IsClick && !IsLongPress;
         if (isClick && drag.WorksByClick)
             drag.AimAtFartherStop();
-        else if (isClick)
+        else if (isClick && !drag.IsParked)
             hints.Refuse("Desk_KeepItDown");
 
         yield return FinishDrag(drag);

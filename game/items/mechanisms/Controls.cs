@@ -117,7 +117,11 @@ internal static class Controls
         cap.Add(new Body { IsKinematic = true });
         cap.Add(new PushButtonEmissiveRenderer());
         cap.SetLayer(GameLayers.INTERACTABLE);
-        return cap.Add(new PushButtonAdvanced { _buttonBehavior = PoweredButton(staysDown ? ButtonBehaviorData.PressType.Single : ButtonBehaviorData.PressType.Spring), _distanceToActivate = radius, startCanBeSelected = isPowered, _EventDelegates = { OnActivate = pushed } });
+        var button = cap.Add(new PushButtonAdvanced { _buttonBehavior = PoweredButton(staysDown ? ButtonBehaviorData.PressType.Single : ButtonBehaviorData.PressType.Spring), _distanceToActivate = radius, startCanBeSelected = isPowered, _EventDelegates = { OnActivate = pushed } });
+        // Without power it only clicks.
+        ReachWatcher.Place($"{cap.Name}_DeadPush", cap.Transform, radius).Where(_ => !button.CanBeSelected())
+            .Call(() => VXAudioManager.PlaySound3DAtTransform("Button_Press_Small", cap.Transform, volumePercentage: 0.7f, pitch: 0.6f));
+        return button;
     }
 
     /// <summary>Guides the arm to a crank from straight out of its hub, and to a lever from behind its grip. Doors swing too far for a guide.</summary>

@@ -54,7 +54,7 @@ internal sealed class ArsonistVisit() : CustomerVisit("Arsonist", upholstery: "#
             },
             _Delegates = { OnWearingDisguise = disguised, OnPlayerTakeLighter = taken },
         }, new ArsonistCustomerAnim(), new ArsonistCustomerAnimEvents());
-        CustomerThings.PlaceFingerTrap(customer, trapStarted, ButterVisit.TrapButtered, ButterVisit.TrapBroken);
+        var trap = CustomerThings.PlaceFingerTrap(customer, trapStarted, ButterVisit.TrapButtered, ButterVisit.TrapBroken);
         CustomerThings.PlaceWisp(customer.Object.Part("ember").Transform, Color.Hex("#8F8798"), size: 0.06f);
 
         var (head, face) = (AddBodyPoint(CharacterBase.BodyPart.Head, radius: 0.3f), AddBodyPoint(CharacterBase.BodyPart.Face, radius: 0.3f));
@@ -69,21 +69,26 @@ internal sealed class ArsonistVisit() : CustomerVisit("Arsonist", upholstery: "#
         (inventory._startingInventory, inventory._startingPocketItemIndex) = ([lighter.Data], 0);
         PlaceExit(head.Transform, face.Transform);
 
-        var stuck = Says(new TextTreeData { Name = "Arsonist_Trap" }.Say("Warehouse").Gesturing("shake").Task("Stuck", raises: trapStarted)
-            .Twin("Pack", StaysPocketed(trapStarted, [butter]))
-            .Twin("Pulling", When("Shift_Arsonist_Pulled", FreeHandIn(PlaceZone(new Vector3(0, 0.72f, 0.45f), radius: 0.14f))))
-            .Twin("Scrub", When("Shift_Arsonist_HasButter", Holding(butter.Data))));
-        var party = Says(new TextTreeData { Name = "Arsonist_Disguise" }.Task("Party", raises: disguiseStarted).Gesturing("explain")
-            .Twin("Pack", StaysPocketed(disguiseStarted, [hat, glasses]))
+        var stuck = new TextTreeData { Name = "Arsonist_Trap" }.Say("Warehouse").Gesturing("shake").Task("Stuck", raises: trapStarted);
+        var (pulled, pulledOften) = TriesAt(stuck, trap.Transform, size: 0.16f, item => item != butter);
+        var greased = Cue("Greased");
+        ReachWatcher.Place("Shift_Arsonist_GreaseNear", trap.Transform, size: 0.16f).Is(butter).After(0.8f).Raise(greased);
+        Says(KeepsDistance(stuck).Twin("Pulling", pulled).Twin("Grease", pulledOften).Twin("Scrub", greased));
+        var party = new TextTreeData { Name = "Arsonist_Disguise" }.Task("Party", raises: disguiseStarted).Gesturing("explain");
+        var (bareHanded, bareHandedOften) = TriesAt(party, customer.PlaceInHead("Disguise"), size: 0.2f, item => item != hat && item != glasses);
+        Says(party.HintsFrom(bareHandedOften)
+            .Twin("Face", bareHanded)
+            .Twin("Pack", WhilePocketed(bareHandedOften, hat, glasses))
             .Twin("Glasses", When("Shift_Arsonist_HatOn", Attached(head, hat.Data)))
             .Twin("Hat", When("Shift_Arsonist_GlassesOn", Attached(face, glasses.Data)))
             .Twin("Worn", When("Shift_Arsonist_PlayerDisguised", AnyOf(Worn(hat, PlayerHead.HatPoint), Worn(glasses, PlayerHead.GlassesPoint)))));
-        var gift = Says(new TextTreeData { Name = "Arsonist_Lighter" }.Task("Have"));
+        var gift = new TextTreeData { Name = "Arsonist_Lighter" }.Task("Have");
+        Says(gift.HintsFrom(TriesAt(gift, hand.Transform, size: 0.15f).Later));
         var goodbye = Says(new TextTreeData { Name = "Arsonist_Goodbye" }.Say("Lovely", raises: LastLine).Gesturing("wave"));
 
         return
         [
-            Instruct(customer, stuck, Happened(ButterVisit.TrapBroken), Light(butter.InteractiveObject)),
+            Instruct(customer, stuck, Happened(ButterVisit.TrapBroken)),
             WaitSeconds(0.8f),
             Instruct(customer, party, Happened(disguised), Ghost(wornHat, head.Data), Ghost(wornGlasses, face.Data)),
             Together(Animate(customer, "isOffering", true), WaitFor(produced)),

@@ -65,7 +65,7 @@ internal sealed class ButterVisit() : CustomerVisit("Butter", upholstery: "#B947
             Together(Call(() => ItemEffects.Spawn(CustomerThings.Puff, toaster.Transform.Position + 0.15f * Vector3.UnitY)), PlaySound("Toaster_Vanish", Store.DeskPoint.Transform)),
             Deactivate(toaster.Object).Delayed(0.1f)).StartedBy(LastLine);
 
-        var ticks = Says(new TextTreeData { Name = "Butter_Toaster" }.Say("Ticks").Say("Fine").Gesturing("shake").Task("Orange", raises: started).Gesturing("explain"));
+        var ticks = Says(KeepsDistance(new TextTreeData { Name = "Butter_Toaster" }.Say("Ticks").Say("Fine").Gesturing("shake").Task("Orange", raises: started).Gesturing("explain")));
         var goodbye = Says(new TextTreeData { Name = "Butter_Goodbye" }.Say("Morning").Gesturing("shrug").Say("Trouble", raises: LastLine));
 
         return

@@ -70,8 +70,11 @@ internal sealed class CopVisit() : CustomerVisit("Cop", upholstery: "#D9A441")
         var evidence = lighter.Fits(new AttachSettings { _AttachPoint = hand.Data, _finalAttachPoint = true, _onlyFromHand = true, _TransformData = new() { Position = new Vector3(0.01f, -0.04f, 0.005f), _rotation = new Vector3(20, 30, 10) } });
 
         var seen = Says(new TextTreeData { Name = "Cop_Photo" }.Ask("Seen", no: "Neither").Say("Outside", next: TextTreeData.END_TOKEN).Gesturing("shake").Say("Neither").Gesturing("shrug"));
-        var handOver = Says(new TextTreeData { Name = "Cop_Evidence" }.Say("Tape").Task("Hand", raises: reached)
-            .Twin("Pack", StaysPocketed(reached, [lighter]))
+        var handOver = new TextTreeData { Name = "Cop_Evidence" }.Say("Tape").Task("Hand", raises: reached);
+        var (shaken, triedOften) = TriesAt(handOver, hand.Transform, size: 0.16f, static item => item is null);
+        Says(KeepsDistance(handOver).HintsFrom(triedOften)
+            .Twin("Fingerprints", shaken)
+            .Twin("Pack", WhilePocketed(triedOften, lighter))
             .Twin("Arrest", When("Shift_Cop_WrongThing", Holding(), Not(Holding(lighter.Data)), LookingAt(hand.Transform, degrees: 12))));
         var goodbye = Says(new TextTreeData { Name = "Cop_Goodbye" }.Say("Closed", raises: LastLine).Gesturing("nod"));
 

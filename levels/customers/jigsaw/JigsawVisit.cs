@@ -58,15 +58,16 @@ internal sealed class JigsawVisit() : CustomerVisit("Jigsaw", upholstery: "#8A6A
         When("Shift_Jigsaw_Reach", FreeHandIn(PlaceZone(new Vector3(0.4f, 0.86f, 0.42f), radius: 0.22f))).Raises(isReaching);
         PlaceExit(jigsaw);
 
-        // A little later, so that the next twin replaces this one without the task's line between them.
-        var answered = Cue("MeltAnswered");
-        ChannelRelay.On(melted).After(2).Raise(answered);
-        var puzzle = Says(new TextTreeData { Name = "Jigsaw_Puzzle" }.Say("Forty")
+        var puzzle = new TextTreeData { Name = "Jigsaw_Puzzle" }.Say("Forty")
             .Ask("Sunset", yes: "Butter", raises: Shows(sunset)).Ask("Duck", yes: "Butter", raises: Shows(duck)).Ask("Chief", raises: Shows(chief))
-            .Task("Butter", raises: started).Gesturing("nod")
-            .Twin("Pack", StaysPocketed(started, [Store.Lighter], until: melted))
-            .Twin("Hold", When("Shift_Jigsaw_HasLighter", Holding(Store.Lighter.Data), Heard(started, until: answered)))
-            .Twin("Fit", When("Shift_Jigsaw_PiecesFree", Heard(melted))));
+            .Task("Butter", raises: started).Gesturing("nod");
+        var (lighter, isMelted) = (Store.Lighter, Happened(melted));
+        var (butter, picture) = (jigsaw.Board.Object.Part("jigsaw_butter").Transform, jigsaw.Board.Object.Part("jigsaw_picture").Transform);
+        var (tried, triedOften) = TriesAt(puzzle, butter, size: 0.13f, item => item != lighter && !isMelted.AllConditionsMet);
+        var (warmed, singed) = (Cue("Warmed"), Cue("Singed"));
+        ReachWatcher.Place("Shift_Jigsaw_FlameAtButter", butter, size: 0.13f).Is(lighter).After(1).Unless(isMelted).Raise(warmed);
+        ReachWatcher.Place("Shift_Jigsaw_FlameAtPicture", picture, size: 0.1f).Is(lighter).After(0.4f).Raise(singed);
+        Says(KeepsDistance(puzzle).Twin("Stuck", tried).Twin("Warm", triedOften).Twin("Hold", warmed).Twin("Singed", singed).Twin("Free", isMelted));
         var goodbye = Says(new TextTreeData { Name = "Jigsaw_Goodbye" }.Say("Never", raises: LastLine).Gesturing("shrug"));
 
         return

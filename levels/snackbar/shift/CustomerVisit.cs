@@ -95,15 +95,13 @@ internal abstract class CustomerVisit(string name, string upholstery)
         PlaceClearDeskPrompt(leaving);
     }
 
-    /// <summary>For a twin: met while one of the items is in the pack, from some seconds after the task has begun.</summary>
-    /// <param name="until">From then on the items aren't needed.</param>
-    protected static ConditionChecker StaysPocketed(BasicEventData begun, Item[] items, BasicEventData? until = null)
+    /// <summary>Passes a channel on while one of the items is in the pack.</summary>
+    protected static BasicEventData WhilePocketed(BasicEventData channel, params Item[] items)
     {
-        const float THINKING_TIME = 7;      // seconds
-        var overdue = Channel($"{begun.Name}_Overdue");
-        ChannelRelay.On(begun).After(THINKING_TIME).Raise(overdue);
-        var isPocketed = AnyOf([.. items.Select(static item => InInventory(item.Data))]);
-        return When($"{begun.Name}_Pocketed", Heard(overdue), Heard(begun, until), isPocketed);
+        var pocketed = Channel($"{channel.Name}_Pocketed");
+        var isPocketed = When($"{channel.Name}_IsPocketed", AnyOf([.. items.Select(static item => InInventory(item.Data))]));
+        ChannelRelay.On(channel).While(isPocketed).Raise(pocketed);
+        return pocketed;
     }
 
     /// <summary>Calls <see cref="Seat"/>, places what the customer brings, and returns the steps from the arrival to the last line.</summary>
@@ -125,6 +123,14 @@ internal abstract class CustomerVisit(string name, string upholstery)
     {
         Customer.Speaks(Store.CustomerSpeaker, tree);
         return tree;
+    }
+
+    /// <summary>Has the customer answer a hand at the face, with or without a present, while the tree's task is about something else.</summary>
+    protected TextTreeData KeepsDistance(TextTreeData tree)
+    {
+        var approached = Channel($"{tree.Name}_Approached");
+        ReachWatcher.Place(approached.Name, Customer.PlaceInHead("Face"), size: 0.12f).Raise(approached);
+        return tree.TwinTerm("Customer_Distance", approached);
     }
 
     /// <summary>

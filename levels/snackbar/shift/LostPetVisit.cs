@@ -28,10 +28,15 @@ internal sealed class LostPetVisit() : CustomerVisit("LostPet", upholstery: "#C9
         ChannelRelay.On(chute._Door.OnDeselectByInteractor).Where(_ => chute._AttachPoint.AttachedItem is null).Raise(shutEmpty);
         var posted = When("Shift_BobbinPosted", InState(bowler.Bobbin, ZedAveveBase.State.Deposited)).Once();
 
-        var lost = Says(new TextTreeData { Name = "LostPet_Lost" }.Say("Bobbin").Say("Small", raises: turnAround).Gesturing("explain").Task("Hat", raises: hatOffered).Gesturing("shrug"));
-        var found = Says(new TextTreeData { Name = "LostPet_Found" }.Task("Pluck").Gesturing("cheer")
+        var lost = new TextTreeData { Name = "LostPet_Lost" }.Say("Bobbin").Say("Small", raises: turnAround).Gesturing("explain").Task("Hat", raises: hatOffered).Gesturing("shrug");
+        Says(lost.HintsFrom(TriesAt(lost, head.Transform, size: 0.2f).Later));
+        var found = Says(new TextTreeData { Name = "LostPet_Found" }.Task("There").Gesturing("cheer")
             .Twin("Pocketed", When("Shift_HatPocketed", InInventory(hat.Data))));
-        var late = Says(new TextTreeData { Name = "LostPet_Chute" }.Say("Late").Task("Post")
+        var late = new TextTreeData { Name = "LostPet_Chute" }.Task("Late");
+        var (held, heldOften) = TriesAt(late, chute._Door.Transform, size: 0.2f, item => item == bobbin);
+        Says(KeepsDistance(late).HintsFrom(heldOften)
+            .Twin("Closed", held)
+            .Twin("Post", heldOften)
             .Twin("Shuts", shutEmpty)
             .Twin("LetGo", When("Shift_BobbinInChute", Attached(chute._AttachPoint, bobbin.Data)))
             .Twin("Pocketed", When("Shift_BobbinPocketed", InInventory(bobbin.Data))));
@@ -40,7 +45,7 @@ internal sealed class LostPetVisit() : CustomerVisit("LostPet", upholstery: "#C9
         return
         [
             Instruct(customer, lost, Happened(hatTaken), Light(hat.InteractiveObject)),
-            Instruct(customer, found, Happened(plucked), Light(bobbin.InteractiveObject)),
+            Instruct(customer, found, Happened(plucked)),
             Instruct(customer, late, posted, Light(chute._Door, delay: 0)).With(LookAt(customer, chute._Door.Transform)),
             Together(LookAtPlayer(customer), Talk(customer, goodbye).Delayed(1)),
         ];

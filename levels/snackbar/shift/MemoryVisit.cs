@@ -16,11 +16,12 @@ internal sealed class MemoryVisit() : CustomerVisit("Memory", upholstery: "#4F83
     {
         var (toyPlaced, toyTaken, started, solved) = (Cue("ToyPlaced"), Cue("ToyTaken"), Cue("Started"), Cue("Solved"));
         var (pressed, stalled, glassesTaken) = (Cue("Pressed"), Cue("Stalled"), Cue("GlassesTaken"));
-        var (wrong, forgotten, wonOne, wonTwo) = (Cue("Wrong"), Cue("Forgotten"), Cue("WonOne"), Cue("WonTwo"));
+        var (wrong, wrongAgain, forgotten, wonOne, wonTwo) = (Cue("Wrong"), Cue("WrongAgain"), Cue("Forgotten"), Cue("WonOne"), Cue("WonTwo"));
 
         var toy = PlaceToy(started, pressed, solved);
         var game = toy.Object.Get<SimonSays>()!;
-        ChannelRelay.On(game.OnWrongPress).Raise(wrong);
+        ChannelRelay.On(game.OnWrongPress).BeforeThirdFailure().Raise(wrong);
+        ChannelRelay.On(game.OnWrongPress).FromThirdFailure().Raise(wrongAgain);
         ChannelRelay.On(game.OnForgotten).Raise(forgotten);
         ChannelRelay.On(game.OnRoundWon).Is(1).Raise(wonOne);
         ChannelRelay.On(game.OnRoundWon).Is(2).Raise(wonTwo);
@@ -41,9 +42,10 @@ internal sealed class MemoryVisit() : CustomerVisit("Memory", upholstery: "#4F83
 
         var isWorn = When("Shift_GlassesWorn", new AttachPointCondition { _AttachPointRef = new(PlayerHead.GlassesPoint), _acceptibleItems = [glasses.Data] });
 
-        var blinks = Says(new TextTreeData { Name = "Memory_Toy" }.Say("Blinks").Task("Copy")
-            .Twin("Missed", stalled).Twin("Forgotten", forgotten).Twin("Wrong", wrong).Twin("Two", wonOne).Twin("Three", wonTwo));
-        var enough = Says(new TextTreeData { Name = "Memory_Glasses" }.Say("Wanted", raises: toyTaken).Task("Take"));
+        var blinks = Says(KeepsDistance(new TextTreeData { Name = "Memory_Toy" }.Say("Blinks").Task("Copy")
+            .Twin("Missed", stalled).Twin("Forgotten", forgotten).Twin("Wrong", wrong).Twin("SameOrder", wrongAgain).Twin("Two", wonOne).Twin("Three", wonTwo)));
+        var enough = new TextTreeData { Name = "Memory_Glasses" }.Say("Wanted", raises: toyTaken).Task("Take");
+        Says(enough.HintsFrom(TriesAt(enough, face.Transform, size: 0.15f).Later));
         var pocket = Store.TrainerSays(new TextTreeData { Name = "Memory_Pocket" }.Task("Well").Gesturing("explain").Twin("Worn", isWorn));
         var takeOut = Store.TrainerSays(new TextTreeData { Name = "Memory_TakeOut" }.Say("Same").Gesturing("nod"));
         var goodbye = Says(new TextTreeData { Name = "Memory_Goodbye" }.Say("Pay", raises: LastLine));

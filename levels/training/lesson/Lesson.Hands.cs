@@ -23,8 +23,7 @@ internal sealed partial class Lesson
     ScriptStep[] Handling()
     {
         var (mug, block, tray) = (things["mug_1"], things["block_3"], Part("tray"));
-        var (hit, throwing, gaveUp, movingOn) = (Channel("Class_TrainerHit"), Channel("Class_Throwing"), Channel("Class_GaveUpOnBin"), Channel("Class_MovingOn"));
-        ChannelRelay.On(_trainer.Object.Get<BodyCollision>()!.OnHit).Raise(hit);
+        var (throwing, gaveUp, movingOn) = (Channel("Class_Throwing"), Channel("Class_GaveUpOnBin"), Channel("Class_MovingOn"));
         Place("Patience", new ToggleTimer { _waitTime = THROWING_TIME, _listeners = { timerStartEvent = throwing }, _timerCompleteDelegate = gaveUp });
         ChannelRelay.On(gaveUp).After(GIVING_UP_TIME).Raise(movingOn);
         var trayRing = room.Part("tray_ring");
@@ -36,16 +35,18 @@ internal sealed partial class Lesson
         var put = Tree("Put").Task("Tray").Gesturing("nod")
             .Twin("NoMug", When("Class_MugLost", Not(Holding(Playthings.Mug)), Not(MugOnTray())))
             .Twin("LetGo", When("Class_MugKept", Holding(Playthings.Mug), MugOnTray()));
-        var toss = Tree("Throw").Task("Bin", raises: throwing).Gesturing("explain").Twin("NotMe", hit).Gesturing("shake").Twin("Enough", gaveUp).Gesturing("shrug");
+        var toss = Tree("Throw").Task("Bin", raises: throwing).Gesturing("explain").Twin("NotMe", _comebacks.Hit).Gesturing("shake").Twin("Enough", gaveUp).Gesturing("shrug");
         ShowControl(walk, TextBoxManager.HVLAction.Teleport);
         ShowControl(take, TextBoxManager.HVLAction.Grab);
 
+        var isAtBench = When("Class_AtBench", PlayerAt(Point("Bench")));
+        var (hasMug, isMugPut) = (When("Class_HasMug", AnyOf(Holding(Playthings.Mug), MugOnTray())), When("Class_MugPut", MugOnTray(), Not(Holding(Playthings.Mug))));
         return
         [
-            Teach(walk, null, When("Class_AtBench", PlayerAt(Point("Bench"))), Mark(Point("Bench"))),
+            Teach(walk, null, isAtBench, Mark(Point("Bench"))).Unless(isAtBench),
             Say(Tree("Pins").Say("Colours").Gesturing("explain")),
-            Teach(take, mug.Transform, When("Class_HasMug", AnyOf(Holding(Playthings.Mug), MugOnTray())), Light(mug.InteractiveObject)),
-            Teach(put, tray, When("Class_MugPut", MugOnTray(), Not(Holding(Playthings.Mug))), Mark(Point("Bench")), Light(mug.InteractiveObject)).With(Activate(trayRing)),
+            Teach(take, mug.Transform, hasMug, Light(mug.InteractiveObject)).Unless(hasMug),
+            Teach(put, tray, isMugPut, Mark(Point("Bench")), Light(mug.InteractiveObject)).With(Activate(trayRing)).Unless(isMugPut),
             Teach(toss, Part("bin"), When("Class_Thrown", AnyOf(Heard(ClassChannels.Scored), Heard(movingOn))).Once(), Light(block.InteractiveObject)).With(Deactivate(trayRing)),
             Together(Say(Tree("Lost").Remark("ComesHome").Gesturing("shrug")), LookAtPlayer(_trainer), Complete(TrainingGoals.Handling)),
         ];

@@ -31,14 +31,16 @@ internal sealed partial class Lesson
         var fetch = Tree("Fetch").Task("Shelf", raises: CarouselWanted).Gesturing("point");
         var load = Tree("Load").Task("Ghost").Twin("Dropped", When("Class_CarouselDropped", Not(Holding(carousel)), Not(Attached(desk.Carousel))));
 
+        var isAtDesk = When("Class_AtDesk", AnyOf(PlayerAt(Point("Desk")), MovedPast(desk.Dial, 0.9f)));
+        var isScreenDown = When("Class_ScreenDown", MovedPast(desk.Dial, 0.9f));
         return
         [
-            Teach(toDesk, null, When("Class_AtDesk", AnyOf(PlayerAt(Point("Desk")), MovedPast(desk.Dial, 0.9f))), Mark(Point("Desk"))),
-            Teach(dial, screen, When("Class_ScreenDown", MovedPast(desk.Dial, 0.9f)), Mark(Point("Desk")), Light(desk.Dial)),
+            Teach(toDesk, null, isAtDesk, Mark(Point("Desk"))).Unless(isAtDesk),
+            Teach(dial, screen, isScreenDown, Mark(Point("Desk")), Light(desk.Dial)).Unless(isScreenDown),
             Teach(fetch, carousel.Transform, When("Class_HasCarousel", AnyOf(Holding(carousel), Attached(desk.Carousel))), Mark(Point("Shelves")), Light(carousel, delay: 1)),
             Teach(load, desk.Projector.Transform, Happened(CarouselAttached),
                 Mark(Point("Desk")), Ghost(desk.Carousel, desk.CarouselPoint.Data), Light(carousel, delay: 0)),
-            Teach(Tree("Power").Task("Push"), null, desk.IsSwitchedOn, Mark(Point("Desk")), Light(desk.Button)),
+            Teach(Tree("Power").Task("Push"), null, desk.IsSwitchedOn, Mark(Point("Desk")), Light(desk.Button)).Unless(desk.IsSwitchedOn),
             Together(Say(Tree("Lights").Remark("Off")), Complete(TrainingGoals.Projector)),
             Together(SetLooking(_trainer, false), Animate(_trainer, LIGHTS_CLAP), WaitFor(TrainerClapped)),
         ];
@@ -49,7 +51,7 @@ internal sealed partial class Lesson
         // Each slide's line ends on the next pull and links to the first; the trainer's override picks the one that follows.
         var next = Channel("Class_Next");
         var slides = Tree("Slides");
-        foreach (var key in (string[])["Pull", "Orange", "Floors", "Duvuvs", "Cabin"])
+        foreach (var key in (string[])["Pull", "Orange", "Cabin"])
             slides.Hold(key, until: next, next: "Pull").Gesturing("point");
         slides.Hold("PowerCut", until: next, next: "Pull").Gesturing("shake").Task("Done").Gesturing("shrug");
 

@@ -24,6 +24,7 @@ internal sealed partial class Lesson(Classroom classroom, SceneObject room, Proj
 
     TrainerCharacter _trainer = null!;
     Speaker _speaker = null!;
+    TrainerComebacks _comebacks = null!;
 
     static BasicEventData ClassBegun => Channel("Class_Begun");
 
@@ -51,6 +52,7 @@ internal sealed partial class Lesson(Classroom classroom, SceneObject room, Proj
             _Delegates = { OnClapTwice = ClassChannels.TrainerClapped },
             _Listeners = { OnOverrideNextLine = SlideShown },
         }, new TrainerAnim(), new TrainerAnimEvents());
+        _comebacks = new TrainerComebacks(_trainer);
 
         TextBoxTeleportController.TextBoxLocation[] spots = [.. _bubbles.Select(bubble => new TextBoxTeleportController.TextBoxLocation(Point(bubble.Point), Spot(bubble.Position), TAIL))];
         _speaker = new Speaker(spots[0].positioningTransform) { Scale = 1.15f, Tail = TAIL, Elsewhere = spots[1..] };
@@ -121,8 +123,11 @@ internal sealed partial class Lesson(Classroom classroom, SceneObject room, Proj
     CharacterTalkScriptedAction Say(TextTreeData tree) => Talk(_trainer, ControllerOf(tree).TextTree).InTurn();
 
     /// <summary>A task, during which the trainer looks at the thing that it names, or else at the player.</summary>
-    ScriptStep Teach(TextTreeData tree, Transform? subject, ConditionChecker done, params TutorialAttributeBase[] hints) =>
-        Instruct(_trainer, ControllerOf(tree).TextTree, done, hints).With(subject is null ? LookAtPlayer(_trainer) : LookAt(_trainer, subject));
+    ScriptStep Teach(TextTreeData tree, Transform? subject, ConditionChecker done, params TutorialAttributeBase[] hints)
+    {
+        _comebacks.AddTo(tree);
+        return Instruct(_trainer, ControllerOf(tree).TextTree, done, hints).With(subject is null ? LookAtPlayer(_trainer) : LookAt(_trainer, subject));
+    }
 
     Transform Spot(Vector3 position)
     {

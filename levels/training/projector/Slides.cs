@@ -2,12 +2,12 @@
 internal static class Slides
 {
     const string PAPER = LocalisedSlides.PAPER, INK = "#2A2F4F", CREAM = "#F6EAD2", TOUCH = "#FF6A2B", PLAYER = "#8792FF", MINT = "#2FC79F", PALE_MINT = "#C5F3E3",
-        TEAL = "#2F6B6B", ROSE = "#D98E7E", BERRY = "#CF4A72", HONEY = "#E9B85A", SKY = "#CFE6EC", SAGE = "#7FA396";
+        TEAL = "#2F6B6B", ROSE = "#D98E7E", BERRY = "#CF4A72", HONEY = "#E9B85A", SAGE = "#7FA396";
 
     public static Sprite[] Paint()
     {
         var slides = new SceneObject("Slides").Add(new LocalisedSlides { Size = new Vector2(160, 96) });
-        return [.. ((Action<Painting>[])[Welcome, KnobAndGhost, Building, Duvuv, Cabin]).Select(motif => Sprite.FromTexture(slides.Add(motif)))];
+        return [.. ((Action<Painting>[])[Welcome, KnobAndGhost, Cabin]).Select(motif => Sprite.FromTexture(slides.Add(motif)))];
     }
 
     static void Welcome(Painting slide) => slide
@@ -25,32 +25,6 @@ internal static class Slides
         .Box(MINT, 118, 68, 24, 26, 5).Box(PALE_MINT, 118, 68, 20, 22, 3.5f).Stroke(MINT, 2.5f, "M130 62Q139 62 138 68T130 74")
         .Stroke(INK, 2.5f, "M118 38V50M113 45L118 50L123 45")
         .Stroke(BERRY, 3.5f, "M129 14Q139 14 138 20T129 26").Box(BERRY, 118, 20, 24, 26, 5).Box(CREAM, 118, 21, 24, 5, 0);
-
-    static void Building(Painting slide)
-    {
-        string[] floors = [ROSE, "#6F9B4E", "#7B4A66", "#8FCFD2", HONEY, "#5A3FA8", "#3F6C8C", BERRY, SAGE, HONEY];
-        slide.Box(SKY, 80, 48, 160, 96, 5).Oval(PAPER, 28, 34, 15, 6).Oval(PAPER, 33, 29, 8, 6).Oval(PAPER, 134, 18, 14, 5).Box(SAGE, 80, 93, 160, 6, 3);
-        for (var i = 0; i < floors.Length; i++)
-        {
-            var (x, y) = (80 + 1.1f * i * MathF.Sin(0.8f * i), 85 - 9.5f * i);
-            slide.Box(floors[i], x, y, 38 + 6 * MathF.Sin(2.3f * i), 9.5f, 3);
-            for (var window = -1; window <= 1; window++)
-                slide.Box(PAPER, x + 10 * window, y, 5, 4.5f, 1.5f);
-        }
-
-        slide.Stroke(INK, 2, "M106 76Q140 60 110 38M117 38L110 38L111 45")
-            .Stroke(BERRY, 2, "M142 57Q148 57 147 61T142 64").Box(BERRY, 136, 60, 13, 14, 3).Box(CREAM, 136, 61, 13, 3, 0)
-            .Stroke(INK, 2, "M54 46Q26 60 52 76M45 77L52 76L51 69")
-            .Stroke(TEAL, 3, "M24 59V73M24 72H29M24 67H28").Oval(TEAL, 24, 56, 5.5f).Oval(SKY, 24, 56, 2.4f);
-    }
-
-    static void Duvuv(Painting slide) => slide
-        .Stroke(INK, 2, "M100 55Q98 38 108 32T120 38T110 41")
-        .Oval("#FFF7B0", 110, 41, 9).Oval(HONEY, 110, 41, 5.4f).Oval("#FFE84A", 110, 41, 4.4f)
-        .Oval("#F2A0B4", 95, 68, 17, 15).Oval(INK, 98, 65, 1.8f, 2.6f).Oval(INK, 106, 65, 1.8f, 2.6f).Stroke(INK, 1.2f, "M100 71Q102 73 104 71")
-        .Stroke(SAGE, 2, "M70 32Q68 22 58 17M72 32Q74 22 80 14").Oval(ROSE, 57, 16, 6).Oval(HONEY, 57, 16, 2.4f).Oval(BERRY, 81, 13, 6).Oval(HONEY, 81, 13, 2.4f)
-        .Fill(TEAL, "M61 29H81Q76 38 82 44Q102 62 86 83H56Q40 62 60 44Q66 38 61 29Z").Stroke(CREAM, 2.5f, "M54 61Q60 56 65 61T77 61T89 61")
-        .Stroke("#CF9C76", 5, "M24 85H136");
 
     static void Cabin(Painting slide) => slide
         .Fill(TEAL, "M10 88V38A28 28 0 0 1 66 38V88Z").Fill("#F6C3A4", "M15 88V38A23 23 0 0 1 61 38V88Z")

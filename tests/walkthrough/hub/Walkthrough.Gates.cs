@@ -35,6 +35,11 @@ public sealed partial class Walkthrough
         Player.LookAt($"{gate}_{shift}Glass");
         Visit.Expect(Player.Desk.Hints.Contains("Scanner_Key"));
         Player.BringTo($"{gate}_{shift}Glass", seconds: 1);
+        EnterOpenGate(gate, level);
+    }
+
+    internal void EnterOpenGate(string gate, LevelData level)
+    {
         Visit.Until(() => Visit.Find<ElevatorDoors>($"{gate}_Doors").CurrentOpenAmount == 1, seconds: 2);
         Player.LookAt(Visit.FindObject($"{gate}_Entry").Transform.Position + 1.5f * Vector3.UnitY);
         Picture($"{gate}-open");

@@ -12,21 +12,24 @@ public sealed partial class Walkthrough
             ListenUntil(term);
             Visit.Wait(1);
             Picture(term);
-            Visit.Expect(!VXTeleportManager.CanTeleport());
         }
 
         HearOut();
         EndStep();
     }
 
-    /// <summary>Continues each line until the speaker lets the player go.</summary>
+    /// <summary>Continues each line until nobody says any more, and the player is free to go.</summary>
     internal void HearOut()
     {
-        for (var lines = 0; !VXTeleportManager.CanTeleport(); lines++)
+        for (var lines = 0; Visit.Bubbles.Count > 0 || !VXTeleportManager.CanTeleport(); lines++)
         {
-            Assert.True(lines < 30, "The player is still held");
+            Assert.True(lines < 120, "Somebody is still talking");
             Player.Continue();
+            Visit.Wait(0.1f);
         }
+
+        // What the talk leads to follows when its bubble has closed.
+        Visit.Wait(0.5f);
     }
 
     /// <summary>Continues whatever is said in the hub for a while. On arrival one talk may follow another: at the gate, at reception, from the CEO.</summary>

@@ -63,7 +63,7 @@ public sealed partial class Walkthrough
     internal void WatchSlides()
     {
         GoTo("Training_Desk");
-        foreach (var line in (string[])["Pull", "Orange", "Floors", "Duvuvs", "Cabin"])
+        foreach (var line in (string[])["Pull", "Orange", "Cabin"])
         {
             Player.LookAt(new Vector3(-2, 1.1f, 1));
             Read($"Class_Slides_{line}");

@@ -70,13 +70,13 @@ public sealed partial class Walkthrough
         ListenUntil("LostPet_Lost_Hat");
         Picture("Passenger");
         Player.Grab("bowler");
-        ListenUntil("LostPet_Found_Pluck");
+        ListenUntil("LostPet_Found_There");
         PutOnCounter(x: 3.05f);
         Visit.Wait(4);
         Picture("HatDown");
         Player.Grab(Duvuvs.Bobbin.Name);
         LookAtCustomer();
-        ListenUntil("LostPet_Chute_Post");
+        ListenUntil("LostPet_Chute_Late");
         Picture("ChuteShown");
         Player.Post();
         Picture("Posted");

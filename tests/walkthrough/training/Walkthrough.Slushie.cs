@@ -16,7 +16,9 @@ public sealed partial class Walkthrough
         Visit.Wait(0.9f);
         Picture("Burst");
         Player.Release();
-        Visit.UntilSaid("Slushie_Burst_Announced");
+        Visit.UntilSaid("Slushie_Warning_Nozzle");
+        Picture("Warned");
+        Visit.UntilSaid("Slushie_Burst_Announced", seconds: 14);
         Visit.Wait(1);
         Picture("WashedOut");
 
@@ -34,7 +36,6 @@ public sealed partial class Walkthrough
         Player.Release();
         Player.LookAt(Duvuvs.Sleet.Name);
         Picture("CrankBroken");
-        Visit.UntilSaid("Slushie_Warning_Nozzle");
-        Picture("Warned");
+        Visit.Until(() => Visit.Find<SlushieMachine>().CurrentStateIndex == (int)SlushieMachine.State.LowLiquid, seconds: 8);
     }
 }

@@ -1,3 +1,5 @@
+using static NamedAssets;
+
 internal static partial class Script
 {
     /// <summary>
@@ -12,6 +14,24 @@ internal static partial class Script
     /// <summary>A task in a tree that no character speaks.</summary>
     public static ScriptStep Instruct(TextTreeData tree, ConditionChecker done, params TutorialAttributeBase[] hints) => TaskStep(Talk(tree), tree, done, hints);
 
+    /// <summary>
+    /// Watches for hands that reach for a place in vain while a tree's task stands. The first two tries deserve a short answer. Only from the third on may a
+    /// twin or <see cref="TextTreeData.HintsFrom"/> give the solution away.
+    /// </summary>
+    /// <param name="size">Metres from the place within which a look means it.</param>
+    /// <param name="isInVain">Asked with the item in the hand, if there is one. By default all tries are that don't end the task.</param>
+    public static (BasicEventData First, BasicEventData Later) TriesAt(TextTreeData tree, Transform place, float size, Func<Item?, bool>? isInVain = null)
+    {
+        const float TIME_TO_SUCCEED = 1;        // seconds
+        var (first, later) = (Channel($"{tree.Name}_Tried"), Channel($"{tree.Name}_TriedOften"));
+        var reached = new SceneObject($"{tree.Name}_Tries", place).Add(new ReachWatcher { _size = size }).OnReached;
+        Tries().BeforeThirdFailure().After(TIME_TO_SUCCEED).Raise(first);
+        Tries().FromThirdFailure().After(TIME_TO_SUCCEED).Raise(later);
+        return (first, later);
+
+        ChannelRelay<Item?> Tries() => ChannelRelay.On(reached).Where(item => tree.IsTaskPending && isInVain?.Invoke(item) != false);
+    }
+
     static ScriptStep TaskStep(ScriptedActionBase talk, TextTreeData tree, ConditionChecker done, TutorialAttributeBase[] hints)
     {
         var task = tree.PendingTask ?? throw new InvalidOperationException($"The tree {tree.Name} doesn't end in a task");
@@ -19,11 +39,19 @@ internal static partial class Script
         if (task.Begun is not null)
             step.With(Raise(task.Begun).After(WaitForLine(tree, task.Index)));
         if (hints.Length > 0)
-            step.With(Call(PlaceTutorial(tree.Name, task.Finished, done, hints).StartTutorial).After(WaitForLine(tree, task.Index)));
+            StartWithTask(PlaceTutorial(tree.Name, task.Finished, done, hints));
         if (task.Twins.Count > 0)
             new SceneObject($"{tree.Name}_Twins").Add(new TaskTwins { _tree = tree });
 
         return step;
+
+        void StartWithTask(Tutorial tutorial)
+        {
+            if (task.HintsDue is { } due)
+                ChannelRelay.On(due).Call(tutorial.StartTutorial);
+            else
+                step.With(Call(tutorial.StartTutorial).After(WaitForLine(tree, task.Index)));
+        }
     }
 
     static Tutorial PlaceTutorial(string name, BasicEventData finished, ConditionChecker done, TutorialAttributeBase[] hints)

@@ -5,6 +5,9 @@ internal sealed partial class TextTreeData
     /// <summary>The line that stands until the player has done something, if the tree has one.</summary>
     public TaskLine? PendingTask { get; private set; }
 
+    /// <summary>The task's line stands, or one of its twins.</summary>
+    public bool IsTaskPending => PendingTask is { } task && CurrentLineIndex >= task.Index && !ReachedEnd();
+
     /// <summary>Adds the line that stands until the task is done, and then ends the tree. Only twins may follow it.</summary>
     /// <param name="raises">Raised when the line begins, and not again when it comes back after a twin.</param>
     public TextTreeData Task(string key, BasicEventData? raises = null)
@@ -19,17 +22,32 @@ internal sealed partial class TextTreeData
     /// <summary>Adds a line that stands in for the task's while a checker is met. A checker that is met only for a moment is ignored.</summary>
     public TextTreeData Twin(string key, ConditionChecker applies) => AddTwin(key, null, applies);
 
-    TextTreeData AddTwin(string key, BasicEventData? tried, ConditionChecker? applies)
+    /// <summary>Adds a twin with a whole term, which several tasks can share.</summary>
+    public TextTreeData TwinTerm(string term, BasicEventData tried) => AddTwinTerm(term, tried, null);
+
+    /// <summary>Has the task's hints wait for a channel, such as that of <see cref="Script.TriesAt"/>.</summary>
+    public TextTreeData HintsFrom(BasicEventData due)
     {
-        var task = PendingTask ?? throw new InvalidOperationException($"The twin {TermOf(key)} must follow a task");
-        task.Twins.Add(new TwinLine(TermOf(key), tried, applies));
-        return Hold(key, task.Finished, next: END_TOKEN);
+        PendingTask!.HintsDue = due;
+        return this;
+    }
+
+    TextTreeData AddTwin(string key, BasicEventData? tried, ConditionChecker? applies) => AddTwinTerm(TermOf(key), tried, applies);
+
+    TextTreeData AddTwinTerm(string term, BasicEventData? tried, ConditionChecker? applies)
+    {
+        var task = PendingTask ?? throw new InvalidOperationException($"The twin {term} must follow a task");
+        task.Twins.Add(new TwinLine(term, tried, applies));
+        return Add(new TextLine(term, TextBox.MessageType.Unskippable, END_TOKEN, AdvanceLineEvent: task.Finished));
     }
 
     /// <param name="Finished">Ends the task's line and its twins.</param>
     internal sealed record TaskLine(int Index, [property: Hears] BasicEventData Finished, [property: Raises] BasicEventData? Begun)
     {
         public List<TwinLine> Twins { get; } = [];
+
+        /// <summary>Shows the hints, if they don't come with the line.</summary>
+        [Hears] public BasicEventData? HintsDue { get; set; }
     }
 
     internal sealed record TwinLine(string Term, [property: Hears] BasicEventData? Tried, ConditionChecker? Applies);

@@ -70,6 +70,16 @@ internal class TextTreeController : TextBoxControllerBase
         OnTreeEnd.Run();
     }
 
+    /// <summary>Closes the bubble as if the player had read on to the end: whatever waits for that goes on.</summary>
+    public void SkipToEnd()
+    {
+        if (!IsActive || _textBox is not { IsClosing: false })
+            return;
+
+        _textTree.SetReachedEndOverride(true);
+        OnTextBoxAdvanced(TextBox.MessageType.Default, yes: false);
+    }
+
     public void CancelTextTree()
     {
         ListenForAdvance(null);

@@ -23,7 +23,10 @@ internal sealed class ScannerGlass : Component, ITouchZone
 
     public Renderer Surface { get; private set; } = null!;
 
-    [Term] public string? HoldTerm => Checker.IsActive ? "Scanner_Key" : null;
+    /// <summary>False once a scan has done what it is for.</summary>
+    public bool WantsHand { get; set; } = true;
+
+    [Term] public string? HoldTerm => WantsHand && Checker.IsActive ? "Scanner_Key" : null;
 
     /// <param name="name">Names the glass, and begins the name of its checker.</param>
     /// <param name="mount">The centre of the glass. The player looks along its forward axis.</param>

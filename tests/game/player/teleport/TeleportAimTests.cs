@@ -78,16 +78,21 @@ public sealed class TeleportAimTests
     }
 
     [Theory]
-    [InlineData("Lobby_Counter", "Teleport_Talk")]
+    [InlineData("Daycare_Bell", "Teleport_Talk")]
     [InlineData("Elevator", "Teleport_Ride")]
     public void A_refused_teleport_says_why_for_a_moment(string from, string term)
     {
         using var visit = Visit.To<Hub>(from);
         var player = new DeskPlayer(visit);
         if (from == "Elevator")
+        {
             visit.Find<Elevator>().MoveToNextFloor(1);
+        }
         else
-            visit.UntilSaid("Receptionist_Welcome_Hired");
+        {
+            player.Click("service_bell");
+            visit.UntilSaid("Daycare_FirstVisit_HangUp");
+        }
 
         visit.Wait(0.1f);
         Assert.False(player.Desk.Hints.Contains("Desk_Go") || player.Desk.Hints.Contains("Teleport_ShowPlaces"));
