@@ -31,7 +31,7 @@ internal sealed partial class Swamp
         var motor = art.Part("motor");
         motor.Add(new FishingBoatMotor { _Propeller = art.Part("propeller").Transform });
 
-        PlaceFishingLocations();
+        var locations = PlaceFishingLocations();
         var fisherman = PlaceFisherman(art);
         var boat = root.Add(new FishingBoat
         {
@@ -52,14 +52,14 @@ internal sealed partial class Swamp
         PlaceSearchlight(art);
         var key = PlaceKey(art);
         PlaceWake(art);
-        PlaceRemarks(fisherman, boat, key);
+        PlaceRemarks(fisherman, boat, locations, key);
         // A card on the seat says when the fisherman will be back.
         ChannelRelay.On(DozewellChannels.FishermanToggled).Call(isThere => art.Part("card").ActiveSelf = !isThere);
 
         void TellPlace() => arrived.Invoke(boat.CurrentStateIndex);
     }
 
-    void PlaceFishingLocations()
+    FishingLocations PlaceFishingLocations()
     {
         var route = Place("Fishing locations", Root, new VXInstanceID { _Data = LocationsID });
         var locations = route.Add(new FishingLocations
@@ -80,6 +80,7 @@ internal sealed partial class Swamp
         var (shown, hidden) = (Channel("Swamp_FishermanCame"), Channel("Swamp_FishermanGone"));
         When("Swamp_FishermanThere", IsVisible(FishermanGraph.Row)).Raises(shown, hidden);
         Place("Fishing with a fisherman", Root, new ToggleComponentOnEvent { _enableEvent = shown, _disableEvent = hidden, _components = [locations] });
+        return locations;
 
         // The low place is given by its height above the bottom.
         BoatLocation Location(string name, Vector3 at, float yaw, float lowHeight, Vector3 lowAngles, bool isGators = false)
@@ -177,7 +178,7 @@ internal sealed partial class Swamp
         ChannelRelay.On(hook.OnItemDetached).Call(_ => glints.Stop());
     }
 
-    void PlaceRemarks(FishermanCharacter fisherman, FishingBoat boat, Item key)
+    void PlaceRemarks(FishermanCharacter fisherman, FishingBoat boat, FishingLocations locations, Item key)
     {
         // From afar nobody could read a bubble beside the fisherman's hat, so it stays near the player, on the way to him.
         var spots = new List<TextBoxTeleportController.TextBoxLocation>();
@@ -192,16 +193,22 @@ internal sealed partial class Swamp
         var isThere = When("Swamp_FishermanTalks", IsVisible(FishermanGraph.Row));
         ChannelRelay.On(Channel("Swamp_FishermanMet")).After(2.5f).Call(Shifts.IsOvertime ? speaker.Remarks("Night") : speaker.Remarks("Arrival", count: 2));
         ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex == AT_PIER && key.AttachableItem!.IsAttached).After(CASTING_TIME).Call(speaker.Remarks("Key"));
-        ChannelRelay.On(key.AttachableItem!.OnDetached).UnlessRestoring().While(isThere).Where(_ => boat.CurrentStateIndex != AT_CHIMNEY).After(0.8f).Call(speaker.Remarks("Chimney"));
+        ChannelRelay.On(key.AttachableItem!.OnDetached).UnlessRestoring().While(isThere).After(0.8f).Call(speaker.Remarks("KeyTaken"));
+        // Whoever has the key still wants something of the boat.
+        ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex != AT_CHIMNEY && !key.AttachableItem.IsAttached).FromTry(3).After(CASTING_TIME).Call(speaker.Remarks("Chimney"));
+        ChannelRelay.On(locations.OnBaitAtBoat).Where(_ => !fisherman.IsDrivingBoat).After(0.8f).Call(speaker.Remarks("SamePlace", reason: () => !fisherman.IsDrivingBoat));
         ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex == AT_CHIMNEY).After(CASTING_TIME).Call(speaker.Remarks("Parked"));
         ChannelRelay.On(SwampChannels.PlayerAtBottom).Is(true).While(isThere).Where(_ => boat.CurrentStateIndex == AT_CHIMNEY).After(1.5f).Call(speaker.Remarks("Tide"));
 
         // At low water, what is thrown to the fisherman falls on or beside the boat.
-        var notBait = speaker.Remarks("NoBait");
+        var notBait = speaker.RemarksOnFailure("NoBait");
         var around = Place("Around the boat", boat.Transform, new SphereCollider { Radius = 1.7f, Centre = new Vector3(0, 0.6f, 0), IsTrigger = true });
         around.SetLayer(GameLayers.NO_GRAB);
         ChannelRelay.On(around.Add(new LandingZone()).OnItemLanded).While(isThere).Where(IsNoBait).After(0.5f).Call(notBait);
         ChannelRelay.On(SwampChannels.ItemHitWater).While(isThere).Where(IsNoBait).After(0.5f).Call(notBait);
+
+        var notBiting = speaker.Remarks("NotBiting");
+        ReachWatcher.Place("Fisherman_Offered", fisherman.PlaceInHead("Fisherman's face"), size: 0.3f).While(isThere).Where(static item => item is not null).Call(item => (IsNoBait(item) ? notBait : notBiting)());
 
         // The shoe is the gator's.
         static bool IsNoBait(Item? item) => item is not null && !Bait.Contains(item.Data) && item.Data != DozewellItems.Shoe && item.Object.Get<ZedAveveBase>() is null;

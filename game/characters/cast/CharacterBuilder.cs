@@ -66,6 +66,14 @@ internal static class CharacterBuilder
         return point;
     }
 
+    /// <summary>Places an object in the middle of a character's head, whose bone begins at the neck.</summary>
+    public static Transform PlaceInHead(this CharacterBase character, string name)
+    {
+        var place = new SceneObject(name, character.BodyRefs._Head).Transform;
+        place.Position = character.Object.Part("head_volume").Get<Collider>()?.Bounds.Centre ?? place.Position;
+        return place;
+    }
+
     /// <summary>
     /// Gives a placed character an invisible arm, by which code can lead a mitten to a target. Clips move the mitten on top of that, so they
     /// should leave it at rest meanwhile.
