@@ -174,7 +174,7 @@ internal sealed partial class Hive
         // Between the spear that the knight holds upright in the smoke and the queen.
         bubble.Position = Root.PointToWorld(new Vector3(-0.6f, 1.92f, 9.3f));
         var speaker = RemarkSpeaker.Place(knights[1], CourtCast.Knight(2), new Speaker(bubble) { Scale = 0.8f });
-        var (noVisits, soft, attack) = (speaker.RemarksOnFailure("NoVisits"), speaker.Remarks("Soft"), speaker.Remarks("Attack"));
+        var (noVisits, soft, attack) = (speaker.Answers("NoVisits"), speaker.Remarks("Soft"), speaker.Remarks("Attack"));
         var barred = () => (knights[1].IsHigh ? soft : noVisits)();
         ChannelRelay.On(Point(HALL).OnPointEntered).After(0.8f).Where(_ => knights[1].IsGuarding).Call(barred).Under(knights[1].Object);
         ChannelRelay.On(Point(THRONE).OnPointFocusChanged).Is(true).Where(_ => knights[1].IsGuarding).Call(_ => barred()).Under(knights[1].Object);

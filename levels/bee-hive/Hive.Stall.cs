@@ -150,16 +150,18 @@ internal sealed partial class Hive
         // Beside the feelers, also while the merchant leans over the counter, but near enough for the tail to reach the mouth.
         bubble.Position = Root.PointToWorld(new Vector3(3.6f, 1.93f, 7.67f));
         var speaker = RemarkSpeaker.Place(merchant, CourtCast.Merchant, new Speaker(bubble) { Scale = 0.7f, Tail = TextBoxLine.AnchorPosition.BottomCenter });
-        var (greeting, wrong, stinger, honey) = (speaker.Remarks("Greeting"), speaker.RemarksOnFailure("NotOnMenu", isAdviceDue: () => merchant.HasStinger), speaker.Remarks("Stinger"), speaker.Remarks("Honey"));
-        var (sober, soft, chili) = (speaker.RemarksOnFailure("Sober"), speaker.Remarks("Soft"), speaker.RemarksOnFailure("Chili"));
+        var (greeting, wrong, stinger, honey) = (speaker.Remarks("Greeting"), speaker.Remarks("NotOnMenu"), speaker.Remarks("Stinger"), speaker.Remarks("Honey"));
+        // Whoever has bought the stinger knows about seeds.
+        var noMoney = speaker.Answers("NotOnMenu");
+        var (sober, soft, chili) = (speaker.Answers("Sober"), speaker.Remarks("Soft"), speaker.Answers("Chili"));
         ChannelRelay.On(atStall).Is(true).After(0.8f).Call(_ => greeting());
-        ChannelRelay.On(GameRefused).Call(Shifts.IsOvertime ? speaker.Remarks("GameClosed") : speaker.RemarksOnFailure("Customers"));
+        ChannelRelay.On(GameRefused).Call(Shifts.IsOvertime ? speaker.Remarks("GameClosed") : speaker.Answers("Customers"));
         ChannelRelay.On(CandleTouched).Call(speaker.Remarks("Candle"));
         AnswerSmoke(merchant.Transform, speaker.Remarks("Smoked"), () => merchant.IsHigh);
         ChannelRelay.On(merchant.OnPaidBesideHand).Call(speaker.Remarks("ByHand"));
         ChannelRelay.On(merchant.OnStateUpdated).UnlessRestoring().Is((int)MerchantBeeCharacter.State.StingerMissing).After(0.9f).Call(_ => stinger());
         ChannelRelay.On(merchant.OnStateUpdated).UnlessRestoring().Is((int)MerchantBeeCharacter.State.HasSunflower).After(HONEY_DELAY).Call(_ => honey());
-        var honeyed = speaker.RemarksOnFailure("Honeyed", isAdviceDue: static () => CharacterManager.GetCharacter<FrogCharacter>(DozewellCast.Frog) is { CurrentState: FrogCharacter.State.Asleep or FrogCharacter.State.Awake });
+        var honeyed = speaker.Answers("Honeyed", reason: static () => CharacterManager.GetCharacter<FrogCharacter>(DozewellCast.Frog) is { CurrentState: FrogCharacter.State.Asleep or FrogCharacter.State.Awake });
         ChannelRelay.On(merchant.OnHandInHoney).Where(static _ => !Shifts.IsOvertime).After(1.5f).Call(honeyed);
         ChannelRelay.On(merchant.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!.OnItemAttached).Where(item => item.Item.Data == DozewellItems.Chip).After(1).Call(_ => soft());
 
@@ -178,7 +180,7 @@ internal sealed partial class Hive
             if (item.Data == DozewellItems.Pepper)
                 RefuseChili();
             else
-                (item.Data == DozewellItems.Chip ? sober : wrong)();
+                (item.Data == DozewellItems.Chip ? sober : merchant.HasStinger ? noMoney : wrong)();
         }
 
         // While there is a candle, a chili is good for something.

@@ -121,7 +121,7 @@ internal sealed partial class Hive
     {
         var speaker = PlaceSpeaker();
         ChannelRelay.On(Point(PANEL).OnPointEntered).Where(_ => _slot.AttachedItem is null && !_bee.IsStuckInSmoker).After(0.8f).Call(speaker.Remarks("Break"));
-        var (noPower, flat) = (speaker.RemarksOnFailure("NoPower"), speaker.Remarks("Flat"));
+        var (noPower, flat) = (speaker.Answers("NoPower"), speaker.Remarks("Flat"));
         foreach (var lever in _levers)
             ChannelRelay.On(lever.OnSelectByInteractor).Where(_ => !MechanicalScaffoldingControlPanel.IsPowered).Call(() => (_slot.AttachedItem is null ? noPower : flat)());
 
@@ -134,7 +134,7 @@ internal sealed partial class Hive
         PlaceShortPullRemark(speaker);
         PlaceTooLowRemark(speaker);
         PlaceDream(speaker);
-        ChannelRelay.On(WorksChannels.HatchSettled).Where(location => location == 1 && _slot.AttachedItem is null).Call(speaker.RemarksOnFailure("Hatch"));
+        ChannelRelay.On(WorksChannels.HatchSettled).Where(location => location == 1 && _slot.AttachedItem is null).Call(speaker.Answers("Hatch"));
         ChannelRelay.On(WorksChannels.CombFilled).Where(static _ => CharacterManager.GetCharacter(DozewellCast.BeeKeeper)?.IsVisible != true).After(1).Call(speaker.Remarks("Full"));
         ChannelRelay.On(_lift.OnOverdriveStatusUpdated).Is(true).UnlessRestoring().Call(speaker.Remarks("Overdrive"));
         ChannelRelay.On(_bee.OnLaunched).Where(_ => _bee.IsHigh).FromTry(3).After(1.5f).Call(speaker.Remarks("Tossed", reason: () => !_bee.IsStuckInSmoker));
@@ -144,7 +144,7 @@ internal sealed partial class Hive
 
         // No larger than the box, or a hand that leaves the lever beside it would be suspected.
         var guarded = Place("Guarded lunch", _lunchbox.Transform, new BoxCollider { Size = new Vector3(0.32f, 0.2f, 0.3f), Centre = new Vector3(-0.04f, 0.08f, 0), IsTrigger = true });
-        ChannelRelay.On(When("Hive_LunchTouched", FreeHandIn(guarded.Get<Collider>()!)).OnConditionsUpdated).Is(true).Call(speaker.RemarksOnFailure("Lunch"));
+        ChannelRelay.On(When("Hive_LunchTouched", FreeHandIn(guarded.Get<Collider>()!)).OnConditionsUpdated).Is(true).Call(speaker.Answers("Lunch"));
         // While the lunch is unguarded, this trigger would be in the way of it.
         ChannelRelay.On(BeeSmoker.OnSmokingUpdated).Call(isSmoking => guarded.ActiveSelf = !isSmoking && !_bee.IsStuckInSmoker);
         ChannelRelay.On(WorksChannels.BeeStuck).Call(() => guarded.ActiveSelf = false);
@@ -178,7 +178,7 @@ internal sealed partial class Hive
     void PlaceChiliRemark(RemarkSpeaker speaker)
     {
         // While there is a candle, a chili is good for something.
-        var chili = speaker.RemarksOnFailure("Chili", isAdviceDue: () => _candle.ActiveInHierarchy);
+        var (chili, noChili) = (speaker.Answers("Chili"), speaker.Remarks("Chili"));
         var lunch = Place("Lunch", _lunchbox.Transform, new BoxCollider { Size = new Vector3(0.4f, 0.3f, 0.36f), Centre = new Vector3(-0.04f, 0.12f, 0), IsTrigger = true });
         lunch.SetLayer(GameLayers.NO_GRAB);
         ChannelRelay.On(When("Hive_ChiliForLunch", ItemIn(lunch.Get<Collider>()!, DozewellItems.Pepper)).OnConditionsUpdated).Is(true).Call(_ => Refuse());
@@ -187,7 +187,7 @@ internal sealed partial class Hive
         void Refuse()
         {
             if (!_bee.IsStuckInSmoker)
-                chili();
+                (_candle.ActiveInHierarchy ? chili : noChili)();
         }
     }
 
@@ -198,7 +198,7 @@ internal sealed partial class Hive
     void PlaceTooLowRemark(RemarkSpeaker speaker)
     {
         const float TOP = 0.97f, LOW = 0.6f;    // of the lift's way
-        var (isDue, say) = (!Shifts.IsOvertime, speaker.RemarksOnFailure("TooLow"));
+        var (isDue, say) = (!Shifts.IsOvertime, speaker.Answers("TooLow"));
         ChannelRelay.On(HiveChannels.SmokeStart).Call(() => isDue = !Shifts.IsOvertime);
         ChannelRelay.On(WorksChannels.LiftRose).Where(way => _bee.IsHigh && way.Item2 < LOW).Call(_ => isDue = !Shifts.IsOvertime);
         ChannelRelay.On(WorksChannels.LiftRose).UnlessRestoring().Where(way => isDue && way.Item2 > TOP && !_lift.IsInOverdrive && !_bee.IsStuckInSmoker).Call(_ =>
@@ -211,7 +211,7 @@ internal sealed partial class Hive
     /// <summary>By day, the bee dreams in the smoke of the place where it would be of use.</summary>
     void PlaceDream(RemarkSpeaker speaker)
     {
-        var dream = speaker.RemarksOnFailure("HighUp");
+        var dream = speaker.Answers("HighUp");
         ChannelRelay.On(HiveChannels.SmokeStart).Where(static _ => !Shifts.IsOvertime).After(6).Call(() =>
         {
             if (_bee is { IsHigh: true, IsStuckInSmoker: false } && !_lift.IsInOverdrive)

@@ -85,8 +85,8 @@ internal sealed partial class LivingRoom
         SaysWhile("Fish", () => Shows(LivingRoomTV.State.Fishing));
         SaysWhile("Space", () => Shows(LivingRoomTV.State.Astronaut));
         SaysWhile("Nothing", () => _television is { HasAntennae: true, IsPowerOn: false });
-        ChannelRelay.On(LivingRoomChannels.SetSlapped).Where(_ => _television.IsPowerOn && IsRerunInside).Call(speaker.RemarksOnFailure("Slapped"));
-        ChannelRelay.On(LivingRoomChannels.FrozenPepperTouched).Call(speaker.RemarksOnFailure("Frozen"));
+        ChannelRelay.On(LivingRoomChannels.SetSlapped).Where(_ => _television.IsPowerOn && IsRerunInside).Call(speaker.Answers("Slapped"));
+        ChannelRelay.On(LivingRoomChannels.FrozenPepperTouched).Call(speaker.Answers("Frozen"));
         ChannelRelay.On(DozewellChannels.PepperEaten).Where(_ => IsPlayerHere()).After(1).Call(speaker.Remarks("Again"));
         PlaceAnswers(speaker);
 
@@ -108,10 +108,8 @@ internal sealed partial class LivingRoom
     void PlaceAnswers(RemarkSpeaker speaker)
     {
         // At night he wants some of what is held out to him.
-        var (busy, face) = (speaker.Remarks("Busy"), _otto.PlaceInHead("Otto's face"));
-        // From the rug, the boy's own head is just too far away for a hand to be noticed.
-        face.Position = Vector3.Lerp(face.Position, Point(RUG).Transform.Position with { Y = face.Position.Y }, 0.15f);
-        ReachWatcher.Place("Otto_Disturbed", face, size: 0.3f).Where(item => !Shifts.IsOvertime || item?.Object.Get<TimeTravellingItem>() is null).Call(_ => busy());
+        var busy = speaker.Remarks("Busy");
+        ReachWatcher.Place("Otto_Disturbed", _otto.PlaceInHead("Otto's face"), size: 0.3f).Where(item => !Shifts.IsOvertime || item?.Object.Get<TimeTravellingItem>() is null).Call(_ => busy());
 
         var dud = speaker.Remarks("Dud");
         var knob = new SceneObject("Small knob", _television.Transform) { Transform = { LocalPosition = new Vector3(-0.44f, 0.8f, -0.33f) } };

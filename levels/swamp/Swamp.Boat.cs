@@ -201,7 +201,7 @@ internal sealed partial class Swamp
         ChannelRelay.On(SwampChannels.PlayerAtBottom).Is(true).While(isThere).Where(_ => boat.CurrentStateIndex == AT_CHIMNEY).After(1.5f).Call(speaker.Remarks("Tide"));
 
         // At low water, what is thrown to the fisherman falls on or beside the boat.
-        var notBait = speaker.RemarksOnFailure("NoBait");
+        var notBait = speaker.Answers("NoBait");
         var around = Place("Around the boat", boat.Transform, new SphereCollider { Radius = 1.7f, Centre = new Vector3(0, 0.6f, 0), IsTrigger = true });
         around.SetLayer(GameLayers.NO_GRAB);
         ChannelRelay.On(around.Add(new LandingZone()).OnItemLanded).While(isThere).Where(IsNoBait).After(0.5f).Call(notBait);

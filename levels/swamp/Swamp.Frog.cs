@@ -93,7 +93,7 @@ internal sealed partial class Swamp
         var speaker = RemarkSpeaker.Place(frog, FrogGraph.Row, new Speaker(Mark("Frog's bubble", new Vector3(6.85f, 1.5f, 6.78f))) { Scale = 0.8f });
         var isBefore = When("Porch_PlayerVisits", PlayerAt(PointData(PORCH)));
         var (isAsleep, isAwake) = (When("Porch_FrogAsleep", InState(frog, FrogCharacter.State.Asleep)), When("Porch_FrogAwake", InState(frog, FrogCharacter.State.Awake)));
-        var awake = speaker.RemarksOnFailure("Awake");
+        var awake = speaker.Answers("Awake");
         ChannelRelay.On(isBefore.OnConditionsUpdated).Is(true).While(isAsleep).After(1.2f).Call(speaker.Remarks("Asleep"));
         ChannelRelay.On(isBefore.OnConditionsUpdated).Is(true).While(isAwake).After(1.2f).Call(awake);
         ChannelRelay.On(isAwake.OnConditionsUpdated).Is(true).While(isBefore).After(4).Call(awake);
@@ -102,7 +102,7 @@ internal sealed partial class Swamp
         ChannelRelay.On(PorchChannels.EmptyLampOpened).Call(noBulb);
         ReachWatcher.Place("Frog_LampTried", Mark("Lamp", _lampPlace), size: 0.2f).While(isAsleep).Where(static item => item is not null && item.Data != DozewellItems.Bulb).Call(_ => noBulb());
         ChannelRelay.On(PorchChannels.RadioGuarded).Call(speaker.Remarks("Radio"));
-        ChannelRelay.On(HoneyBees.ChipsTouched).Call(speaker.RemarksOnFailure("Chips"));
+        ChannelRelay.On(HoneyBees.ChipsTouched).Call(speaker.Answers("Chips"));
         ChannelRelay.On(PorchChannels.HandsLicked).After(0.8f).Call(speaker.Remarks("Bulb"));
         var (noFlies, notFly) = (speaker.Remarks("NoFlies"), speaker.Remarks("NotAFly"));
         ChannelRelay.On(frog._PlayerHandsCondition.OnConditionsUpdated).Is(true).While(isAwake).Where(_ => frog.GetClosestHandWithFliesToPoint(frog.Transform.Position) is null).After(0.6f).Call(_ => noFlies());

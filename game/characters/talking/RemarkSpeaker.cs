@@ -70,28 +70,14 @@ internal sealed class RemarkSpeaker : Component
     }
 
     /// <summary>
-    /// Makes the operation for a player's failed try. It says the term NAME_key_Line, and from the third try on NAME_keyAdvice_Line: before that,
-    /// the player wants to find the answer alone. A trembling hand, which fails again within a second, counts once.
+    /// Makes an operation that answers each failure of the player's with NAME_key_Line, which gives nothing away. From the third failure on,
+    /// NAME_keyAdvice_Line takes its place and tells what would help.
     /// </summary>
-    /// <param name="isAdviceDue">Whether the advice still makes sense. While it doesn't, the first remark stays.</param>
-    public Action RemarksOnFailure(string key, Func<bool>? isAdviceDue = null)
+    /// <inheritdoc cref="Remarks"/>
+    public Action Answers(string key, Func<bool>? reason = null, Transform? at = null)
     {
-        const int PATIENT_TRIES = 2;
-        const float TREMBLE = 1;            // seconds
-
-        var (remark, advice) = (Remarks(key), Remarks($"{key}Advice", reason: isAdviceDue));
-        var (tries, lastTry) = (0, float.NegativeInfinity);
-        return () =>
-        {
-            if (Time.Now > lastTry + TREMBLE)
-                tries++;
-
-            lastTry = Time.Now;
-            if (tries > PATIENT_TRIES && isAdviceDue?.Invoke() != false)
-                advice();
-            else
-                remark();
-        };
+        var (answer, advice, failures) = (Remarks(key, reason: reason, at: at), Remarks($"{key}Advice", reason: reason, at: at), new FailureCount());
+        return () => (failures.Add() ? advice : answer)();
     }
 
     /// <summary>Breaks off what is being said, and drops what waits to be.</summary>

@@ -9,7 +9,7 @@ using Vorlix;
 /// </summary>
 internal sealed class ReachWatcher : Component
 {
-    public const float RANGE = 3;                   // metres from the eyes
+    public const float RANGE = 3.6f;                // metres from the eyes
     const float TOUCH_GAP = 0.12f;                  // metres
     const float OUTSTRETCHED = 0.52f;               // metres from the eyes. A carried thing is nearer, or aside.
     const float AIM_ERROR = 3, HAND_ERROR = 13;     // degrees from the view's centre
@@ -17,12 +17,16 @@ internal sealed class ReachWatcher : Component
     /// <summary>Metres from the centre within which a look means the thing.</summary>
     internal required float _size;
 
+    /// <summary>Metres from the eyes beyond which nobody is answered.</summary>
+    internal float _range = RANGE;
+
     bool _isReached;
 
     /// <summary>Run once for each try, with the item in the hand if there is one.</summary>
     public VXCallback<Item?> OnReached { get; } = new();
 
-    public static ChannelRelay<Item?> Place(string name, Transform at, float size) => ChannelRelay.On(new SceneObject(name, at).Add(new ReachWatcher { _size = size }).OnReached);
+    public static ChannelRelay<Item?> Place(string name, Transform at, float size, float range = RANGE) =>
+        ChannelRelay.On(new SceneObject(name, at).Add(new ReachWatcher { _size = size, _range = range }).OnReached);
 
     protected override void OnLate()
     {
@@ -43,7 +47,7 @@ internal sealed class ReachWatcher : Component
 
         var offset = Transform.Position - head.Position;
         var distance = offset.Length();
-        return distance < RANGE && Vectors.Angle(head.Forward, offset) < AIM_ERROR + float.RadiansToDegrees(MathF.Atan2(_size, distance));
+        return distance < _range && Vectors.Angle(head.Forward, offset) < AIM_ERROR + float.RadiansToDegrees(MathF.Atan2(_size, distance));
     }
 
     bool Reaches(VXInput.Controller controller, ref Item? item)

@@ -1,0 +1,19 @@
+/// <summary>Counts how often the player fails at one thing. Whoever does so a third time wants advice, and nobody does before.</summary>
+internal sealed class FailureCount
+{
+    const int TRIES_BEFORE_ADVICE = 3;
+    const float TRY_TIME = 1;               // seconds: what is reported sooner after a failure still belongs to it
+
+    int _count;
+    float _lastReport = float.NegativeInfinity;
+
+    /// <returns>Whether it is time for advice.</returns>
+    public bool Add()
+    {
+        if (Time.Now > _lastReport + TRY_TIME)
+            _count++;
+
+        _lastReport = Time.Now;
+        return _count >= TRIES_BEFORE_ADVICE;
+    }
+}
