@@ -211,8 +211,15 @@ internal sealed partial class Hive
         ChannelRelay.On(queen.OnStateUpdated).UnlessRestoring().Where(_ => queen.IsPresentingMedal).After(1.2f).Call(_ => medal()).Under(queen.Object);
         var notShoe = speaker.Remarks("NotAShoe");
         ReachWatcher.Place("Hive_FootTried", queen._ShoeAttachPoint.Transform, size: 0.25f)
-            .Where(item => item is not null && item.Data != DozewellItems.Shoe && queen.CurrentState == QueenBeeCharacter.State.NoShoe && VXTeleportManager.GetCurrentPoint() == Point(THRONE))
-            .Call(_ => notShoe()).Under(queen.Object);
+            .Where(item => item?.Data != DozewellItems.Shoe && queen.CurrentState == QueenBeeCharacter.State.NoShoe && VXTeleportManager.GetCurrentPoint() == Point(THRONE))
+            .Call(item => (item is null ? wish : notShoe)()).Under(queen.Object);
+        ReachWatcher.Place("Hive_QueenTried", queen.PlaceInHead("Queen's face"), size: 0.35f).Where(item => item?.Data != DozewellItems.Shoe).Call(_ =>
+        {
+            if (queen.CurrentState == QueenBeeCharacter.State.NoShoe)
+                wish();
+            else if (queen.CurrentState == QueenBeeCharacter.State.ShoeStolen)
+                robbed();
+        }).Under(queen.Object);
         PlaceHalfWornRemark(queen, speaker);
         ChannelRelay.On(queen.OnStateUpdated).UnlessRestoring().Is((int)QueenBeeCharacter.State.ShoeStolen).Call(_ => robbed()).Under(queen.Object);
     }

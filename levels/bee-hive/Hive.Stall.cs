@@ -20,7 +20,7 @@ internal sealed partial class Hive
         PlaceMenu(set);
         PlaceChange(set, merchant);
         PlaceDrip(set, merchant);
-        PlaceMerchantRemarks(set, merchant, atStall);
+        PlaceMerchantRemarks(set, merchant, chipPrize, atStall);
         PlaceGame(set, atStall, gamePrize);
         PlaceHoneyBees(set);
     }
@@ -144,7 +144,7 @@ internal sealed partial class Hive
         ChannelRelay.On(flows.OnConditionsUpdated).Is(true).After(HONEY_DELAY).Call(_ => honey.ActiveSelf = true);
     }
 
-    void PlaceMerchantRemarks(SceneObject set, MerchantBeeCharacter merchant, BoolEventData atStall)
+    void PlaceMerchantRemarks(SceneObject set, MerchantBeeCharacter merchant, ZedAveveRevealer chipPrize, BoolEventData atStall)
     {
         var bubble = Place("Bubble", set.Part("merchant_place").Transform.Parent).Transform;
         // Beside the feelers, also while the merchant leans over the counter, but near enough for the tail to reach the mouth.
@@ -171,6 +171,9 @@ internal sealed partial class Hive
         counter.Object.Add(new BoxCollider { Size = new Vector3(0.5f, 0.5f, 0.9f), IsTrigger = true });
         counter.Object.SetLayer(GameLayers.NO_GRAB);
         ChannelRelay.On(counter.Object.Add(new RefusedOffers { _Merchant = merchant }).OnRefused).Call(Refuse);
+        ReachWatcher.Place("Merchant_Offered", merchant.PlaceInHead("Merchant's face"), size: 0.3f).Where(item => item is not null && merchant.IsPlayerStandingAtMerchantTable && !merchant.Wants(item) && !merchant.Sells(item))
+            .Call(item => Refuse(item!));
+        ReachWatcher.Place("Merchant_ShelfTried", set.Part("munchie_place").Transform, size: 0.2f).Where(_ => !chipPrize.IsComplete).Call(speaker.Remarks("Shelf")).OnlyInOvertime();
         // Fire is meant for the candle beside the merchant, so only what reaches the merchant counts.
         foreach (var part in merchant.Object.GetAllInChildren<BodyPartCollider>())
             part.Object.Add(new BurnableProperty()).OnBurned += RefuseChili;

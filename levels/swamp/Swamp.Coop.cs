@@ -27,15 +27,8 @@ internal sealed partial class Swamp
         sign.Add(new ShakeOnHit { _strength = 9, _vibrato = 7 });
         var (first, second, third) = (coop.Part("hen_1").Transform, coop.Part("hen_2").Transform, coop.Part("hen_3").Transform);
         PlaceBattery(first);
-        var battery = PlaceHen(HenGraph.BatteryHen, first, "#F2E3C8", DozewellItems.SmallBattery, DozewellItems.HenNest, canLayEgg: !Shifts.IsOvertime);
-        var free = PlaceHen(HenGraph.FreeHen, second, "#D9A27E", DozewellItems.Egg, FreeHenNest, canLayEgg: Shifts.IsOvertime);
-        PlaceEgg(second, free);
-        if (!Shifts.IsOvertime)
-        {
-            var (one, none) = (PlaceHenSpeaker(battery, HenGraph.BatteryHen).Remarks("Again"), PlaceHenSpeaker(free, HenGraph.FreeHen).Remarks("DayOff"));
-            Slapped(battery).Where(_ => ItemManager.GetItem(DozewellItems.SmallBattery)?.Object.ActiveSelf == true).Call(_ => one());
-            Slapped(free).Call(_ => none());
-        }
+        PlaceHen(HenGraph.BatteryHen, first, "#F2E3C8", DozewellItems.SmallBattery, DozewellItems.HenNest, canLayEgg: !Shifts.IsOvertime);
+        PlaceEgg(second, PlaceHen(HenGraph.FreeHen, second, "#D9A27E", DozewellItems.Egg, FreeHenNest, canLayEgg: Shifts.IsOvertime));
 
         PlaceSadHen(third, "#B9B4C4");
         coop.Part("mains_sign").Add(new PunchTriggeredObject
@@ -49,8 +42,6 @@ internal sealed partial class Swamp
             _canBeInterrupted = true,
             _Listeners = { PlayForward = CoopChannels.SighBegun },
         });
-
-        static ChannelRelay<bool> Slapped(SleepyChicken hen) => ChannelRelay.On(hen._PlayerHandCondition.OnConditionsUpdated).Is(true).After(0.8f);
     }
 
     static SleepyChicken PlaceHen(CharacterRow row, Transform place, string feathers, ItemData egg, AttachPointData nest, bool canLayEgg)
@@ -69,13 +60,16 @@ internal sealed partial class Swamp
         hen.Object.Get<BodyCollision>()!._feelsEveryTouch = true;
         hen._EggAttachPoint.Transform.LocalPosition = new Vector3(0, 0.12f, 0);
         Dye(hen, feathers);
+        PlaceExcuse(hen, row, isOnDuty: canLayEgg);
         return hen;
     }
 
-    static RemarkSpeaker PlaceHenSpeaker(SleepyChicken hen, CharacterRow row)
+    /// <summary>Has a hen say why she lays nothing: she has, or she isn't on duty.</summary>
+    static void PlaceExcuse(SleepyChicken hen, CharacterRow row, bool isOnDuty)
     {
         var bubble = new SceneObject("Hen's bubble", hen.Transform.Parent) { Transform = { LocalPosition = new Vector3(0.28f, 0.62f, 0.3f) } };
-        return RemarkSpeaker.Place(hen, row, new Speaker(bubble.Transform) { Mouth = hen.BodyRefs._Head, Scale = 0.6f });
+        var speaker = RemarkSpeaker.Place(hen, row, new Speaker(bubble.Transform) { Mouth = hen.BodyRefs._Head, Scale = 0.6f });
+        ChannelRelay.On(hen._PlayerHandCondition.OnConditionsUpdated).Is(true).Where(_ => !hen.CanLayNow).After(0.8f).Call(speaker.Remarks(isOnDuty ? "Again" : "OffDuty"));
     }
 
     /// <summary>Places the sad hen, who lays nothing, but doesn't like to be slapped either.</summary>

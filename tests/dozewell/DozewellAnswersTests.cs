@@ -6,11 +6,13 @@ public sealed class DozewellAnswersTests
     [InlineData("LivingRoom_Set", null, "Small knob", "Otto_Dud_Line")]
     [InlineData("Swamp_Porch", "pepper 1", "Frog's face", "Frog_NotAFly_Line")]
     [InlineData("Swamp_Porch", "pepper 1", "SwampLamp", "Frog_NoBulb_Line")]
-    [InlineData("Swamp_Coop", null, "hen_2", "FreeHen_DayOff_Line")]
+    [InlineData("Swamp_Coop", null, "hen_2", "FreeHen_OffDuty_Line")]
     [InlineData("Hive_Panel", "sunflower_seed", "Construction bee's face", "ConstructionBee_Offered_Line")]
     [InlineData("Hive_Panel", null, "honey_button", "ConstructionBee_NoPower_Line")]
     [InlineData("Hive_Stall", null, "game_button", "Merchant_Candle_Line")]
+    [InlineData("Hive_Stall", "small_battery", "Merchant's face", "Merchant_NotOnMenu_Line")]
     [InlineData("Hive_Hall", "sunflower_seed", "Knight's head", "Knight2_NoVisits_Line")]
+    [InlineData("Hive_Throne", "pepper 1", "QueenFoot", "Queen_NotAShoe_Line")]
     public void Whoever_tries_something_gets_an_answer(string place, string? item, string target, string answer)
     {
         using var walk = Walkthrough.StartIn<Dozewell>(place);
