@@ -50,9 +50,9 @@ internal sealed partial class Swamp
 
         PlacePole(art);
         PlaceSearchlight(art);
-        var key = PlaceKey(art);
+        var keyHook = PlaceKey(art);
         PlaceWake(art);
-        PlaceRemarks(fisherman, boat, locations, key);
+        PlaceRemarks(fisherman, boat, locations, keyHook);
         // A card on the seat says when the fisherman will be back.
         ChannelRelay.On(DozewellChannels.FishermanToggled).Call(isThere => art.Part("card").ActiveSelf = !isThere);
 
@@ -145,15 +145,16 @@ internal sealed partial class Swamp
         lamp.Add(new PixelLightFlicker { _intensityRange = new Vector2(0.55f, 0.8f), _smoothDuration = 2.6f });
     }
 
-    /// <summary>The cabin's key, which goes where the boat goes.</summary>
-    static Item PlaceKey(SceneObject boat)
+    /// <summary>Places the cabin's key, which goes where the boat goes. Returns the hook that it hangs from.</summary>
+    static ItemAttachPoint PlaceKey(SceneObject boat)
     {
         var key = LooseItems.Place(THINGS, DozewellItems.CabinKey.Name, locator: null, mass: 0.1f).OfMetal();
         CabinKeyAttachReaction.AddTo(key);
         var hook = LooseItems.PlaceHolder(boat.Part("mast_key").Transform, DozewellItems.BoatMast);
         PlaceGlints(hook);
         key.StartsOn(hook, "Swamp_CabinKey");
-        return key.OnlyByDay();
+        key.OnlyByDay();
+        return hook;
     }
 
     /// <summary>What hangs on the hook sparkles now and then.</summary>
@@ -178,7 +179,7 @@ internal sealed partial class Swamp
         ChannelRelay.On(hook.OnItemDetached).Call(_ => glints.Stop());
     }
 
-    void PlaceRemarks(FishermanCharacter fisherman, FishingBoat boat, FishingLocations locations, Item key)
+    void PlaceRemarks(FishermanCharacter fisherman, FishingBoat boat, FishingLocations locations, ItemAttachPoint keyHook)
     {
         // From afar nobody could read a bubble beside the fisherman's hat, so it stays near the player, on the way to him.
         var spots = new List<TextBoxTeleportController.TextBoxLocation>();
@@ -192,10 +193,10 @@ internal sealed partial class Swamp
         fisherman._Speaker = speaker;
         var isThere = When("Swamp_FishermanTalks", IsVisible(FishermanGraph.Row));
         ChannelRelay.On(Channel("Swamp_FishermanMet")).After(2.5f).Call(Shifts.IsOvertime ? speaker.Remarks("Night") : speaker.Remarks("Arrival", count: 2));
-        ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex == AT_PIER && key.AttachableItem!.IsAttached).After(CASTING_TIME).Call(speaker.Remarks("Key"));
-        ChannelRelay.On(key.AttachableItem!.OnDetached).UnlessRestoring().While(isThere).After(0.8f).Call(speaker.Remarks("KeyTaken"));
+        ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex == AT_PIER && keyHook.AttachedItem is not null).After(CASTING_TIME).Call(speaker.Remarks("Key"));
+        ChannelRelay.On(keyHook.OnItemDetached).UnlessRestoring().While(isThere).After(0.8f).Call(speaker.Remarks("KeyTaken"));
         // Whoever has the key still wants something of the boat.
-        ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex != AT_CHIMNEY && !key.AttachableItem.IsAttached).FromTry(3).After(CASTING_TIME).Call(speaker.Remarks("Chimney"));
+        ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex != AT_CHIMNEY && keyHook.AttachedItem is null).FromTry(3).After(CASTING_TIME).Call(speaker.Remarks("Chimney")).DestroyedInOvertime();
         ChannelRelay.On(locations.OnBaitAtBoat).Where(_ => !fisherman.IsDrivingBoat).After(0.8f).Call(speaker.Remarks("SamePlace", reason: () => !fisherman.IsDrivingBoat));
         ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex == AT_CHIMNEY).After(CASTING_TIME).Call(speaker.Remarks("Parked"));
         ChannelRelay.On(SwampChannels.PlayerAtBottom).Is(true).While(isThere).Where(_ => boat.CurrentStateIndex == AT_CHIMNEY).After(1.5f).Call(speaker.Remarks("Tide"));
