@@ -106,7 +106,7 @@ internal sealed partial class Swamp
         ChannelRelay.On(PorchChannels.HandsLicked).After(0.8f).Call(speaker.Remarks("Bulb"));
         var (noFlies, notFly) = (speaker.Remarks("NoFlies"), speaker.Remarks("NotAFly"));
         ChannelRelay.On(frog._PlayerHandsCondition.OnConditionsUpdated).Is(true).While(isAwake).Where(_ => frog.GetClosestHandWithFliesToPoint(frog.Transform.Position) is null).After(0.6f).Call(_ => noFlies());
-        ReachWatcher.Place("Frog_Fed", frog.PlaceInHead("Frog's face"), size: 0.25f).Where(item => !Shifts.IsOvertime && item is not null).Call(_ => notFly());
+        ReachWatcher.Place("Frog_Fed", frog.PlaceInHead("Frog's face"), size: 0.3f).Where(item => !Shifts.IsOvertime && item is not null).Call(_ => notFly());
         var swallowed = speaker.Remarks("Swallowed");
         ChannelRelay.On(frog.OnStateUpdated).Is((int)FrogCharacter.State.DuvuvEaten).UnlessRestoring().After(2.8f).Call(swallowed);
         ChannelRelay.On(isBefore.OnConditionsUpdated).Is(true).While(When("Porch_FrogWantsCarrot", InState(frog, FrogCharacter.State.DuvuvEaten))).After(1.2f).Call(swallowed);
