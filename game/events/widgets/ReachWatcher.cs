@@ -12,7 +12,10 @@ internal sealed class ReachWatcher : Component
     public const float RANGE = 3.6f;                // metres from the eyes
     const float TOUCH_GAP = 0.12f;                  // metres
     const float OUTSTRETCHED = 0.52f;               // metres from the eyes. A carried thing is nearer, or aside.
-    const float AIM_ERROR = 3, HAND_ERROR = 13;     // degrees from the view's centre
+    const float MIN_TIME = 0.12f;                   // seconds, which leaves out a hand that passes by
+
+    // Degrees from the view's centre. An idle hand waits farther aside, and so does one that carries something. What is held out comes from the side.
+    const float AIM_ERROR = 3, HAND_ERROR = 13, ITEM_ERROR = 18;
 
     /// <summary>Metres from the centre within which a look means the thing.</summary>
     internal required float _size;
@@ -20,7 +23,7 @@ internal sealed class ReachWatcher : Component
     /// <summary>Metres from the eyes beyond which nobody is answered.</summary>
     internal float _range = RANGE;
 
-    bool _isReached;
+    float _reachedSeconds;
 
     /// <summary>Run once for each try, with the item in the hand if there is one.</summary>
     public VXCallback<Item?> OnReached { get; } = new();
@@ -32,13 +35,13 @@ internal sealed class ReachWatcher : Component
     {
         var item = default(Item);
         var isReached = IsSeen() && (Reaches(VXInput.Controller.RHandController, ref item) || Reaches(VXInput.Controller.LHandController, ref item));
-        if (isReached && !_isReached)
+        var secondsBefore = _reachedSeconds;
+        _reachedSeconds = isReached ? _reachedSeconds + Time.Delta : 0;
+        if (_reachedSeconds >= MIN_TIME && secondsBefore < MIN_TIME)
             OnReached.Run(item);
-
-        _isReached = isReached;
     }
 
-    protected override void OnDisable() => _isReached = false;
+    protected override void OnDisable() => _reachedSeconds = 0;
 
     bool IsSeen()
     {
@@ -59,8 +62,7 @@ internal sealed class ReachWatcher : Component
         var position = (held?.Transform ?? hand.interactionCenter).Position;
         var offset = position - head.Position;
         var isAtThing = Vector3.Distance(position, Transform.Position) < _size + TOUCH_GAP;
-        var isHeldOut = offset.Length() > OUTSTRETCHED && Vectors.Angle(head.Forward, offset) < HAND_ERROR;
-        if (!isAtThing && !isHeldOut)
+        if (Vectors.Angle(head.Forward, offset) > (held is null ? HAND_ERROR : ITEM_ERROR) || !(isAtThing || offset.Length() > OUTSTRETCHED))
             return false;
 
         // A handle is worked, not held out.
