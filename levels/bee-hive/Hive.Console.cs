@@ -60,9 +60,10 @@ internal sealed partial class Hive
             _BatteryChargerID = SpaceStation.ChargerID,
             _RecipeSprites = [.. Enumerable.Range(1, 8).Select(number => part.Part($"recipe_{number}").Add(new SpriteRenderer { Sprite = Sprite.DISC, Size = new Vector2(0.058f), Shading = Shading.FLAT }))],
         });
-        ChannelRelay.On(WorksChannels.HatchSettled).Call(location =>
+        // Also while a hand holds the hatch open.
+        ChannelRelay.On(When("Hive_HatchUp", MovedPast(hatch, 0.5f)).OnConditionsUpdated).Call(isUp =>
         {
-            if (location == 1)
+            if (isUp)
                 _slot.Activate();
             else
                 _slot.Deactivate();

@@ -174,13 +174,18 @@ internal sealed partial class Hive
         // Between the spear that the knight holds upright in the smoke and the queen.
         bubble.Position = Root.PointToWorld(new Vector3(-0.6f, 1.92f, 9.3f));
         var speaker = RemarkSpeaker.Place(knights[1], CourtCast.Knight(2), new Speaker(bubble) { Scale = 0.8f });
-        var (noVisits, soft, attack) = (speaker.Remarks("NoVisits", count: 2), speaker.Remarks("Soft"), speaker.Remarks("Attack"));
+        var (noVisits, soft, attack) = (speaker.Answers("NoVisits"), speaker.Remarks("Soft"), speaker.Remarks("Attack"));
         var barred = () => (knights[1].IsHigh ? soft : noVisits)();
         ChannelRelay.On(Point(HALL).OnPointEntered).After(0.8f).Where(_ => knights[1].IsGuarding).Call(barred).Under(knights[1].Object);
         ChannelRelay.On(Point(THRONE).OnPointFocusChanged).Is(true).Where(_ => knights[1].IsGuarding).Call(_ => barred()).Under(knights[1].Object);
         var smoked = speaker.Remarks("Smoked");
         foreach (var knight in knights)
+        {
             AnswerSmoke(knight.Transform, smoked, () => knight.IsHigh);
+            // The queen speaks up herself for a shoe.
+            ReachWatcher.Place($"Hive_{knight.Object.Name}Tried", knight.PlaceInHead("Knight's head"), size: 0.3f)
+                .Where(item => knight.IsGuarding && item?.Data != DozewellItems.Shoe).Call(_ => barred()).Under(knight.Object);
+        }
 
         ChannelRelay.On(HiveChannels.SmokerClogged).After(0.5f).Call(attack).Under(knights[1].Object);
         var chili = speaker.Remarks("Chili");
@@ -204,6 +209,17 @@ internal sealed partial class Hive
         ChannelRelay.On(queen.OnPlayerNearbyWithShoeUpdated).Is(true).Where(_ => queen.CurrentState == QueenBeeCharacter.State.NoShoe).Call(_ => shoe()).Under(queen.Object);
         ChannelRelay.On(isShown.OnConditionsUpdated).Is(true).After(0.8f).Where(_ => queen.CurrentState == QueenBeeCharacter.State.NoShoe).Call(_ => shoe()).Under(queen.Object);
         ChannelRelay.On(queen.OnStateUpdated).UnlessRestoring().Where(_ => queen.IsPresentingMedal).After(1.2f).Call(_ => medal()).Under(queen.Object);
+        var notShoe = speaker.Remarks("NotAShoe");
+        ReachWatcher.Place("Hive_FootTried", queen._ShoeAttachPoint.Transform, size: 0.25f)
+            .Where(item => item?.Data != DozewellItems.Shoe && queen.CurrentState == QueenBeeCharacter.State.NoShoe && VXTeleportManager.GetCurrentPoint() == Point(THRONE))
+            .Call(item => (item is null ? wish : notShoe)()).Under(queen.Object);
+        ReachWatcher.Place("Hive_QueenTried", queen.PlaceInHead("Queen's face"), size: 0.35f).Where(item => item?.Data != DozewellItems.Shoe).Call(_ =>
+        {
+            if (queen.CurrentState == QueenBeeCharacter.State.NoShoe)
+                wish();
+            else if (queen.CurrentState == QueenBeeCharacter.State.ShoeStolen)
+                robbed();
+        }).Under(queen.Object);
         PlaceHalfWornRemark(queen, speaker);
         ChannelRelay.On(queen.OnStateUpdated).UnlessRestoring().Is((int)QueenBeeCharacter.State.ShoeStolen).Call(_ => robbed()).Under(queen.Object);
     }

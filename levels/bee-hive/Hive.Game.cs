@@ -10,6 +10,8 @@ internal sealed partial class Hive
 
     static BasicEventData GameRefused => Channel("Hive_GameRefused");
 
+    static BasicEventData CandleTouched => Channel("Hive_CandleTouched");
+
     static ItemData[] HoneyBalls => [ItemKind("honey_ball_1"), ItemKind("honey_ball_2")];
 
     void PlaceGame(SceneObject set, BoolEventData atStall, HoneycombGameZedAveve prize)
@@ -38,7 +40,8 @@ internal sealed partial class Hive
         if (!Shifts.IsOvertime)
             cap.Get<PushButtonEmissiveRenderer>()!._behaviorOverride = Asset(new ButtonBehaviorData { Name = "HoneycombGameButton", _colors = { colorProperty = "_Color", unpressed = Palette.Touch, pressed = Palette.Amber, disabled = Color.Hex("#C25A34") } });
 
-        var state = cap.Add(new HoneycombMiniGameButton { _Button = button, _initialStateOverrides = [new(Levels.DozewellOvertime, (int)HoneycombMiniGameButton.State.Unavailable)] });
+        // Not on the button itself, which would then be free to push after each load.
+        var state = new SceneObject("Game button's state", cap.Transform.Parent).Add(new HoneycombMiniGameButton { _Button = button, _initialStateOverrides = [new(Levels.DozewellOvertime, (int)HoneycombMiniGameButton.State.Unavailable)] });
         state.Saved("Hive_GameButton");
         // Until the merchant has sold something, and at night, the freed button only gets an answer.
         var touch = Place("Closed game", cap.Transform.Parent, new SphereCollider { Radius = 0.13f }, new PlayerTouchTrigger { _startActive = false }).Get<PlayerTouchTrigger>()!;
@@ -92,6 +95,7 @@ internal sealed partial class Hive
         var melted = Channel("Hive_CandleMelted");
         _candle = set.Part("candle");
         _candle.Add(new Body { IsKinematic = true });
+        ReachWatcher.Place("Hive_CandleTried", set.Part("game_button").Transform, size: 0.15f).Where(item => item is null && _candle.ActiveInHierarchy).Raise(CandleTouched);
         var fire = Fire.AddTo(_candle, _candle.Part("candle_flame").Transform, height: 0.09f, reach: 0.01f);
         fire._flameCanBurnOtherThings = false;
         var melting = _candle.Add(new ScalerTriggeredObject

@@ -20,7 +20,7 @@ internal sealed partial class Hive
         PlaceMenu(set);
         PlaceChange(set, merchant);
         PlaceDrip(set, merchant);
-        PlaceMerchantRemarks(set, merchant, atStall);
+        PlaceMerchantRemarks(set, merchant, chipPrize, atStall);
         PlaceGame(set, atStall, gamePrize);
         PlaceHoneyBees(set);
     }
@@ -144,22 +144,25 @@ internal sealed partial class Hive
         ChannelRelay.On(flows.OnConditionsUpdated).Is(true).After(HONEY_DELAY).Call(_ => honey.ActiveSelf = true);
     }
 
-    void PlaceMerchantRemarks(SceneObject set, MerchantBeeCharacter merchant, BoolEventData atStall)
+    void PlaceMerchantRemarks(SceneObject set, MerchantBeeCharacter merchant, ZedAveveRevealer chipPrize, BoolEventData atStall)
     {
         var bubble = Place("Bubble", set.Part("merchant_place").Transform.Parent).Transform;
         // Beside the feelers, also while the merchant leans over the counter, but near enough for the tail to reach the mouth.
         bubble.Position = Root.PointToWorld(new Vector3(3.6f, 1.93f, 7.67f));
         var speaker = RemarkSpeaker.Place(merchant, CourtCast.Merchant, new Speaker(bubble) { Scale = 0.7f, Tail = TextBoxLine.AnchorPosition.BottomCenter });
         var (greeting, wrong, stinger, honey) = (speaker.Remarks("Greeting"), speaker.Remarks("NotOnMenu"), speaker.Remarks("Stinger"), speaker.Remarks("Honey"));
-        var (sober, soft, chili) = (speaker.Remarks("Sober"), speaker.Remarks("Soft"), speaker.Remarks("Chili"));
+        // Whoever has bought the stinger knows about seeds.
+        var noMoney = speaker.Answers("NotOnMenu");
+        var (sober, soft, chili) = (speaker.Answers("Sober"), speaker.Remarks("Soft"), speaker.Answers("Chili"));
         ChannelRelay.On(atStall).Is(true).After(0.8f).Call(_ => greeting());
-        ChannelRelay.On(GameRefused).Call(speaker.Remarks(Shifts.IsOvertime ? "GameClosed" : "Customers"));
+        ChannelRelay.On(GameRefused).Call(Shifts.IsOvertime ? speaker.Remarks("GameClosed") : speaker.Answers("Customers"));
+        ChannelRelay.On(CandleTouched).Call(speaker.Remarks("Candle"));
         AnswerSmoke(merchant.Transform, speaker.Remarks("Smoked"), () => merchant.IsHigh);
         ChannelRelay.On(merchant.OnPaidBesideHand).Call(speaker.Remarks("ByHand"));
         ChannelRelay.On(merchant.OnStateUpdated).UnlessRestoring().Is((int)MerchantBeeCharacter.State.StingerMissing).After(0.9f).Call(_ => stinger());
         ChannelRelay.On(merchant.OnStateUpdated).UnlessRestoring().Is((int)MerchantBeeCharacter.State.HasSunflower).After(HONEY_DELAY).Call(_ => honey());
-        var flies = speaker.Remarks("Flies", reason: static () => CharacterManager.GetCharacter<FrogCharacter>(DozewellCast.Frog) is { CurrentState: FrogCharacter.State.Asleep or FrogCharacter.State.Awake });
-        ChannelRelay.On(merchant.OnHandInHoney).Where(static _ => !Shifts.IsOvertime).After(1.5f).Call(flies);
+        var honeyed = speaker.Answers("Honeyed", reason: static () => CharacterManager.GetCharacter<FrogCharacter>(DozewellCast.Frog) is { CurrentState: FrogCharacter.State.Asleep or FrogCharacter.State.Awake });
+        ChannelRelay.On(merchant.OnHandInHoney).Where(static _ => !Shifts.IsOvertime).After(1.5f).Call(honeyed);
         ChannelRelay.On(merchant.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!.OnItemAttached).Where(item => item.Item.Data == DozewellItems.Chip).After(1).Call(_ => soft());
 
         // Notices items that are held out or put down over the counter.
@@ -168,6 +171,9 @@ internal sealed partial class Hive
         counter.Object.Add(new BoxCollider { Size = new Vector3(0.5f, 0.5f, 0.9f), IsTrigger = true });
         counter.Object.SetLayer(GameLayers.NO_GRAB);
         ChannelRelay.On(counter.Object.Add(new RefusedOffers { _Merchant = merchant }).OnRefused).Call(Refuse);
+        ReachWatcher.Place("Merchant_Offered", merchant.PlaceInHead("Merchant's face"), size: 0.3f).Where(item => item is not null && merchant.IsPlayerStandingAtMerchantTable && !merchant.Wants(item) && !merchant.Sells(item))
+            .Call(item => Refuse(item!));
+        ReachWatcher.Place("Merchant_ShelfTried", set.Part("munchie_place").Transform, size: 0.2f).Where(_ => !chipPrize.IsComplete).Call(speaker.Remarks("Shelf")).OnlyInOvertime();
         // Fire is meant for the candle beside the merchant, so only what reaches the merchant counts.
         foreach (var part in merchant.Object.GetAllInChildren<BodyPartCollider>())
             part.Object.Add(new BurnableProperty()).OnBurned += RefuseChili;
@@ -177,7 +183,7 @@ internal sealed partial class Hive
             if (item.Data == DozewellItems.Pepper)
                 RefuseChili();
             else
-                (item.Data == DozewellItems.Chip ? sober : wrong)();
+                (item.Data == DozewellItems.Chip ? sober : merchant.HasStinger ? noMoney : wrong)();
         }
 
         // While there is a candle, a chili is good for something.

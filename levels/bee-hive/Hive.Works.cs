@@ -121,26 +121,38 @@ internal sealed partial class Hive
     {
         var speaker = PlaceSpeaker();
         ChannelRelay.On(Point(PANEL).OnPointEntered).Where(_ => _slot.AttachedItem is null && !_bee.IsStuckInSmoker).After(0.8f).Call(speaker.Remarks("Break"));
+        var (noPower, flat) = (speaker.Answers("NoPower"), speaker.Remarks("Flat"));
         foreach (var lever in _levers)
-            ChannelRelay.On(lever.OnSelectByInteractor).Where(_ => !MechanicalScaffoldingControlPanel.IsPowered).Call(speaker.Remarks("NoPower"));
+            ChannelRelay.On(lever.OnSelectByInteractor).Where(_ => !MechanicalScaffoldingControlPanel.IsPowered).Call(() => (_slot.AttachedItem is null ? noPower : flat)());
 
+        ChannelRelay.On(_slot.OnItemAttached).UnlessRestoring().After(0.5f).Call(_ =>
+        {
+            if (!MechanicalScaffoldingControlPanel.IsPowered)
+                flat();
+        });
+        ChannelRelay.On(Channel("Hive_HoneyPushed")).Where(_ => !MechanicalScaffoldingControlPanel.IsPowered).Call(() => (_slot.AttachedItem is null ? noPower : flat)());
         PlaceShortPullRemark(speaker);
         PlaceTooLowRemark(speaker);
         PlaceDream(speaker);
-        ChannelRelay.On(WorksChannels.HatchSettled).Where(location => location == 1 && _slot.AttachedItem is null).Call(speaker.Remarks("Hatch"));
+        ChannelRelay.On(WorksChannels.HatchSettled).Where(location => location == 1 && _slot.AttachedItem is null).Call(speaker.Answers("Hatch"));
         ChannelRelay.On(WorksChannels.CombFilled).Where(static _ => CharacterManager.GetCharacter(DozewellCast.BeeKeeper)?.IsVisible != true).After(1).Call(speaker.Remarks("Full"));
         ChannelRelay.On(_lift.OnOverdriveStatusUpdated).Is(true).UnlessRestoring().Call(speaker.Remarks("Overdrive"));
+        ChannelRelay.On(_bee.OnLaunched).Where(_ => _bee.IsHigh).FromTry(3).After(1.5f).Call(speaker.Remarks("Tossed", reason: () => !_bee.IsStuckInSmoker));
         ChannelRelay.On(_bee.OnStuckInSmoker).After(1.2f).Call(speaker.Remarks("Stuck"));
 
         AnswerSmoke(_bee.Transform, speaker.Remarks("Smoked"), () => _bee.IsHigh);
 
         // No larger than the box, or a hand that leaves the lever beside it would be suspected.
         var guarded = Place("Guarded lunch", _lunchbox.Transform, new BoxCollider { Size = new Vector3(0.32f, 0.2f, 0.3f), Centre = new Vector3(-0.04f, 0.08f, 0), IsTrigger = true });
-        ChannelRelay.On(When("Hive_LunchTouched", FreeHandIn(guarded.Get<Collider>()!)).OnConditionsUpdated).Is(true).Call(speaker.Remarks("Lunch"));
+        ChannelRelay.On(When("Hive_LunchTouched", FreeHandIn(guarded.Get<Collider>()!)).OnConditionsUpdated).Is(true).Call(speaker.Answers("Lunch"));
         // While the lunch is unguarded, this trigger would be in the way of it.
         ChannelRelay.On(BeeSmoker.OnSmokingUpdated).Call(isSmoking => guarded.ActiveSelf = !isSmoking && !_bee.IsStuckInSmoker);
         ChannelRelay.On(WorksChannels.BeeStuck).Call(() => guarded.ActiveSelf = false);
         PlaceChiliRemark(speaker);
+
+        var notForBee = speaker.Remarks("Offered");
+        ReachWatcher.Place("Hive_BeeOffered", _bee.PlaceInHead("Construction bee's face"), size: 0.25f)
+            .Where(item => item is not null && item.Data != DozewellItems.Pepper && item.Object.Get<Battery>() is null && !_bee.IsStuckInSmoker).Call(_ => notForBee());
     }
 
     /// <summary>The bubble stays beside the bee and in view from the console, wherever the lift is.</summary>
@@ -162,10 +174,11 @@ internal sealed partial class Hive
         }
     }
 
-    /// <summary>The bee wants no chili, neither in its lunch nor on the player's breath, and names the candle while there is one.</summary>
+    /// <summary>The bee wants no chili, neither in its lunch nor on the player's breath.</summary>
     void PlaceChiliRemark(RemarkSpeaker speaker)
     {
-        var chili = speaker.Remarks("Chili");
+        // While there is a candle, a chili is good for something.
+        var (chili, noChili) = (speaker.Answers("Chili"), speaker.Remarks("Chili"));
         var lunch = Place("Lunch", _lunchbox.Transform, new BoxCollider { Size = new Vector3(0.4f, 0.3f, 0.36f), Centre = new Vector3(-0.04f, 0.12f, 0), IsTrigger = true });
         lunch.SetLayer(GameLayers.NO_GRAB);
         ChannelRelay.On(When("Hive_ChiliForLunch", ItemIn(lunch.Get<Collider>()!, DozewellItems.Pepper)).OnConditionsUpdated).Is(true).Call(_ => Refuse());
@@ -173,20 +186,21 @@ internal sealed partial class Hive
 
         void Refuse()
         {
-            if (_candle.ActiveInHierarchy && !_bee.IsStuckInSmoker)
-                chili();
+            if (!_bee.IsStuckInSmoker)
+                (_candle.ActiveInHierarchy ? chili : noChili)();
         }
     }
 
     /// <summary>
-    /// On the small battery the lift ends short of the smoker. The bee says what would take it there, on the first ride to the top and once
-    /// in each harvest.
+    /// On the small battery the lift ends short of the smoker. The bee says so on the first ride to the top, and on each in the smoke, when there is a
+    /// reason to try. After a few of these it says what would take it there.
     /// </summary>
     void PlaceTooLowRemark(RemarkSpeaker speaker)
     {
-        const float TOP = 0.97f;                // of the lift's way
-        var (isDue, say) = (!Shifts.IsOvertime, speaker.Remarks("TooLow"));
+        const float TOP = 0.97f, LOW = 0.6f;    // of the lift's way
+        var (isDue, say) = (!Shifts.IsOvertime, speaker.Answers("TooLow"));
         ChannelRelay.On(HiveChannels.SmokeStart).Call(() => isDue = !Shifts.IsOvertime);
+        ChannelRelay.On(WorksChannels.LiftRose).Where(way => _bee.IsHigh && way.Item2 < LOW).Call(_ => isDue = !Shifts.IsOvertime);
         ChannelRelay.On(WorksChannels.LiftRose).UnlessRestoring().Where(way => isDue && way.Item2 > TOP && !_lift.IsInOverdrive && !_bee.IsStuckInSmoker).Call(_ =>
         {
             isDue = false;
@@ -197,7 +211,7 @@ internal sealed partial class Hive
     /// <summary>By day, the bee dreams in the smoke of the place where it would be of use.</summary>
     void PlaceDream(RemarkSpeaker speaker)
     {
-        var dream = speaker.Remarks("HighUp");
+        var dream = speaker.Answers("HighUp");
         ChannelRelay.On(HiveChannels.SmokeStart).Where(static _ => !Shifts.IsOvertime).After(6).Call(() =>
         {
             if (_bee is { IsHigh: true, IsStuckInSmoker: false } && !_lift.IsInOverdrive)

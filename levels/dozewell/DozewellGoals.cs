@@ -110,7 +110,8 @@ internal static class DozewellGoals
         Stinger._neededGoals = [Cabin];
         Plant._neededGoals = [Stinger];
         Sunlight._neededGoals = [Plant];
-        Flower._neededGoals = [Sunlight];
+        // The seed is the stinger's change.
+        Flower._neededGoals = [Stinger, Sunlight];
         Cage._neededGoals = [Sunlight];
         Charge._neededGoals = [Hen, Cage];
         Smoke._neededGoals = [Charge];
@@ -122,7 +123,8 @@ internal static class DozewellGoals
         Reactor._neededGoals = [Formula, Code];
         // The boat's place matters once the moon can be pushed. The water must not fall before the boat is over the gator.
         Park._neededGoals = [Television, Reactor];
-        Tide._neededGoals = [Park];
+        // Also for a boat that has been parked early.
+        Tide._neededGoals = [Park, Reactor];
         Shoe._neededGoals = [Tide];
         // The big battery has to feed the reactor first.
         Clog._neededGoals = [Tide];

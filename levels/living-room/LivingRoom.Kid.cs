@@ -85,9 +85,10 @@ internal sealed partial class LivingRoom
         SaysWhile("Fish", () => Shows(LivingRoomTV.State.Fishing));
         SaysWhile("Space", () => Shows(LivingRoomTV.State.Astronaut));
         SaysWhile("Nothing", () => _television is { HasAntennae: true, IsPowerOn: false });
-        ChannelRelay.On(LivingRoomChannels.SetSlapped).Where(_ => _television.IsPowerOn && IsRerunInside).Call(speaker.Remarks("Slapped"));
-        ChannelRelay.On(LivingRoomChannels.FrozenPepperTouched).Call(speaker.Remarks("Frozen"));
+        ChannelRelay.On(LivingRoomChannels.SetSlapped).Where(_ => _television.IsPowerOn && IsRerunInside).Call(speaker.Answers("Slapped"));
+        ChannelRelay.On(LivingRoomChannels.FrozenPepperTouched).Call(speaker.Answers("Frozen"));
         ChannelRelay.On(DozewellChannels.PepperEaten).Where(_ => IsPlayerHere()).After(1).Call(speaker.Remarks("Again"));
+        PlaceAnswers(speaker);
 
         if (Shifts.IsOvertime)
             PlaceNightLines(speaker, _otto.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!);
@@ -101,6 +102,22 @@ internal sealed partial class LivingRoom
             var say = speaker.Remarks(remark, reason: reason);
             ChannelRelay.On(_television.OnTVDialSettled).UnlessRestoring().Where(_ => IsPlayerHere() && reason()).Call(_ => say());
         }
+    }
+
+    /// <summary>The boy answers whoever reaches for him or for the knob below the dial.</summary>
+    void PlaceAnswers(RemarkSpeaker speaker)
+    {
+        // At night he wants some of what is held out to him.
+        var busy = speaker.Remarks("Busy");
+        ReachWatcher.Place("Otto_Disturbed", _otto.PlaceInHead("Otto's face"), size: 0.3f).Where(item => !Shifts.IsOvertime || item?.Object.Get<TimeTravellingItem>() is null).Call(_ => busy());
+
+        var dud = speaker.Remarks("Dud");
+        var knob = new SceneObject("Small knob", _television.Transform) { Transform = { LocalPosition = new Vector3(-0.44f, 0.8f, -0.33f) } };
+        ReachWatcher.Place("Otto_KnobTried", knob.Transform, size: 0.03f).Call(_ =>
+        {
+            VXAudioManager.PlaySound3DAtTransform("TV_Dial_Change", knob.Transform);
+            dud();
+        });
     }
 
     /// <summary>What the boy says of things that he is to keep.</summary>

@@ -31,7 +31,7 @@ internal sealed partial class Swamp
         var motor = art.Part("motor");
         motor.Add(new FishingBoatMotor { _Propeller = art.Part("propeller").Transform });
 
-        PlaceFishingLocations();
+        var locations = PlaceFishingLocations();
         var fisherman = PlaceFisherman(art);
         var boat = root.Add(new FishingBoat
         {
@@ -50,16 +50,16 @@ internal sealed partial class Swamp
 
         PlacePole(art);
         PlaceSearchlight(art);
-        var key = PlaceKey(art);
+        var keyHook = PlaceKey(art);
         PlaceWake(art);
-        PlaceRemarks(fisherman, boat, key);
+        PlaceRemarks(fisherman, boat, locations, keyHook);
         // A card on the seat says when the fisherman will be back.
         ChannelRelay.On(DozewellChannels.FishermanToggled).Call(isThere => art.Part("card").ActiveSelf = !isThere);
 
         void TellPlace() => arrived.Invoke(boat.CurrentStateIndex);
     }
 
-    void PlaceFishingLocations()
+    FishingLocations PlaceFishingLocations()
     {
         var route = Place("Fishing locations", Root, new VXInstanceID { _Data = LocationsID });
         var locations = route.Add(new FishingLocations
@@ -80,6 +80,7 @@ internal sealed partial class Swamp
         var (shown, hidden) = (Channel("Swamp_FishermanCame"), Channel("Swamp_FishermanGone"));
         When("Swamp_FishermanThere", IsVisible(FishermanGraph.Row)).Raises(shown, hidden);
         Place("Fishing with a fisherman", Root, new ToggleComponentOnEvent { _enableEvent = shown, _disableEvent = hidden, _components = [locations] });
+        return locations;
 
         // The low place is given by its height above the bottom.
         BoatLocation Location(string name, Vector3 at, float yaw, float lowHeight, Vector3 lowAngles, bool isGators = false)
@@ -144,15 +145,16 @@ internal sealed partial class Swamp
         lamp.Add(new PixelLightFlicker { _intensityRange = new Vector2(0.55f, 0.8f), _smoothDuration = 2.6f });
     }
 
-    /// <summary>The cabin's key, which goes where the boat goes.</summary>
-    static Item PlaceKey(SceneObject boat)
+    /// <summary>Places the cabin's key, which goes where the boat goes. Returns the hook that it hangs from.</summary>
+    static ItemAttachPoint PlaceKey(SceneObject boat)
     {
         var key = LooseItems.Place(THINGS, DozewellItems.CabinKey.Name, locator: null, mass: 0.1f).OfMetal();
         CabinKeyAttachReaction.AddTo(key);
         var hook = LooseItems.PlaceHolder(boat.Part("mast_key").Transform, DozewellItems.BoatMast);
         PlaceGlints(hook);
         key.StartsOn(hook, "Swamp_CabinKey");
-        return key.OnlyByDay();
+        key.OnlyByDay();
+        return hook;
     }
 
     /// <summary>What hangs on the hook sparkles now and then.</summary>
@@ -177,7 +179,7 @@ internal sealed partial class Swamp
         ChannelRelay.On(hook.OnItemDetached).Call(_ => glints.Stop());
     }
 
-    void PlaceRemarks(FishermanCharacter fisherman, FishingBoat boat, Item key)
+    void PlaceRemarks(FishermanCharacter fisherman, FishingBoat boat, FishingLocations locations, ItemAttachPoint keyHook)
     {
         // From afar nobody could read a bubble beside the fisherman's hat, so it stays near the player, on the way to him.
         var spots = new List<TextBoxTeleportController.TextBoxLocation>();
@@ -191,17 +193,23 @@ internal sealed partial class Swamp
         fisherman._Speaker = speaker;
         var isThere = When("Swamp_FishermanTalks", IsVisible(FishermanGraph.Row));
         ChannelRelay.On(Channel("Swamp_FishermanMet")).After(2.5f).Call(Shifts.IsOvertime ? speaker.Remarks("Night") : speaker.Remarks("Arrival", count: 2));
-        ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex == AT_PIER && key.AttachableItem!.IsAttached).After(CASTING_TIME).Call(speaker.Remarks("Key"));
-        ChannelRelay.On(key.AttachableItem!.OnDetached).UnlessRestoring().While(isThere).Where(_ => boat.CurrentStateIndex != AT_CHIMNEY).After(0.8f).Call(speaker.Remarks("Chimney"));
+        ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex == AT_PIER && keyHook.AttachedItem is not null).After(CASTING_TIME).Call(speaker.Remarks("Key"));
+        ChannelRelay.On(keyHook.OnItemDetached).UnlessRestoring().While(isThere).After(0.8f).Call(speaker.Remarks("KeyTaken"));
+        // Whoever has the key still wants something of the boat.
+        ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex != AT_CHIMNEY && keyHook.AttachedItem is null).FromTry(3).After(CASTING_TIME).Call(speaker.Remarks("Chimney")).DestroyedInOvertime();
+        ChannelRelay.On(locations.OnBaitAtBoat).Where(_ => !fisherman.IsDrivingBoat).After(0.8f).Call(speaker.Remarks("SamePlace", reason: () => !fisherman.IsDrivingBoat));
         ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex == AT_CHIMNEY).After(CASTING_TIME).Call(speaker.Remarks("Parked"));
         ChannelRelay.On(SwampChannels.PlayerAtBottom).Is(true).While(isThere).Where(_ => boat.CurrentStateIndex == AT_CHIMNEY).After(1.5f).Call(speaker.Remarks("Tide"));
 
         // At low water, what is thrown to the fisherman falls on or beside the boat.
-        var notBait = speaker.Remarks("NoBait");
+        var notBait = speaker.Answers("NoBait");
         var around = Place("Around the boat", boat.Transform, new SphereCollider { Radius = 1.7f, Centre = new Vector3(0, 0.6f, 0), IsTrigger = true });
         around.SetLayer(GameLayers.NO_GRAB);
         ChannelRelay.On(around.Add(new LandingZone()).OnItemLanded).While(isThere).Where(IsNoBait).After(0.5f).Call(notBait);
         ChannelRelay.On(SwampChannels.ItemHitWater).While(isThere).Where(IsNoBait).After(0.5f).Call(notBait);
+
+        var notBiting = speaker.Remarks("NotBiting");
+        ReachWatcher.Place("Fisherman_Offered", fisherman.PlaceInHead("Fisherman's face"), size: 0.3f).While(isThere).Where(static item => item is not null).Call(item => (IsNoBait(item) ? notBait : notBiting)());
 
         // The shoe is the gator's.
         static bool IsNoBait(Item? item) => item is not null && !Bait.Contains(item.Data) && item.Data != DozewellItems.Shoe && item.Object.Get<ZedAveveBase>() is null;

@@ -60,7 +60,16 @@ internal sealed partial class Swamp
         hen.Object.Get<BodyCollision>()!._feelsEveryTouch = true;
         hen._EggAttachPoint.Transform.LocalPosition = new Vector3(0, 0.12f, 0);
         Dye(hen, feathers);
+        PlaceExcuse(hen, row, isOnDuty: canLayEgg);
         return hen;
+    }
+
+    /// <summary>Has a hen say why she lays nothing: she has, or she isn't on duty.</summary>
+    static void PlaceExcuse(SleepyChicken hen, CharacterRow row, bool isOnDuty)
+    {
+        var bubble = new SceneObject("Hen's bubble", hen.Transform.Parent) { Transform = { LocalPosition = new Vector3(0.28f, 0.62f, 0.3f) } };
+        var speaker = RemarkSpeaker.Place(hen, row, new Speaker(bubble.Transform) { Mouth = hen.BodyRefs._Head, Scale = 0.6f });
+        ChannelRelay.On(hen._PlayerHandCondition.OnConditionsUpdated).Is(true).Where(_ => !hen.CanLayNow).After(0.8f).Call(speaker.Remarks(isOnDuty ? "Again" : "OffDuty"));
     }
 
     /// <summary>Places the sad hen, who lays nothing, but doesn't like to be slapped either.</summary>

@@ -163,8 +163,8 @@ internal sealed partial class Swamp
         ChannelRelay.On(GatorChannels.ShoeStolen).After(0.3f).Call(speaker.Remarks("Stolen"));
         ChannelRelay.On(atBed.OnConditionsUpdated).Is(true).Where(_ => gator is { IsPinnedByBoat: false, CurrentState: GatorCharacter.State.Lounging }).After(1).Call(speaker.Remarks("Missed"));
         ChannelRelay.On(atBed.OnConditionsUpdated).Is(true).Where(_ => gator is { IsPinnedByBoat: true, CurrentState: GatorCharacter.State.Lounging }).After(1).Call(speaker.Remarks("Pinned"));
-        ChannelRelay.On(atPier.OnConditionsUpdated).Is(true).Where(_ => gator is { IsSulking: true, HasShoeBack: false }).After(1).Call(onRock.Remarks("Sulking")).DestroyedInOvertime();
-        ChannelRelay.On(atPier.OnConditionsUpdated).Is(true).Where(_ => soggy.CurrentStateIndex == (int)ZedAveveBase.State.Hidden).After(1).Call(onRock.Remarks("Night")).OnlyInOvertime();
+        ChannelRelay.On(atPier.OnConditionsUpdated).Is(true).Where(_ => gator is { IsSulking: true, HasShoeBack: false }).After(1).Call(onRock.Answers("Sulking")).DestroyedInOvertime();
+        ChannelRelay.On(atPier.OnConditionsUpdated).Is(true).Where(_ => soggy.CurrentStateIndex == (int)ZedAveveBase.State.Hidden).After(1).Call(onRock.Answers("Night")).OnlyInOvertime();
         ChannelRelay.On(gator.OnLaunchZedAveve).Call(onRock.Remarks("ShoeBack"));
         ChannelRelay.On(GatorChannels.CreatureFlicked).Call(onRock.Remarks("Chip"));
     }

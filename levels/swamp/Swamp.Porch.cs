@@ -1,6 +1,7 @@
 using Vorlix;
 using Vorlix.InteractionSystem;
 using static NamedAssets;
+using static Script;
 
 // The cabin and its porch, where a frog sleeps under a lamp without a bulb.
 internal sealed partial class Swamp
@@ -49,6 +50,18 @@ internal sealed partial class Swamp
         var keyhole = AttachRing.Place(door.Part("lock_seat").Transform, DozewellItems.CabinLock.Name, ring.Transform, radius: 0.14f);
         keyhole._Delegates.OnFinalItemAttached = PorchChannels.CabinUnlocked;
         Flag.Place(DozewellChannels.CabinOpen, when: PorchChannels.CabinUnlocked, Levels.DozewellOvertime);
+
+        var rattle = new SceneObject("Locked door", door.Transform).Add(new PunchTriggeredObject
+        {
+            _transformOverride = door.Transform,
+            _motionType = PunchTriggeredObject.Motion.Rotation,
+            _punchAmount = new Vector3(0, 1.5f, 0),
+            _duration = 0.5f,
+            _triggerSound = "Bathroom_Lock_Rattle",
+            _canBeInterrupted = true,
+        });
+        var isOpen = Happened(DozewellChannels.CabinOpen);
+        ReachWatcher.Place("Porch_DoorTried", door.Part("lock_seat").Transform, size: 0.15f).Where(item => !isOpen.AllConditionsMet && item?.Data != DozewellItems.CabinKey).Call(_ => rattle.PlayForward());
 
         // The way to the porch leads through the cabin, so the player aims at its doorway.
         var porch = Point(PORCH);

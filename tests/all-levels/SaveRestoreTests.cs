@@ -1,7 +1,7 @@
 using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
-/// <summary>The state of the hub after reloading a save or switching save slots.</summary>
+/// <summary>The state of the hub after reloading a save or switching save slots, and what a load must not change in any level.</summary>
 public sealed class SaveRestoreTests : IDisposable
 {
     readonly SaveFolder _saves = new();
@@ -35,6 +35,21 @@ public sealed class SaveRestoreTests : IDisposable
             AssertHubIsAsLeft(visit, hasBeenHere: true, slot: 1);
             Assert.Empty(visit.Errors);
         }
+    }
+
+    [Theory]
+    [InlineData("Annex", "Museum_Lobby")]
+    [InlineData("Dozewell", "Hive_Stall")]
+    public void What_nobody_can_use_yet_stays_so_after_a_load(string level, string place)
+    {
+        using var visit = level == "Annex" ? Visit.To<Annex>(place) : Visit.To<Dozewell>(place);
+        visit.Wait(3);
+        var unusable = FindUnusable();
+        Assert.NotEmpty(unusable);
+        visit.Reload(place);
+        Assert.Empty(unusable.Except(FindUnusable()));
+
+        static string[] FindUnusable() => [.. Scenes.FindAll<VXInteractiveObjectBase>(includeInactive: true).Where(static thing => !thing.IsSelectable).Select(static thing => thing.Object.Name).Distinct()];
     }
 
     [Fact]

@@ -103,7 +103,7 @@ public sealed class CourtTests
         walk.Visit.TuneTelevision(1);
         walk.MeetKeeper();
         walk.Player.TeleportTo("Hive_Hall");
-        walk.Visit.UntilSaid("Knight2_NoVisits1_Line");
+        walk.Visit.UntilSaid("Knight2_NoVisits_Line");
         walk.Player.AimTeleport("Hive_Throne");
         Assert.Equal("Hive_Hall", Walkthrough.Here);
         walk.Picture("Barred");

@@ -59,7 +59,7 @@ public sealed class StallTests
         Assert.False(Visit.FindObject("bowl_honey").ActiveInHierarchy, "the bowl is empty");
         walk.GetHoney();
         Assert.True(Visit.FindObject("bowl_honey").ActiveInHierarchy, "there is honey in the bowl");
-        walk.Visit.UntilSaid("Merchant_Flies_Line", seconds: 3);
+        walk.Visit.UntilSaid("Merchant_Honeyed_Line", seconds: 3);
         Assert.Equal((int)MerchantBeeCharacter.State.HasSunflower, walk.Visit.Find<MerchantBeeCharacter>().CurrentStateIndex);
     }
 

@@ -3,11 +3,16 @@ public sealed class PepperTests
     const string FIRST = "pepper 1";
 
     [Fact]
-    public void A_hand_on_a_frozen_pepper_is_told_to_shake_the_snow()
+    public void Only_the_third_hand_on_a_frozen_pepper_is_told_to_shake_the_snow()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("LivingRoom_Sideboard");
-        walk.Player.Click(Visit.FindObject("pepper 4").Transform.Position - 0.03f * Vector3.UnitY);
-        walk.Visit.UntilSaid("Otto_Frozen_Line");
+        foreach (var term in (string[])["Otto_Frozen_Line", "Otto_Frozen_Line", "Otto_FrozenAdvice_Line"])
+        {
+            walk.Player.Click(Visit.FindObject("pepper 4").Transform.Position - 0.03f * Vector3.UnitY);
+            walk.Visit.UntilSaid(term);
+            // Until the boy would repeat himself.
+            walk.Visit.Wait(10);
+        }
     }
 
     [Fact]

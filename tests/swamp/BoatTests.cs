@@ -58,6 +58,26 @@ public sealed class BoatTests : IDisposable
     }
 
     [Fact]
+    public void The_fisherman_says_nothing_of_a_key_that_is_in_the_players_pack()
+    {
+        Visit.TuneTelevision(2);
+        Splash(_byPier);
+        Visit.UntilSaid("Fisherman_Key_Line", seconds: 20);
+        var player = new DeskPlayer(Visit);
+        player.Take("cabin_key");
+        player.Pocket();
+        Splash(_byChimney);
+        Visit.UntilSaid("Fisherman_Parked_Line", seconds: 20);
+        Splash(_byPier);
+        UntilArrived();
+        for (var seconds = 0; seconds < 5; seconds++)
+        {
+            Visit.Wait(1);
+            Assert.False(Visit.IsSaid("Fisherman_Key_Line"));
+        }
+    }
+
+    [Fact]
     public void The_fisherman_faces_the_player_while_he_speaks_and_throws()
     {
         Visit.TuneTelevision(2);

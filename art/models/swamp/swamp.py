@@ -311,6 +311,7 @@ def worm_post():
     pile(.62, 6.3, .8, r=.06)
     rbox((.26, .26, .035), mat(PLANK), (.62, 6.3, .82), r=.012)
     collider('box', (.26, .26, .04), (.62, 6.3, .82), surface='Wood')
+    group([rbox((.4, .02, .15), mat(CREAM, gloss=.2), r=.008), lettering('ThrowIt', .055, (0, -.012, 0), width=.36)], (.78, 6.29, .9), (-25, 0, -88))
     spot('worm_tin', (.62, 6.3, .838))
 
 

@@ -39,6 +39,9 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
 
     public VXCallback OnStuckInSmoker { get; } = new();
 
+    /// <summary>In overdrive, the end of a ride up has tossed the bee.</summary>
+    public VXCallback OnLaunched { get; } = new();
+
     public State CurrentState => (State)CurrentStateIndex;
 
     public bool IsStuckInSmoker => CurrentState == State.StuckInSmoker;
@@ -89,6 +92,7 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
             return;
 
         StartRoutine(Launch());
+        OnLaunched.Run();
         VXAudioManager.PlaySound3DAtTransform(LAUNCH_SOUND, Transform);
         VXAudioManager.PlaySound3DFollowTransform(HIT_SOUND, Transform);
     }

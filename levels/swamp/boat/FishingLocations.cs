@@ -20,6 +20,9 @@ internal sealed class FishingLocations : Component
     /// <summary>Runs with the chosen location and the place of the splash.</summary>
     public static VXCallback<BoatLocation, Vector3> OnFishingLocationDetermined => Run.Get<State>().LocationDetermined;
 
+    /// <summary>Runs when bait falls in where the boat lies already, or is on its way to.</summary>
+    public VXCallback OnBaitAtBoat { get; } = new();
+
     public Spline Spline => _Spline;
 
     public bool IsAcceptibleItem(Item item) => Array.IndexOf(_AcceptibleItems, item.Data) >= 0;
@@ -62,7 +65,10 @@ internal sealed class FishingLocations : Component
         var splash = item.Transform.Position;
         var index = GetClosestLocationIndexToPoint(splash);
         if (index == _lastClosestLocation)
+        {
+            OnBaitAtBoat.Run();
             return;
+        }
 
         _lastClosestLocation = index;
         OnFishingLocationDetermined.Run(_Locations[index], splash);

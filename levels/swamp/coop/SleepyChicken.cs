@@ -30,16 +30,19 @@ internal sealed class SleepyChicken : CharacterBase
 
     public SleepyChickenAnim? Anim { get; private set; }
 
+    /// <summary>There is an egg to come at the next slap.</summary>
+    public bool CanLayNow => _canLayEgg && _Egg is { IsActive: false };
+
     public void SetCanBehit(bool canBeHit) => _canBeHit = canBeHit;
 
     public void LayEgg()
     {
         VXAudioManager.PlaySound3DAtTransform(EGG_SOUND, Anim?.GetAnimator()?.Transform ?? Transform);
-        if (!_canLayEgg || _Egg is not { IsActive: false })
+        if (!CanLayNow)
             return;
 
         _wasEggJustLaid = true;
-        _Egg.Object.ActiveSelf = true;
+        _Egg!.Object.ActiveSelf = true;
         _Egg.AttachableItem.ForceAttach(_EggAttachPoint, forceDetachFirst: true);
         _Egg.AttachableItem.InteractiveObject.LockSelection(this);
     }

@@ -14,7 +14,7 @@ public sealed partial class Walkthrough
         Picture("BoatAtPier");
         Player.Take("cabin_key");
         Player.Pocket();
-        Visit.UntilSaid("Fisherman_Chimney_Line");
+        Visit.UntilSaid("Fisherman_KeyTaken_Line");
         EndStep();
     }
 

@@ -1,0 +1,57 @@
+/// <summary>What players try early and in vain, and who answers.</summary>
+public sealed class DozewellAnswersTests
+{
+    [Theory]
+    [InlineData("LivingRoom_Rug", "pepper 1", "Otto's face", "Otto_Busy_Line")]
+    [InlineData("LivingRoom_Set", null, "Small knob", "Otto_Dud_Line")]
+    [InlineData("Swamp_Porch", "pepper 1", "Frog's face", "Frog_NotAFly_Line")]
+    [InlineData("Swamp_Porch", "pepper 1", "SwampLamp", "Frog_NoBulb_Line")]
+    [InlineData("Swamp_Coop", null, "hen_2", "FreeHen_OffDuty_Line")]
+    [InlineData("Hive_Panel", "sunflower_seed", "Construction bee's face", "ConstructionBee_Offered_Line")]
+    [InlineData("Hive_Panel", null, "honey_button", "ConstructionBee_NoPower_Line")]
+    [InlineData("Hive_Stall", null, "game_button", "Merchant_Candle_Line")]
+    [InlineData("Hive_Stall", "small_battery", "Merchant's face", "Merchant_NotOnMenu_Line")]
+    [InlineData("Hive_Hall", "sunflower_seed", "Knight's head", "Knight2_NoVisits_Line")]
+    [InlineData("Hive_Throne", "pepper 1", "QueenFoot", "Queen_NotAShoe_Line")]
+    public void Whoever_tries_something_gets_an_answer(string place, string? item, string target, string answer)
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>(place);
+        // The greetings are over by then.
+        walk.Visit.Wait(14);
+        if (item is not null)
+            walk.Player.Receive(item);
+
+        walk.Player.BringTo(Visit.FindObject(target).Transform.Position + (target == "hen_2" ? 0.25f * Vector3.UnitY : default));
+        walk.Visit.UntilSaid(answer);
+    }
+
+    [Theory]
+    [InlineData("Swamp_Porch", "lamp_door", -500, 0, "reactor_bulb", "SwampLamp")]
+    [InlineData("Hive_Panel", "Hive_Hatch", 0, -500, "small_battery", "BeeLiftBattery")]
+    public void While_one_hand_holds_a_lid_open_the_other_can_put_something_in(string place, string lid, float right, float down, string item, string seat)
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>(place);
+        walk.Player.Receive(item);
+        walk.Player.Hold(lid, DesktopAction.LeftHand);
+        walk.Player.MoveMouse(right, down);
+        // The mouse moves the lid now, not the view.
+        walk.Player.Put();
+        walk.Player.Release(DesktopAction.LeftHand);
+        Assert.Equal(item, walk.Visit.Find<ItemAttachPoint>(seat).AttachedItem?.Object.Name);
+    }
+
+    [Fact]
+    public void The_fisherman_says_where_a_worm_is_wasted_and_what_is_no_bait()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("Swamp_Pier");
+        walk.Visit.TuneTelevision(2);
+        walk.Visit.Wait(10);
+        var boat = walk.Visit.Find<FishingBoat>().Transform.Position;
+        walk.Player.Grab("worm");
+        walk.Player.ThrowAt(boat - 1.5f * Vector3.UnitZ);
+        walk.Visit.UntilSaid("Fisherman_SamePlace_Line");
+        walk.Player.Receive("sunflower_seed");
+        walk.Player.ThrowAt(boat - 1.5f * Vector3.UnitZ);
+        walk.Visit.UntilSaid("Fisherman_NoBait_Line", seconds: 12);
+    }
+}
