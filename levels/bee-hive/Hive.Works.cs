@@ -137,7 +137,7 @@ internal sealed partial class Hive
         ChannelRelay.On(WorksChannels.HatchSettled).Where(location => location == 1 && _slot.AttachedItem is null).Call(speaker.Answers("Hatch"));
         ChannelRelay.On(WorksChannels.CombFilled).Where(static _ => CharacterManager.GetCharacter(DozewellCast.BeeKeeper)?.IsVisible != true).After(1).Call(speaker.Remarks("Full"));
         ChannelRelay.On(_lift.OnOverdriveStatusUpdated).Is(true).UnlessRestoring().Call(speaker.Remarks("Overdrive"));
-        ChannelRelay.On(_bee.OnLaunched).Where(_ => _bee.IsHigh).FromTry(3).After(1.5f).Call(speaker.Remarks("Tossed", reason: () => !_bee.IsStuckInSmoker));
+        ChannelRelay.On(_bee.OnLaunched).Where(_ => _bee.IsHigh).FromThirdFailure().After(1.5f).Call(speaker.Remarks("Tossed", reason: () => !_bee.IsStuckInSmoker));
         ChannelRelay.On(_bee.OnStuckInSmoker).After(1.2f).Call(speaker.Remarks("Stuck"));
 
         AnswerSmoke(_bee.Transform, speaker.Remarks("Smoked"), () => _bee.IsHigh);

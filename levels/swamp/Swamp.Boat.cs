@@ -196,7 +196,7 @@ internal sealed partial class Swamp
         ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex == AT_PIER && keyHook.AttachedItem is not null).After(CASTING_TIME).Call(speaker.Remarks("Key"));
         ChannelRelay.On(keyHook.OnItemDetached).UnlessRestoring().While(isThere).After(0.8f).Call(speaker.Remarks("KeyTaken"));
         // Whoever has the key still wants something of the boat.
-        ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex != AT_CHIMNEY && keyHook.AttachedItem is null).FromTry(3).After(CASTING_TIME).Call(speaker.Remarks("Chimney")).DestroyedInOvertime();
+        ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex != AT_CHIMNEY && keyHook.AttachedItem is null).FromThirdFailure().After(CASTING_TIME).Call(speaker.Remarks("Chimney")).DestroyedInOvertime();
         ChannelRelay.On(locations.OnBaitAtBoat).Where(_ => !fisherman.IsDrivingBoat).After(0.8f).Call(speaker.Remarks("SamePlace", reason: () => !fisherman.IsDrivingBoat));
         ChannelRelay.On(FishingBoat.OnArrivedAtDestination).Where(_ => boat.CurrentStateIndex == AT_CHIMNEY).After(CASTING_TIME).Call(speaker.Remarks("Parked"));
         ChannelRelay.On(SwampChannels.PlayerAtBottom).Is(true).While(isThere).Where(_ => boat.CurrentStateIndex == AT_CHIMNEY).After(1.5f).Call(speaker.Remarks("Tide"));
