@@ -2,19 +2,18 @@
 internal static class ReachAnswer
 {
     const float READING_TIME = 4;       // seconds
-    const int TRIES_BEFORE_ADVICE = 3;
 
     /// <param name="name">Of the new object that holds everything.</param>
     /// <param name="at">The thing's centre.</param>
     /// <param name="size">Metres from there within which a look means the thing.</param>
     /// <param name="isInVain">Asked at each try.</param>
-    /// <param name="advice">Takes the term's place from the third try on.</param>
+    /// <param name="advice">Takes the term's place from the third failure on.</param>
     /// <returns>Hears each answer.</returns>
     public static ChannelRelay<Item?> Place(string name, Transform at, float size, string term, Func<Item?, bool> isInVain, string? advice = null)
     {
         var (answer, plainer) = (AddPrompt(term), AddPrompt(advice ?? term));
-        var tries = 0;
-        return ReachWatcher.Place(name, at, size).Where(isInVain).Call(_ => Show(++tries < TRIES_BEFORE_ADVICE ? answer : plainer));
+        var failures = new FailureCount();
+        return ReachWatcher.Place(name, at, size).Where(isInVain).Call(_ => Show(failures.Add() ? plainer : answer));
 
         KeyPrompt AddPrompt(string words) => new SceneObject($"{name} answer", at).Add(new KeyPrompt(new KeyHint(words, HintIcon.None)) { Range = ReachWatcher.RANGE, Enabled = false });
     }
