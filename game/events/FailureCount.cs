@@ -1,7 +1,7 @@
 /// <summary>Counts how often the player fails at one thing. Whoever does so a third time wants advice, and nobody does before.</summary>
 internal sealed class FailureCount
 {
-    const int TRIES_BEFORE_ADVICE = 3;
+    const int FIRST_ADVISED_FAILURE = 3;
     const float TRY_TIME = 1;               // seconds: what is reported sooner after a failure still belongs to it
 
     int _count;
@@ -14,6 +14,6 @@ internal sealed class FailureCount
             _count++;
 
         _lastReport = Time.Now;
-        return _count >= TRIES_BEFORE_ADVICE;
+        return _count >= FIRST_ADVISED_FAILURE;
     }
 }

@@ -21,7 +21,6 @@ internal sealed class Annex : ElevatorLevel
     protected override void PopulateLevel(FloorBuilder[] floors)
     {
         PlaceSaving();
-        AnnexGoals.ListFloors();
         Place("Goals", AnnexGoals.Branches).DestroyedInOvertime();
         Place("Night's goals", OvertimeGoals.Branches).OnlyInOvertime();
     }

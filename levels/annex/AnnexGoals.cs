@@ -34,13 +34,6 @@ internal static class AnnexGoals
         ],
     });
 
-    public static void ListFloors()
-    {
-        GoalData.LocateAll(new Museum().Data, Ticket, Crank, Fire, RightLeg, Guard, LeftLeg, Egypt, Alarm, Artifact, Dance);
-        GoalData.LocateAll(new Bathroom().Data, Window, Glasses, Pipe, Gear, Office);
-        GoalData.LocateAll(new DanceClub().Data, Rope, Fog, Swap);
-    }
-
     /// <summary>Fire, window and pipe can be done in any order. The hall and the sink's deck belong to all three.</summary>
     public static GoalBranches Branches => new(
         new GoalBranch([Fire, RightLeg], new Museum().AllPointData(Museum.DINOSAUR, Museum.CAVEMAN)),

@@ -57,7 +57,6 @@ internal static class DozewellGoals
     public static void Place()
     {
         ListNeeds();
-        ListFloors();
         Antenna.CompletedByTaking(DozewellItems.Antenna);
         Television.CompletedBy(Find<LivingRoomTV>(), LivingRoomTV.State.Bee, LivingRoomTV.State.Fishing, LivingRoomTV.State.Astronaut);
         Cabin.CompletedBy(DozewellChannels.CabinOpen);
@@ -132,14 +131,6 @@ internal static class DozewellGoals
         Tune._neededGoals = [Reactor];
         Airlock._neededGoals = [Medal, Tune];
         Cube._neededGoals = [Airlock];
-    }
-
-    static void ListFloors()
-    {
-        GoalData.LocateAll(new LivingRoom().Data, Television);
-        GoalData.LocateAll(new Swamp().Data, Cabin, Park, Hen, Frog, Shoe);
-        GoalData.LocateAll(new Hive().Data, Stinger, Smoke, Bulb, Honey, Clog, Medal);
-        GoalData.LocateAll(new SpaceStation().Data, Antenna, Plant, Sunlight, Flower, Cage, Charge, Formula, Code, Reactor, Tide, Tune, Airlock, Cube);
     }
 
     static GoalData[] BeforeAirlock =>

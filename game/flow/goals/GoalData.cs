@@ -11,16 +11,7 @@ internal sealed class GoalData : DataAsset
 
     public HintDef HintData => _hintData;
 
-    /// <summary>Where the player can go on, for the operator to name. Null if the goal has no one floor, or its hints name it.</summary>
-    public FloorData? Floor { get; private set; }
-
     public IReadOnlyList<GoalData> AutoCompleteGoals => _autoCompleteGoals;
-
-    public static void LocateAll(FloorData floor, params ReadOnlySpan<GoalData> goals)
-    {
-        foreach (var goal in goals)
-            goal.Floor = floor;
-    }
 
     /// <summary>A goal of a level, with the hints <c>LEVEL_Hint_NAME_Vague</c> and <c>LEVEL_Hint_NAME_Specific</c>.</summary>
     /// <param name="completedToo">The goals that are completed automatically with this one.</param>

@@ -8,7 +8,7 @@ using Vorlix.Locomotion;
 internal sealed class CEOCharacter : TalkingCharacter
 {
     /// <summary>The whiteout of the spell.</summary>
-    public static readonly Color FADE_COLOR = Color.Hex("#F4E4FF");
+    public static readonly Color FADE_COLOR = new(0.9899095f, 0.6603774f, 1, 1);
 
     const int DEFAULT_MATERIALS = 0, TRANSFORMATION_MATERIALS = 1, SOOTY_MATERIALS = 2;
 

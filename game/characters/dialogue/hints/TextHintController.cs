@@ -3,7 +3,7 @@ using Vorlix.Locomotion;
 
 /// <summary>
 /// The operator, whom the player calls for a vague and then a plain hint on the level's next goal. When there is nothing more to say
-/// about goals, or the player has heard enough, the operator counts the hidden creatures. The lobby button has the operator ask whether to leave the level.
+/// about goals, the operator counts the hidden creatures. The lobby button has the operator ask whether to leave the level.
 /// </summary>
 internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
 {
@@ -28,7 +28,6 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
     Routine? _hintRoutine;
     HintMessageStep _step = HintMessageStep.Greeting;
     GoalData.HintDef _activeHint;
-    string? _hintFloor;
     int _greetingIndex = 1, _thinkingIndex = 1;
     bool _disabled;
 
@@ -36,8 +35,7 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
 
     static LevelData? Level => LevelManager.instance?.ActiveLevel;
 
-    /// <summary>The training's two creatures show themselves.</summary>
-    static bool HasCreatures => Duvuvs.Roster.AllZedAveves.Count(static creature => creature.LevelData == Level) == CREATURES_PER_LEVEL;
+    static bool HasCreatures => Duvuvs.Roster.AllZedAveves.Any(static creature => creature.LevelData == Level);
 
     static bool IsLastGoal => GoalManager.GoalStates.Count(static isComplete => !isComplete) == 1;
 
@@ -56,7 +54,7 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
         }
         else if (GoalManager.GetNextGoal() is { } goal)
         {
-            (_activeHint, _hintFloor) = (goal.HintData, goal.Floor is { } floor ? $"{floor.FloorNumber}" : null);
+            _activeHint = goal.HintData;
             StartCall(HintMessageStep.Greeting);
         }
         else
@@ -111,7 +109,6 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
         var (term, type) = _step switch
         {
             HintMessageStep.Greeting => (Term("Intro", _greetingIndex), TextBox.MessageType.YesOrNo),
-            HintMessageStep.Loading1 when _hintFloor is not null => (Term("Floor", _thinkingIndex), TextBox.MessageType.Unskippable),
             HintMessageStep.Loading1 or HintMessageStep.Loading2 => (Term("Loading", _thinkingIndex), TextBox.MessageType.Unskippable),
             HintMessageStep.Vague => (_activeHint._vagueToken, TextBox.MessageType.Default),
             HintMessageStep.FollowUp => (Term("More", _greetingIndex), TextBox.MessageType.YesOrNo),
@@ -163,7 +160,6 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
             HintMessageStep.FollowUp when yes => HintMessageStep.Loading2,
             HintMessageStep.Loading2 => HintMessageStep.Specific,
             HintMessageStep.Specific when IsLastGoal && HasCreatures && CountCreaturesLeft() > 0 => HintMessageStep.DuvuvGreeting,
-            HintMessageStep.Greeting or HintMessageStep.FollowUp when HasCreatures => HintMessageStep.DuvuvGreeting,
             HintMessageStep.DuvuvGreeting => HintMessageStep.DuvuvCount,
             _ => HintMessageStep.Farewell,
         };
@@ -178,7 +174,7 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
     }
 
     public IEnumerable<string> FindContentProblems() =>
-        from kind in (string[])["Intro", "Loading", "Floor", "More", "Goodbye", "ReturnToLobby"]
+        from kind in (string[])["Intro", "Loading", "More", "Goodbye", "ReturnToLobby"]
         from variant in Enumerable.Range(1, VARIANTS)
         where !Localisation.HasTerm(Term(kind, variant))
         select $"asks for the term \"{Term(kind, variant)}\", which doesn't exist";
@@ -209,9 +205,6 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
         CancelCalls();
         base.OnDisable();
     }
-
-    protected override string TranslateLine(string term) =>
-        LineFormatter.Format(Localisation.Translate(term), Localisation.Translate, _hintFloor is null ? null : [_hintFloor]);
 
     static int Next(int variant) => GetRandomIndexThatsNotTheCurrentOne(variant, VARIANTS);
 

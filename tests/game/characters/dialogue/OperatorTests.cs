@@ -97,34 +97,6 @@ public sealed class OperatorTests
         visit.UntilSaid(term);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_operator_names_the_hints_floor_and_counts_creatures_for_whoever_has_heard_enough(bool wantsVagueHint)
-    {
-        using var visit = Visit.To<Annex>("Elevator");
-        var player = new DeskPlayer(visit);
-        visit.Find<ElevatorIntro>().CompleteIntro();
-        visit.Wait(1);
-        GoalManager.SetComplete(AnnexGoals.Ticket);
-        GoalManager.SetComplete(AnnexGoals.Crank);
-        GoalManager.Reorder([AnnexGoals.Rope, AnnexGoals.Fire]);
-
-        player.Click("lever_big_arm");
-        visit.UntilSaid("Operator_Hint_Intro_01");
-        player.Answer(yes: wantsVagueHint);
-        if (wantsVagueHint)
-        {
-            visit.Until(static () => Visit.Bubbles.Exists(static bubble => bubble.Text.Contains("loor 3")), seconds: 4, "the club's floor is named");
-            visit.UntilSaid("Annex_Hint_Rope_Vague");
-            player.Continue();
-            visit.UntilSaid("Operator_Hint_More_02");
-            player.Answer(yes: false);
-        }
-
-        visit.Until(static () => Enumerable.Range(0, 6).Any(static left => Visit.IsSaid($"Operator_Bonus_ZedAveveCount_CountLine_0{left}")), seconds: 10, "the creatures are counted");
-    }
-
     [Fact]
     public void Where_nothing_is_left_to_do_or_find_the_operator_says_goodbye()
     {
