@@ -42,9 +42,7 @@ internal sealed class VXMusicManager : VXGameManagerBase
     /// </summary>
     public static void Interrupt(object owner, VXMusicTrackData? data)
     {
-        var interruptions = RunState.Interruptions;
-        interruptions.RemoveAll(request => request.Owner == owner);
-        interruptions.Add(new Request(owner) { Track = data });
+        AddInterruption(owner, data);
         SwitchTo(data);
     }
 
@@ -110,6 +108,14 @@ internal sealed class VXMusicManager : VXGameManagerBase
         FadeOut(duration);
     }
 
+    /// <summary>Interrupts the music with silence, after it has slowed down to a standstill.</summary>
+    /// <inheritdoc cref="Interrupt"/>
+    public static void InterruptByWindingDown(object owner, float duration)
+    {
+        AddInterruption(owner, data: null);
+        WindDown(duration);
+    }
+
     /// <summary>Brings a track that has just been requested up to speed from a standstill.</summary>
     public static void SpinUp(float duration)
     {
@@ -159,6 +165,13 @@ internal sealed class VXMusicManager : VXGameManagerBase
         VXSceneManager.OnNewSceneFadeIn.RemoveCallback(OnSceneFadeIn);
         VXSceneManager.OnSceneFadeOut.RemoveCallback(OnSceneFadeOut);
         VXSceneManager.OnRightBeforeSceneChange.RemoveCallback(OnRightBeforeSceneChange);
+    }
+
+    static void AddInterruption(object owner, VXMusicTrackData? data)
+    {
+        var interruptions = RunState.Interruptions;
+        interruptions.RemoveAll(request => request.Owner == owner);
+        interruptions.Add(new Request(owner) { Track = data });
     }
 
     static void SwitchTo(VXMusicTrackData? data)

@@ -231,7 +231,7 @@ internal sealed class BoomBox : Component
     {
         Log.Info($"New egypt music type is: {MusicType.None}");
         if (IsPlayerHere)
-            VXMusicManager.WindDown(_musicTransitionTime);
+            VXMusicManager.InterruptByWindingDown(this, _musicTransitionTime);
     }
 
     internal sealed class Listeners

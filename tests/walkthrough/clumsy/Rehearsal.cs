@@ -37,8 +37,11 @@ internal sealed class Rehearsal
 
     void Keep()
     {
-        if (_folder is not null)
-            File.WriteAllText(_file, JsonSerializer.Serialize(_steps));
+        if (_folder is null)
+            return;
+
+        Directory.CreateDirectory(_folder);
+        File.WriteAllText(_file, JsonSerializer.Serialize(_steps));
     }
 
     RehearsedStep Play(int index)
