@@ -231,10 +231,10 @@ internal sealed class ClumsyPlay : IDisposable
         }
     }
 
-    /// <summary>Esc and Options, or the key.</summary>
+    /// <summary>Esc and Options, or the key. The menu's button is pale where there is no way to the room.</summary>
     void VisitOptions()
     {
-        if (_random.Value < 0.5f)
+        if (_random.Value < 0.5f && OptionsManager.AllowOptionsScene)
             _walk.GoToOptions();
         else
             Player.Press(DesktopAction.Menu, 0.6f);
