@@ -1,5 +1,3 @@
-using Vorlix.Locomotion;
-
 /// <summary>Where the command line starts the game: a scene or a level, and maybe a teleport point. Names are case-insensitive.</summary>
 /// <param name="Name">A scene builder's class name, or the name of a level.</param>
 /// <param name="Point">The full name of a teleport point.</param>
@@ -33,7 +31,7 @@ sealed record StartLocation(string Name, string? Point)
 
         location.Load();
         run.Tick();
-        var points = VXTeleportManager.Points.Where(static known => known is not LevelEntryTeleportPoint).Select(static known => known.Data.Name).ToList();
+        var points = DirectStart.PointNames.ToList();
         var matches = points.FindAll(known => Matches(known, point));
         if (matches.Count == 0)
             matches = points.FindAll(known => known.EndsWith($"_{point}", StringComparison.OrdinalIgnoreCase));

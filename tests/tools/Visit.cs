@@ -60,6 +60,7 @@ internal sealed class Visit : IDisposable
 
         DirectStart.Load(typeof(T).Name, level?.Invoke(), place);
         visit.Wait(2);
+        CheckPlace(place);
         return visit;
     }
 
@@ -113,6 +114,7 @@ internal sealed class Visit : IDisposable
     /// <summary>Puts the player at a teleport point instantly, without input.</summary>
     public void StandAt(string pointName)
     {
+        CheckPlace(pointName);
         VXTeleportManager.TeleportToPoint(NamedAssets.Asset<VXTeleportPointData>(pointName), instantly: true);
         Wait(0.1f);
     }
@@ -141,23 +143,26 @@ internal sealed class Visit : IDisposable
         return Bubbles.Exists(bubble => bubble.Text == text && !bubble.IsTyping());
     }
 
-    public void UntilSaid(string term, float seconds = 8) => Until(() => IsSaid(term), seconds, $"somebody has said {term}");
+    public void UntilSaid(string term, float seconds = 8)
+    {
+        var heard = new HashSet<string>();
+        if (!Reaches(HearTerm, seconds))
+            Miss($"After {seconds} seconds nobody has said {term}, \"{Localisation.Translate(term)}\", {(heard.Count == 0 ? "nor anything else" : $"only \"{string.Join("\", \"", heard)}\"")}");
+
+        bool HearTerm()
+        {
+            heard.UnionWith(Bubbles.Select(static bubble => bubble.Text));
+            return IsSaid(term);
+        }
+    }
 
     public void Wait(float seconds) => Player.Wait(seconds);
 
     /// <summary>Ticks until the condition holds. Misses it after the given seconds of game time.</summary>
     public void Until(Func<bool> condition, float seconds, [CallerArgumentExpression(nameof(condition))] string description = "")
     {
-        for (var remaining = seconds; !condition(); remaining -= Time.UnscaledDelta)
-        {
-            if (remaining < 0)
-            {
-                Miss($"After {seconds} seconds still not: {description}");
-                return;
-            }
-
-            Tick();
-        }
+        if (!Reaches(condition, seconds))
+            Miss($"After {seconds} seconds still not: {description}");
     }
 
     /// <summary>Misses what doesn't hold now.</summary>
@@ -177,6 +182,25 @@ internal sealed class Visit : IDisposable
     }
 
     public void Dispose() => _run.Dispose();
+
+    static void CheckPlace(string? name)
+    {
+        if (name is not null && !DirectStart.PointNames.Contains(name))
+            throw new ArgumentException($"{name} is not a place of {Scenes.Active.Name}, which has {string.Join(", ", DirectStart.PointNames)}");
+    }
+
+    bool Reaches(Func<bool> condition, float seconds)
+    {
+        for (var remaining = seconds; !condition(); remaining -= Time.UnscaledDelta)
+        {
+            if (remaining < 0)
+                return false;
+
+            Tick();
+        }
+
+        return true;
+    }
 
     void Tick()
     {

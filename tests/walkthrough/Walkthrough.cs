@@ -8,8 +8,8 @@ using Vorlix.Locomotion;
 /// </summary>
 public sealed partial class Walkthrough : IDisposable
 {
-    static readonly string? _pictureFolder = Environment.GetEnvironmentVariable("HAVREL_PICTURES");
-    static readonly string? _savesFolder = Environment.GetEnvironmentVariable("HAVREL_SAVES");
+    static readonly string? _pictureFolder = SourceTree.FolderIn("HAVREL_PICTURES");
+    static readonly string? _savesFolder = SourceTree.FolderIn("HAVREL_SAVES");
 
     Window? _window;
     int _pictureCount;

@@ -20,6 +20,9 @@ internal sealed class DirectStart
     /// <summary>The name of the teleport point at which the level that is being loaded begins, however it was entered.</summary>
     public static string? StartingPointName => Run.Get<DirectStart>()._pointName ?? LevelManager.instance?.StartingPoint?.Name;
 
+    /// <summary>The full names of the teleport points at which a run can start in the loaded scene.</summary>
+    public static IEnumerable<string> PointNames => VXTeleportManager.Points.Where(static point => point is not LevelEntryTeleportPoint).Select(static point => point.Data.Name);
+
     /// <param name="level">One of the levels that share the scene. Null for the scene's default.</param>
     /// <param name="pointName">Null for the level's default.</param>
     public static void Load(string scene, LevelData? level = null, string? pointName = null)

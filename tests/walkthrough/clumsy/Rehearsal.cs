@@ -7,7 +7,7 @@ using Xunit.Sdk;
 /// </summary>
 internal sealed class Rehearsal
 {
-    static readonly string? _folder = Environment.GetEnvironmentVariable("HAVREL_REHEARSALS");
+    static readonly string? _folder = SourceTree.FolderIn("HAVREL_REHEARSALS");
 
     readonly string _file;
     readonly Lock _lock = new();
