@@ -1,4 +1,5 @@
 """The rounded shapes that everything is built from. Flat ones face -Y unless turned."""
+import functools
 import math
 import subprocess
 
@@ -287,21 +288,27 @@ def light_shaft(at, way, r, length, hexa='#FFE3AE', alpha=.16, wide=1.0, seg=24)
     return o
 
 
+@functools.cache
 def _typeface():
     """The file of League Spartan Bold (Debian's fonts-league-spartan), or None for Blender's own typeface."""
     family, _, path = subprocess.run(['fc-match', '-f', '%{family}|%{file}', 'League Spartan:bold'], capture_output=True, text=True).stdout.partition('|')
-    return path if 'League Spartan' in family else None
+    if 'League Spartan' in family:
+        return path
+    print('KIT lettered in a stand-in typeface: League Spartan is missing')
 
 
-FONT = _typeface()
+def _font_curve(name, words, size):
+    cu = bpy.data.curves.new(name, 'FONT')
+    cu.body, cu.size = words, size
+    if _typeface():
+        cu.font = bpy.data.fonts.load(_typeface(), check_existing=True)
+    return cu
 
 
 def text(s, size, material, at=(0, 0, 0), rot=(90, 0, 0), depth=0.004, line=1.0, b=0.0):
-    cu = bpy.data.curves.new('text', 'FONT')
-    cu.body, cu.size, cu.extrude, cu.align_x, cu.align_y = s, size, depth, 'CENTER', 'CENTER'
+    cu = _font_curve('text', s, size)
+    cu.extrude, cu.align_x, cu.align_y = depth, 'CENTER', 'CENTER'
     cu.space_line, cu.resolution_u, cu.bevel_depth = line, 3, b
-    if FONT:
-        cu.font = bpy.data.fonts.load(FONT, check_existing=True)
     o = _from_curve(cu, material, at, rot, 'text')
     o['trim'] = 1
     return o
@@ -311,9 +318,8 @@ def letters(word, size, colours, depth=.14, b=.022, gap=.05, radius=0):
     """Chunky sign, one object a letter, facing -Y, centred on the origin; radius > 0 bends the line into an arch."""
     o, w = [], []
     for i, ch in enumerate(word):
-        cu = bpy.data.curves.new('letter', 'FONT')
-        cu.body, cu.size, cu.extrude, cu.bevel_depth, cu.bevel_resolution, cu.resolution_u = ch, size, depth / 2 - b, b, 3, 4
-        cu.font = bpy.data.fonts.load(FONT, check_existing=True) if FONT else cu.font
+        cu = _font_curve('letter', ch, size)
+        cu.extrude, cu.bevel_depth, cu.bevel_resolution, cu.resolution_u = depth / 2 - b, b, 3, 4
         q = _from_curve(cu, mat(colours[i % len(colours)], gloss=.55), (0, 0, 0), (0, 0, 0), 'letter', size / 9)
         xs, ys = [v.co.x for v in q.data.vertices], [v.co.y for v in q.data.vertices]
         q.data.transform(Matrix.Translation((-(min(xs) + max(xs)) / 2, -(min(ys) + max(ys)) / 2, 0)))
