@@ -2,7 +2,7 @@ using Vorlix;
 
 /// <summary>
 /// Joins what has no channel in common: it hears a channel or a callback list, and raises a channel or calls an operation.
-/// Each <c>On</c> places a relay in the scene.
+/// Each <c>On</c> places a relay in the scene, whose conditions and delays hold in the order in which they are written.
 /// <code>
 /// ChannelRelay.On(slot.OnItemAttached).Call(crank.Repair);
 /// ChannelRelay.On(plungerSettled).Where(index => index == 0).While(unsolved).After(0.6f).Raise(quack);
@@ -65,22 +65,16 @@ internal abstract class ChannelRelay : Component
 internal sealed class ChannelRelay<T> : ChannelRelay, IContentCheck
 {
     readonly Action _subscribe, _unsubscribe;
-    readonly List<Func<T, bool>> _filters = [];
+    readonly List<Step> _steps = [];
     Action<T>? _targets;
-    float _delay;           // seconds
-    int _delayFrames;
 
     public ChannelRelay(Source source) => (_subscribe, _unsubscribe) = source(Hear);
 
     /// <summary>Binds the relay's listener to what it hears.</summary>
     public delegate (Action Subscribe, Action Unsubscribe) Source(Action<T> listener);
 
-    /// <summary>Passes on only the payloads that the filter accepts. All filters are asked at the raise, not after the delay.</summary>
-    public ChannelRelay<T> Where(Func<T, bool> filter)
-    {
-        _filters.Add(filter);
-        return this;
-    }
+    /// <summary>Passes on only the payloads that the filter accepts. It is asked at the raise, or once the delay before it is over.</summary>
+    public ChannelRelay<T> Where(Func<T, bool> filter) => Then(new Step(filter, Seconds: 0, Frames: 0));
 
     /// <summary>Passes on only this payload.</summary>
     public ChannelRelay<T> Is(T value) => Where(payload => EqualityComparer<T>.Default.Equals(payload, value));
@@ -107,17 +101,9 @@ internal sealed class ChannelRelay<T> : ChannelRelay, IContentCheck
     }
 
     /// <summary>Passes each raise on after seconds of game time, also one that comes while an earlier one still waits.</summary>
-    public ChannelRelay<T> After(float seconds)
-    {
-        _delay = seconds;
-        return this;
-    }
+    public ChannelRelay<T> After(float seconds) => seconds > 0 ? Then(new Step(Accepts: null, seconds, Frames: 0)) : this;
 
-    public ChannelRelay<T> AfterFrames(int frames)
-    {
-        _delayFrames = frames;
-        return this;
-    }
+    public ChannelRelay<T> AfterFrames(int frames) => frames > 0 ? Then(new Step(Accepts: null, Seconds: 0, frames)) : this;
 
     /// <summary>Makes the relay a child of an object: it hears nothing while that is inactive, and drops what it was delaying.</summary>
     public ChannelRelay<T> Under(SceneObject parent)
@@ -154,28 +140,49 @@ internal sealed class ChannelRelay<T> : ChannelRelay, IContentCheck
         return Call(raise);
     }
 
+    ChannelRelay<T> Then(Step step)
+    {
+        _steps.Add(step);
+        return this;
+    }
+
     void Hear(T payload)
     {
-        foreach (var accepts in _filters)
+        for (var i = 0; i < _steps.Count; i++)
         {
+            if (_steps[i].Accepts is not { } accepts)
+            {
+                if (IsActive)
+                    StartRoutine(PassOnLater(payload, i));
+
+                return;
+            }
+
             if (!accepts(payload))
                 return;
         }
 
-        if (_delay <= 0 && _delayFrames <= 0)
-            _targets.Raise(payload);
-        else if (IsActive)
-            StartRoutine(PassOnLater(payload));
+        _targets.Raise(payload);
     }
 
-    IEnumerator PassOnLater(T payload)
+    /// <param name="step">The first delay.</param>
+    IEnumerator PassOnLater(T payload, int step)
     {
-        if (_delay > 0)
-            yield return VXYielders.WaitForSeconds(_delay);
+        for (; step < _steps.Count; step++)
+        {
+            var (accepts, seconds, frames) = _steps[step];
+            if (accepts?.Invoke(payload) == false)
+                yield break;
+            if (seconds > 0)
+                yield return VXYielders.WaitForSeconds(seconds);
 
-        for (var frame = 0; frame < _delayFrames; frame++)
-            yield return null;
+            for (var frame = 0; frame < frames; frame++)
+                yield return null;
+        }
 
         _targets.Raise(payload);
     }
+
+    /// <summary>A condition, or a delay.</summary>
+    readonly record struct Step(Func<T, bool>? Accepts, float Seconds, int Frames);
 }

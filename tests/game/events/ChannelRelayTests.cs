@@ -35,18 +35,21 @@ public sealed class ChannelRelayTests : IDisposable
     }
 
     [Fact]
-    public void Filters_are_asked_at_the_raise_and_each_raise_is_delayed_with_its_own_payload()
+    public void Filters_are_asked_before_or_after_the_delay_as_written_and_each_raise_is_delayed_with_its_own_payload()
     {
         var (source, target, isOpen) = (new IntEventData(), new IntEventData(), new BoolEventData());
         target.Subscribe(value => _heard.Add(value));
-        ChannelRelay.On(source).Where(value => value > 0).While(When("Open", IsTrue(isOpen))).After(0.5f).AfterFrames(2).Raise(target);
+        var largest = 5;
+        ChannelRelay.On(source).Where(value => value > 0).While(When("Open", IsTrue(isOpen))).After(0.5f).Where(value => value <= largest).AfterFrames(2).Raise(target);
 
         source.Invoke(1);
         isOpen.Invoke(true);
         source.Invoke(0);
         source.Invoke(2);
         source.Invoke(3);
+        source.Invoke(4);
         isOpen.Invoke(false);
+        largest = 3;
         _run.Play(0.5f);
         _run.Tick();
         Assert.Empty(_heard);
