@@ -291,8 +291,5 @@ static class Benchmark
         protected override void OnTick() { }
     }
 
-    sealed class Talker : TalkingCharacter
-    {
-        protected override void InitAnimReferences() { }
-    }
+    sealed class Talker : TalkingCharacter;
 }

@@ -116,8 +116,8 @@ internal abstract partial class CharacterBase : StateMachine, IContentCheck
             ToggleVisibility(true);
     }
 
-    /// <summary>Keeps <see cref="_Anim"/> in a field of the subclass's own wrapper type.</summary>
-    protected abstract void InitAnimReferences();
+    /// <summary>For a subclass that keeps <see cref="_Anim"/> as its own wrapper type.</summary>
+    protected virtual void InitAnimReferences() { }
 
     IEnumerator LateStart()
     {

@@ -21,8 +21,6 @@ internal sealed class TrainerCharacter : TalkingCharacter
 
     public void ClapTwice() => _Delegates.OnClapTwice?.Invoke();
 
-    protected override void InitAnimReferences() { }
-
     protected override void OnCreate()
     {
         base.OnCreate();

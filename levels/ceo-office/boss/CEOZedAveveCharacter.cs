@@ -39,8 +39,6 @@ internal sealed class CEOZedAveveCharacter : CharacterBase
         }
     }
 
-    protected override void InitAnimReferences() { }
-
     protected override void OnCreate()
     {
         base.OnCreate();

@@ -11,8 +11,6 @@ internal sealed class StorefrontTrainerCharacter : TalkingCharacter
     public override TextTreeController? PlayTextTree(TextTreeData textTreeData) =>
         _playersWorkspaceClear && _ClearWorkspacePrompts.Contains(textTreeData) ? null : base.PlayTextTree(textTreeData);
 
-    protected override void InitAnimReferences() { }
-
     protected override void OnEnable()
     {
         base.OnEnable();

@@ -69,8 +69,5 @@ internal sealed class TalkStation : WorkshopStation
 
     Transform Part(string name) => _corner.Part(name).Transform;
 
-    sealed class Bystander : TalkingCharacter
-    {
-        protected override void InitAnimReferences() { }
-    }
+    sealed class Bystander : TalkingCharacter;
 }

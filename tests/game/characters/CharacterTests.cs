@@ -346,14 +346,9 @@ public sealed class CharacterTests : IDisposable
             yield return Wait.Seconds(0.2f);
             SetState(1);
         }
-
-        protected override void InitAnimReferences() { }
     }
 
-    sealed class Kid : AdultKidCharacter
-    {
-        protected override void InitAnimReferences() { }
-    }
+    sealed class Kid : AdultKidCharacter;
 
     sealed class DancerAnim : CharacterAnim
     {

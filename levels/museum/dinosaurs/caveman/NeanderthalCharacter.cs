@@ -1,5 +1,2 @@
 /// <summary>The caveman's body, which flinches when it is hit. <see cref="NeanderthalMuseumDiorama"/> chooses the animations.</summary>
-internal sealed class NeanderthalCharacter : CharacterBase
-{
-    protected override void InitAnimReferences() { }
-}
+internal sealed class NeanderthalCharacter : CharacterBase;

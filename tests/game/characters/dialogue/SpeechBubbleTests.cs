@@ -432,7 +432,5 @@ public sealed class SpeechBubbleTests : IDisposable
     sealed class Guard : TalkingCharacter
     {
         public void Detain(TextTreeData tree) => StartRoutine(StopPlayerToTalk(tree));
-
-        protected override void InitAnimReferences() { }
     }
 }

@@ -117,10 +117,7 @@ public sealed class TaskTests : IDisposable
         Assert.Empty(_visit.Errors);
     }
 
-    sealed class Instructor : TalkingCharacter
-    {
-        protected override void InitAnimReferences() { }
-    }
+    sealed class Instructor : TalkingCharacter;
 
     sealed class Pest(BasicEventData channel) : Component
     {

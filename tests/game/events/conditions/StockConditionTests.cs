@@ -372,8 +372,5 @@ public sealed class StockConditionTests : IDisposable
         _room.Tick(8);
     }
 
-    sealed class Bystander : CharacterBase
-    {
-        protected override void InitAnimReferences() { }
-    }
+    sealed class Bystander : CharacterBase;
 }
