@@ -55,6 +55,7 @@ internal sealed partial class Daycare
         var attendant = CharacterBuilder.Place(Attendant, Locator("attendant_place"), anim: new DaycareAttendantAnim(), events: events, character: new DaycareAttendantCharacter
         {
             _HandSkinRoster = HandSkins.All.Roster,
+            _offerToken = descriptions.TermOf("Offer"),
             _howToToken = firstPresent.TermOf("HowTo"),
             _HandPresentsExplained = Flag.Place(Channel("Daycare_PresentsExplained"), when: PresentsOpened),
             _Listeners = { OnServiceBellRang = rung, OnPlayerWantsMoreInfo = wantsMore, OnHandPresentsTeleportPointUnlocked = PresentsOpened },

@@ -7,15 +7,16 @@ using static DaycareController;
 /// </summary>
 internal sealed partial class DaycareAttendantCharacter : TalkingCharacter
 {
-    /// <summary>The line of the descriptions tree that asks whether to describe the new arrivals.</summary>
-    const int OFFER_DESCRIPTIONS_LINE = 2;
-
     /// <summary>The send-in talk. It ends when the attendant stops it.</summary>
     internal TextTreeController _ZedAveveIntroTextTree = null!;
 
     internal TextTreeControllerParamInjector _IntroParamInjector = null!;
     internal TextTreeControllerLineJump _IntroLineJump = null!;
     internal DuvuvDescriptionsBuilder _descriptionsBuilder = null!;
+
+    /// <summary>The line of the descriptions that asks whether to describe the new arrivals.</summary>
+    [Term] internal required string _offerToken;
+
     internal required HandSkinRoster _HandSkinRoster;
 
     /// <summary>The talk for the first present.</summary>
@@ -152,7 +153,7 @@ internal sealed partial class DaycareAttendantCharacter : TalkingCharacter
     {
         var present = TryUnlockHandPresents();
         if (!IsFirstPresent(present) && _descriptionsBuilder.SetDuvuvs(_duvuvsAddedToDaycare))
-            AddQueuedTextTree(_descriptionsBuilder._TextTree, OFFER_DESCRIPTIONS_LINE);
+            AddQueuedTextTree(_descriptionsBuilder._TextTree, _descriptionsBuilder._TextTree.TextTree.GetIndexOfToken(_offerToken));
 
         QueuePresentTalk(present);
         _ZedAveveIntroTextTree.StopTextBox();

@@ -14,7 +14,7 @@ internal sealed class BombToaster : FirstShiftChallengeBase
 
     internal required Text _TimerText;
     internal required TriggeredObjectController _ToastTriggeredController;
-    internal float _timeToDiffuse = 30;     // seconds
+    internal required float _timeToDiffuse;       // seconds
 
     Voice? _ticking;
 

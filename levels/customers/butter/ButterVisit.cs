@@ -40,12 +40,13 @@ internal sealed class ButterVisit() : CustomerVisit("Butter", upholstery: "#B947
     {
         var (pocketed, produced, started, toasted) = (Cue("Pocketed"), Cue("Produced"), Cue("Started"), Cue("Toasted"));
         var isReaching = Channel<BoolEventData>("Shift_Butter_Reaching");
+        var guarded = new List<int>();
 
         // The last line gives the butter away, so that no player waits for it with the line still to be continued.
         var customer = Seat(Row, new ButterCustomer
         {
             _DeskAttachPointData = Store.DeskPoint.Data,
-            _linesToDisableButterGrab = [0, 1],
+            _linesToDisableButterGrab = guarded,
             _Listeners = { OnMoveNextPuzzleToPocket = pocketed, OnLeaveDesk = LastLine },
         }, new ButterCustomerAnim { _ButterListeners = { OnPlayerReachForButterUpdated = isReaching } }, new ButterCustomerAnimEvents());
         Model.Load(CustomerThings.MODEL).Place("cushions", customer.Transform.Parent);
@@ -65,7 +66,7 @@ internal sealed class ButterVisit() : CustomerVisit("Butter", upholstery: "#B947
             Together(Call(() => ItemEffects.Spawn(CustomerThings.Puff, toaster.Transform.Position + 0.15f * Vector3.UnitY)), PlaySound("Toaster_Vanish", Store.DeskPoint.Transform)),
             Deactivate(toaster.Object).Delayed(0.1f)).StartedBy(LastLine);
 
-        var ticks = Says(KeepsDistance(new TextTreeData { Name = "Butter_Toaster" }.Say("Ticks").Say("Fine").Gesturing("shake").Task("Orange", raises: started).Gesturing("explain")));
+        var ticks = Says(KeepsDistance(new TextTreeData { Name = "Butter_Toaster" }.Say("Ticks").ListedIn(guarded).Say("Fine").ListedIn(guarded).Gesturing("shake").Task("Orange", raises: started).Gesturing("explain")));
         var goodbye = Says(new TextTreeData { Name = "Butter_Goodbye" }.Say("Morning").Gesturing("shrug").Say("Trouble", raises: LastLine));
 
         return

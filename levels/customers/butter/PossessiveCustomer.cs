@@ -4,7 +4,7 @@ internal abstract class PossessiveCustomer : CustomerCharacter
     internal required AttachPointData _DeskAttachPointData;
 
     /// <summary>The lines of the first tree during which a reach for the guarded thing doesn't break off the acting.</summary>
-    internal int[] _linesToDisableButterGrab = [];
+    internal IReadOnlyCollection<int> _linesToDisableButterGrab = [];
 
     public ButterCustomerAnim Anim { get; private set; } = null!;
 

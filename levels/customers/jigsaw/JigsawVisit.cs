@@ -30,6 +30,7 @@ internal sealed class JigsawVisit() : CustomerVisit("Jigsaw", upholstery: "#8A6A
     {
         var (started, melted, solved, taken) = (Cue("Started"), Cue("Melted"), Cue("Solved"), Cue("Taken"));
         var (sunset, duck, chief, isReaching) = (Flag("Sunset"), Flag("Duck"), Flag("Chief"), Flag("Reaching"));
+        var guarded = new List<int>();
 
         var jigsaw = new JigsawBuilder(started, melted, solved);
         Store.KeepAtTill([.. jigsaw.Pieces]);
@@ -38,7 +39,7 @@ internal sealed class JigsawVisit() : CustomerVisit("Jigsaw", upholstery: "#8A6A
             _JigsawItemData = jigsaw.Board.Data,
             _JigsawPiecesData = [.. jigsaw.Pieces.Select(static piece => piece.Data)],
             _DeskAttachPointData = Store.DeskPoint.Data,
-            _linesToDisableButterGrab = [0],
+            _linesToDisableButterGrab = guarded,
             _Listeners = { OnPlaceItemOnDesk = started, OnTakeItemFromDesk = taken, OnPuzzleOneChosen = sunset, OnPuzzleTwoChosen = duck, OnPuzzleThreeChosen = chief },
         }, new ButterCustomerAnim { _ButterListeners = { OnPlayerReachForButterUpdated = isReaching } }, new ButterCustomerAnimEvents());
         var hand = AddBodyPoint(CharacterBase.BodyPart.HandLeft);
@@ -58,7 +59,7 @@ internal sealed class JigsawVisit() : CustomerVisit("Jigsaw", upholstery: "#8A6A
         When("Shift_Jigsaw_Reach", FreeHandIn(PlaceZone(new Vector3(0.4f, 0.86f, 0.42f), radius: 0.22f))).Raises(isReaching);
         PlaceExit(jigsaw);
 
-        var puzzle = new TextTreeData { Name = "Jigsaw_Puzzle" }.Say("Forty")
+        var puzzle = new TextTreeData { Name = "Jigsaw_Puzzle" }.Say("Forty").ListedIn(guarded)
             .Ask("Sunset", yes: "Butter", raises: Shows(sunset)).Ask("Duck", yes: "Butter", raises: Shows(duck)).Ask("Chief", raises: Shows(chief))
             .Task("Butter", raises: started).Gesturing("nod");
         var (lighter, isMelted) = (Store.Lighter, Happened(melted));

@@ -35,6 +35,13 @@ internal sealed partial class TextTreeData
         return this;
     }
 
+    /// <summary>Puts the line that was added last on a list, for what goes on during some lines only.</summary>
+    public TextTreeData ListedIn(ICollection<int> lines)
+    {
+        lines.Add(textLinesList.Count - 1);
+        return this;
+    }
+
     public string TermOf(string key) => $"{Name}_{key}";
 
     string? LinkTo(string? key) => key is null or END_TOKEN ? key : TermOf(key);
