@@ -226,13 +226,15 @@ def fog():
     dice, parts, seg = random.Random(8), [], 16
     look = dict(keywords=['SWELL'], _SwellHeight=.1, _Scale=1)
     rings = [(k, math.cos(k * math.pi / 2) ** 2) for k in (.16, .4, .64, .84, 1)]         # share of the radius, and how thick it is there
-    for k in range(36):
-        side = (0, 1, 2, 0, 1, 3)[k % 6]
-        x, y = ((-2.45, 4.6 + 3.7 * dice.random()), (2.45, 4.6 + 3.7 * dice.random()), (-2.5 + 5 * dice.random(), 8.1), (-2.3 + 4.6 * dice.random(), 4.75))[side]
-        r, h = dice.uniform(.42, .8), dice.uniform(.07, .15)
+    for k in range(30):
+        side = (0, 1, 2, 0, 1, 2)[k % 6]
+        x, y = ((-2.45, 4.6 + 3.7 * dice.random()), (2.45, 4.6 + 3.7 * dice.random()), (-2.5 + 5 * dice.random(), 8.1))[side]
+        # So flat that nobody on the floor sees over a mound's back.
+        r = dice.uniform(.5, .9)
+        h = r * dice.uniform(.07, .13)
         V = [(r * q * math.cos(a), r * q * math.sin(a), .022 + .0005 * k + h * thick) for q, thick in rings for a in np.linspace(0, 2 * math.pi, seg, endpoint=False)]
         F = [tuple(range(seg))] + [(i * seg + j, (i + 1) * seg + j, (i + 1) * seg + (j + 1) % seg, i * seg + (j + 1) % seg) for i in range(len(rings) - 1) for j in range(seg)]
-        mound = mesh('fog', V, F, mat('#C4B0FF', alpha=.66, **look), (x, y, 0))
+        mound = mesh('fog', V, F, mat('#C4B0FF', alpha=.5, **look), (x, y, 0))
         mound.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for _, thick in rings for _ in range(seg) for c in (1, 1, 1, thick)])
         parts.append(texcoords(mound, [(0, thick) for _, thick in rings for _ in range(seg)]))
     node('ground_fog', as_trim(*parts))
@@ -352,7 +354,8 @@ def coat(colour, trim, kind):
         o += [tube([(.045, -.03, .47), (0, -.06, .455), (-.05, -.03, .475)], .021, edge, seg=8), tube([(-.02, -.066, .45), (-.03, -.076, .36), (-.026, -.08, .25)], .019, edge, seg=8)]
     else:
         o += [ball(.027, edge, (.052 * math.cos(a), -.012 + .042 * math.sin(a), .475), seg=8) for a in np.linspace(math.pi, 2 * math.pi, 7)]
-    return o + [tube([(0, 0, .5), (0, 0, .56), (.014, 0, .585), (.03, 0, .575)], .005, BRASSY, seg=6)]
+    o.append(tube([(0, 0, .5), (0, 0, .56), (.014, 0, .585), (.03, 0, .575)], .005, BRASSY, seg=6))
+    return [decimate(part, .45) for part in o]
 
 
 def cloakroom():
@@ -543,7 +546,7 @@ def splashback():
 
 def bar_tools():
     """What the barkeeper has left at the counter's far end. Muted, like all that can't be taken."""
-    top, steel, glass = 1.05, mat('#AEB8D8', gloss=.9, metal=.5), mat('#C9BCE8', gloss=.9, rim=.4)
+    marks, top, steel, glass = set(bpy.data.objects), 1.05, mat('#AEB8D8', gloss=.9, metal=.5), mat('#C9BCE8', gloss=.9, rim=.4)
     lathe([(0, 0), (.04, 0), (.05, .01), (.056, .14), (.05, .15), (.052, .16), (.03, .2), (.026, .21), (.028, .24), (.02, .25), (0, .252)], steel, (-4.78, 1.5, top), soft=2, seg=28)
     torus((-4.78, 1.5, top + .152), .052, .004, BRASSY, n=28)
     round_collider(-4.78, 1.5, .052, top, top + .25, 'Metal_Light', 8)
@@ -557,7 +560,10 @@ def bar_tools():
     group([rbox((.13, .13, .05), mat('#E8D9F2'), (0, 0, .025), r=.008, seg=1), *as_trim(cutout(half_sun(.012, .04, 12), mat('#C97FB0'), (0, -.02, .0512), (0, 0, 0)))], (-4.66, 1.36, top), (0, 0, 24))
     lathe([(0, 0), (.036, 0), (.04, .008), (.04, .1), (.034, .1), (.034, .02), (0, .02)], glass, (-4.86, .84, top), soft=0, seg=20)
     for k, c in enumerate(('#C97FB0', '#7FA9C9', '#E0B070', '#B79BE3', CREAM)):
-        tube([(-4.86 + .01 * math.cos(2 * k), .84 + .01 * math.sin(2 * k), top + .02), (-4.86 + .045 * math.cos(1.3 * k), .84 + .045 * math.sin(1.3 * k), top + .19)], .0045, mat(c), seg=6)
+        tube([(-4.86 + .01 * math.cos(2 * k), .84 + .01 * math.sin(2 * k), top + .02), (-4.86 + .045 * math.cos(1.3 * k), .84 + .045 * math.sin(1.3 * k), top + .19)], .0045, mat(c), seg=5)
+    for o in new_since(marks):
+        if not o.hide_render and len(o.data.polygons) > 60:
+            decimate(o, .5)
 
 
 def plumbing():

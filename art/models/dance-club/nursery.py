@@ -38,6 +38,13 @@ def garland():
     node('garland', as_trim(*parts), reach=.05, samples=32)
 
 
+def lamplight():
+    """A warm lamp on the truss that was left on over the hooded cot, in the club's own coordinates."""
+    lamp, cot = Vector((1.25, 5.1, 3.95)), Vector((2.62, 6.5, .75))
+    way = cot - lamp
+    node('lamplight', as_trim(light_shaft(lamp, way, .07, way.length + .5, '#FFC27A', .7, 7.5), halo(1.15, '#FFB870', (2.25, 6.3, .03), (0, 0, 0), .55, 32)))
+
+
 def hooded_cot():
     h, w, d = .72, .78, .56
     o = node('hooded_cot', basket(w, d, h, NIGHT) + [rbox((w - .2, .2, .07), mat(QUILT), (0, .13, h + .2), r=.03, step=.08), ball(1, mat('#FFF1F8'), (0, -.12, h + .185), scale=(.17, .09, .05), seg=24),
@@ -119,5 +126,5 @@ def bottle_stand():
     spot('bottle_stand_top', (0, 0, .021), parent=o)
 
 
-hooded_cot(); cot(); mobile(); garland(); night_lights(); night_bottle(); nappy_pin(); bottle_stand()
+hooded_cot(); cot(); mobile(); garland(); lamplight(); night_lights(); night_bottle(); nappy_pin(); bottle_stand()
 save()

@@ -49,7 +49,11 @@ def shell():
     path = smooth_line([(EAST + .2, 5.1), (-5, 5), (-5.6, 4.1), (-4.7, 3.6), (-6.6, 3.9), (-8.3, 5.1), (-8.45, 6.2), (-7.5, 7.4), (-7.3, 9.1), (-5.7, 9.1), (-5.3, 7.6), (EAST + .2, 7.1)], 4, closed=True)
     sheet(floor, mat(SAND, gloss=.25), rot=(0, 0, 0), step=.12, hem=.01)
     as_trim(cutout([(x, y) for x, y in path if x < EAST], mat('#E8D6B8', gloss=.3), (0, 0, .004), (0, 0, 0)))
-    sheet([(x, -y) for x, y in reversed(floor)], mat('#9A7498'), (0, 0, HEIGHT), (180, 0, 0), step=.25, hem=.01)
+    sheet([(x, -y) for x, y in reversed(floor)], mat('#5E5490'), (0, 0, HEIGHT), (180, 0, 0), step=.25, hem=.01)
+    rnd = random.Random(12)
+    for _ in range(90):                                     # the first stars
+        r = rnd.choice((.016, .024, .024, .04))
+        as_trim(cutout([(r * k * math.cos(math.pi * i / 4), r * k * math.sin(math.pi * i / 4)) for i, k in enumerate((1, .4) * 4)], mat('#FFE9B8', emit=.8, flat=True), (rnd.uniform(WEST + .3, EAST - .3), rnd.uniform(SOUTH + .3, NORTH - .3), HEIGHT - .006), (180, 0, rnd.uniform(0, 90))))
     for at, yaw, length in (((WEST, cy), 90, d), ((cx, SOUTH), 180, w), ((cx, NORTH), 0, w)):
         sheet([(-length / 2, 0), (length / 2, 0), (length / 2, HEIGHT), (-length / 2, HEIGHT)], WALL, (*at, 0), (90, 0, yaw), step=.16, hem=.01)
     # The hall's builder closes the east wall below 4 m, around the gate.
@@ -74,7 +78,7 @@ def sunset():
     flat([(-3, 0), (-2.9, 1.25), (-2.2, 1.5), (-1.6, 2.35), (-1.25, 2.5), (-.95, 2.35), (-.5, 1.55), (.6, 1.2), (1.9, 1.3), (3, 1.7), (4.6, 1.25), (4.9, 0)], '#4A4463', (WEST + .12, y, 0), 90)
     as_trim(*(tube([(WEST + .17, y - 1.25 + a, 2.46 - b) for a, b in line], .035, mat('#FF9A52', emit=.8), seg=6) for line in
               ([(-.25, .06), (-.3, .35), (-.2, .6), (-.34, .85)], [(.05, 0), (.02, .3), (.12, .5)], [(.26, .06), (.3, .25), (.24, .42), (.36, .7)])))
-    flat([(-3, 0), (-2.95, .7), (-2, 1.0), (-1, .72), (.2, .55), (1.4, .85), (2.6, 1.15), (3.7, .8), (4.9, .95), (4.95, 0)], '#3F6F86', (WEST + .3, y, 0), 90)
+    flat([(-3, 0), (-2.95, .7), (-2, 1.0), (-1, .72), (.2, .55), (1.4, .85), (2.6, 1.15), (3.7, .8), (4.9, .95), (4.95, 0)], '#5F5698', (WEST + .3, y, 0), 90)
 
 
 def panorama():

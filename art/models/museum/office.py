@@ -179,8 +179,8 @@ def staff_door():
 fixed = room() + console() + screens() + fittings()
 node('set', fixed, reach=.6, samples=64)
 # As seen through the open door, where no lamp of the office shines: its light is painted.
-lit = [screen_glow(5.97), halo(.6, '#FFC98A', (5.55, 8.18, .84), (0, -14, 0), .6, 24), halo(1.3, SCREEN, (4.9, 8.5, .006), (0, 0, 0), .3, 28)]
-node('shell', [rbox((.7, 2.3, .82), mat('#4A5584', gloss=.4, emit=.12), (5.66, 8.6, .41), r=.05, seg=1, step=.3), rbox((.66, 2.36, .05), mat('#8FA9B8', emit=.15), (5.62, 8.6, .8), (0, -14, 0), r=.02, seg=1, step=.3),
+lit = [screen_glow(5.97), halo(.34, '#FFC98A', (5.6, 8.18, .886), (0, -14, 0), .9, 24), halo(1.3, SCREEN, (4.9, 8.5, .006), (0, 0, 0), .3, 28)]
+node('shell', [rbox((.7, 2.3, .74), mat('#4A5584', gloss=.4, emit=.12), (5.66, 8.6, .37), r=.05, seg=1, step=.3), rbox((.64, 2.36, .06), mat('#5C78B0', emit=.15), (5.62, 8.6, .85), (0, -14, 0), r=.02, seg=1, step=.3),
                *(rbox((.2, .6, .48), mat('#8FA9B8', emit=.15), (5.82, y, 1.62), r=.05, seg=1, step=1) for y in (7.8, 8.42, 9.04)), *tapes(), *lit,
                *(sheet(line, mat(c, emit=.12), at, rot, step=1) for line, c, at, rot in (
                    ([(X0, Y0), (X1, Y0), (X1, Y1), (X0, Y1)], FLOOR, (0, 0, 0), (0, 0, 0)), ([(X0, -Y0), (X0, -Y1), (X1, -Y1), (X1, -Y0)], '#3B4266', (0, 0, HEIGHT), (180, 0, 0)),
