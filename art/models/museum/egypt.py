@@ -3,7 +3,7 @@ import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().par
 from kit import *
 
 reset()
-PLUM, SKIRT, SAND, STONE, NIGHT, DEEP = '#8A5570', '#5A3650', '#DCC49B', '#E9D5AE', '#2E3168', '#232552'
+PLUM, SKIRT, SAND, STONE, NIGHT, DEEP = '#8A5570', '#5A3650', '#DCC49B', '#E9D5AE', '#2E3168', '#3F55A8'
 GOLD, BRASSY, DARK = mat('#EDB84A', gloss=.9, metal=.7, rim=.2), mat(BRASS, gloss=.9, metal=1), mat(INK, gloss=.5)
 HEIGHT, GATE = 4.2, (2.6, 3.1)
 BOARD = 3.48                                              # height of the words over the stage
@@ -221,6 +221,8 @@ def catwalk(solid=True):
         i = int(np.searchsorted(lengths, t * lengths[-1])) - 1
         q = line[i].lerp(line[i + 1], (t * lengths[-1] - lengths[i]) / (lengths[i + 1] - lengths[i]))
         parts += as_trim(ball(.034, mat('#FFE3A0', emit=1.15, flat=True), (q.x, q.y, .255), seg=16 if solid else 8))
+    # The bulbs shine on the floor beside them.
+    parts += [place(halo(1, '#FFC070', (0, 0, 0), (0, 0, 0), .5, 28), (s * .62, 16.6, .019), scale=(.75, 1.75, 1)) for s in (-1, 1)]
     if not solid:
         return parts
     collider('box', (1.1, 2.3, .25), (0, 16.95, .125), surface='Wood')
