@@ -23,12 +23,15 @@ internal sealed partial class Bathroom
         var drops = ItemEffects.Drips(new Vector3(0.03f, 0, 0.03f)).PlaceUnder(spout);
         var dust = Dust().PlaceUnder(spout, pitch: 180);
         dust.IsLooping = false;
+        // Of a thick stream that may fall through two floors.
+        var splash = ItemEffects.Splash();
+        (splash.Rate, splash.Size, splash.Speed, splash.Lifetime) = (90, new(0.014f, 0.04f), new(0.6f, 1.5f), new(0.25f, 0.5f));
         spout.Object.Add(new BathroomSink
         {
             _WetAction = spout.Object.Add(new WetAction
             {
                 _liquidRenderType = WetAction.LiquidRenderType.BezierStream,
-                _BezierStream = BezierLiquidStream.Create(spout, radius: 0.032f, ItemEffects.Splash().PlaceUnder(spout)),
+                _BezierStream = BezierLiquidStream.Create(spout, radius: 0.032f, splash.PlaceUnder(spout)),
             }),
             _LiquidParticles = drops,
             _DustParticles = dust,

@@ -38,8 +38,8 @@ internal sealed partial class Bathroom : FloorBuilder
 
     // Bright from below, too: what is overhead now was the floor a moment ago.
     protected override LightingConfig Lighting => Shifts.IsOvertime
-        ? new LightingConfig().WithAmbient("#9CB4FF", "#6C84DC", "#5060B4", 0.46f).WithKey("#C4D4FF", 0.3f, bounce: 0.1f).WithLinearFog("#5C70B8", 4, 30)
-        : new LightingConfig().WithAmbient("#E8F2FF", "#B4CCE0", "#8CA8CC", 0.64f).WithKey("#FFEED0", 0.6f, bounce: 0.15f).WithLinearFog("#CFE9EA", 4, 30);
+        ? new LightingConfig().WithAmbient("#B4C8FF", "#8CA4EC", "#6C80D0", 0.6f).WithKey("#D4E0FF", 0.4f, bounce: 0.1f).WithLinearFog("#5C70B8", 4, 30)
+        : new LightingConfig().WithAmbient("#F4F8FF", "#C8DCEC", "#A4BCDC", 0.71f).WithKey("#FFEED0", 0.56f, bounce: 0.15f).WithLinearFog("#CFE9EA", 4, 30);
 
     protected override IReadOnlyList<Floor.ElevatorLocationData> PlaceElevatorStops()
     {

@@ -54,7 +54,8 @@ internal sealed partial class DanceClub
         var cap = Part("pipe_cap");
         var hinge = Controls.Configure(cap, new AnchoredLever
         {
-            _Movement = MovementData.Along(MovementData.MovementAxis.Z, 118),
+            // Farther back, it would reach into the wall.
+            _Movement = MovementData.Along(MovementData.MovementAxis.Z, 94),
             _SettleOptions = Controls.SettleAtLimits(),
             _StartOffset = new(true, true, 0),
         });

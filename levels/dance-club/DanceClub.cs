@@ -46,8 +46,10 @@ internal sealed partial class DanceClub : FloorBuilder
         // Beyond the reach of the player's hands, which they would turn red and green.
         _stageLamp = PlaceLamp("Stage lamp", new Vector3(-2.3f, 3.4f, 9.3f), "#FF7CB8", range: 4.6f, intensity: 5.5f);
         _floorLamp = PlaceLamp("Floor lamp", new Vector3(2.3f, 3.4f, 9.3f), "#84C8FF", range: 4.6f, intensity: 5);
-        // What the mirror ball sheds on dancers and hands; by night, the nursery's lamp.
-        _ballLamp = PlaceLamp("Ball lamp", new Vector3(0, 3.3f, 6.1f), Shifts.IsOvertime ? "#FFBE84" : "#FFDCC8", range: 4.4f, intensity: Shifts.IsOvertime ? 4 : 2.6f);
+        // What the mirror ball sheds on dancers and hands; by night, the lamp over the hooded cot.
+        _ballLamp = Shifts.IsOvertime
+            ? PlaceLamp("Cot lamp", new Vector3(1.3f, 2.7f, 6), "#FFBE84", range: 4.4f, intensity: 4)
+            : PlaceLamp("Ball lamp", new Vector3(0, 3.3f, 6.1f), "#FFDCC8", range: 4.4f, intensity: 2.6f);
         _barLamp = PlaceLamp("Bar lamp", new Vector3(-4.55f, 1.3f, 2.7f), "#FFCBA8", range: 2.5f, intensity: 2.1f);
         _foyerLamp = PlaceLamp("Foyer lamp", new Vector3(0.7f, 2.5f, 1.9f), "#FFC09C", range: 4.4f, intensity: 4);
         BuildEach(PlaceFoyer, PlaceBar, PlaceMusic, PlaceStage, PlaceEffects, PlaceNursery);

@@ -89,7 +89,8 @@ public sealed partial class Walkthrough
         if (Here == FloorBuilder.CabinPoint.Name)
             Player.TeleportTo(Cabin.CurrentFloor!.ActiveLocation!.EntryTeleportPoint!.Data.Name);
 
-        Visit.Wait(1);
+        // By then, a dropped match has stopped rolling and is gone.
+        Visit.Wait(3.5f);
         var (place, heard) = (Here!, SoundMonitor.HeardLoops);
         Visit.Reload(place);
         Visit.Until(() => SoundMonitor.HeardLoops.SetEquals(heard), seconds: 8, $"at {place} it sounds as before the load: {string.Join(", ", heard)}");

@@ -13,7 +13,7 @@ APOTHEM, HALF, LENGTH = 2.2, 1.2, 4.4                   # of a deck: its distanc
 RADIUS = math.hypot(APOTHEM, HALF)
 END_RADIUS, END_DEPTH = 1.12, .6                        # of the round end that the tiles narrow to
 BORDERS = ('#3F8F99', '#4E9FA8'), ('#CB6D5B', '#D9806C'), ('#CF9233', '#DDA443'), ('#5C9869', '#6FA97A')      # along the edges of each deck
-TILES = (('#9BD2D5', '#BFE3E2', '#90CACE'), ('#F0C0B0', '#F6D5C8', '#ECB5A3'), ('#F5D797', '#F9E5B8', '#F2CE88'), ('#B0D6A8', '#CDE6C6', '#A5CE9C'))
+TILES = (('#A6DADC', '#B9E3E3', '#98D1D5'), ('#F3C8B9', '#F7D4C8', '#EEBBA9'), ('#F7DCA2', '#FAE5B5', '#F3D18C'), ('#B9DDB0', '#C8E5C0', '#ABD3A1'))      # two calm tones and a rare stronger one
 PORCELAIN, BRASSY = mat('#FBF8F0', gloss=.8, rim=.2), mat(BRASS, gloss=.9, metal=1)
 KNOB, SOCKET, CORAL, TEAL, ROSE = mat(TOUCH, gloss=.85, rim=.55), mat(INK, gloss=.45), mat('#E4695A', gloss=.5), mat('#2F8F93', gloss=.6, rim=.2), mat('#E9BBAA', gloss=.3)
 PINK, WOOD = mat('#FF4FA0', gloss=.6), mat('#C99A6B', gloss=.25)
@@ -47,6 +47,37 @@ def rim(inset=0.0, n=6):
 
 EDGE = []                                               # its corners, (x, z), from the sink's deck on
 
+def tinted(colour, towards, share):
+    """A colour on its way to another one."""
+    a, b = ([int(c[i:i + 2], 16) for i in (1, 3, 5)] for c in (colour, towards))
+    return '#' + ''.join(f'{round(u + (v - u) * share):02X}' for u, v in zip(a, b))
+
+
+def gleams(corners, at, colour, made):
+    """What a glazed tile mirrors: the share of it that lies in one of the slanting bands of light, which break at each joint. `at` is its place on the unrolled wall."""
+    (x, y), shift = at, random.uniform(-.035, .035)
+    a, b, d = corners[0], corners[1] - corners[0], corners[3] - corners[0]
+    for low, high in ((.6, .9), (.98, 1.05)):
+        along = (x + .55 * y + shift) % 2.2
+        piece = [(0, 0), (1, 0), (1, 1), (0, 1)]
+        for sign, limit in ((1, low), (-1, high)):
+            side = [sign * (along + .3 * u + .55 * .29 * v - limit) for u, v in piece]
+            cut = []
+            for i, (p, f) in enumerate(zip(piece, side)):
+                q, g = piece[i - 1], side[i - 1]
+                if (f >= 0) != (g >= 0):
+                    cut.append(tuple(m + (n - m) * g / (g - f) for m, n in zip(q, p)))
+                if f >= 0:
+                    cut.append(p)
+            piece = cut
+            if len(piece) < 3:
+                break
+        if len(piece) >= 3:
+            V, F = made.setdefault(tinted(colour, '#FFFFFF', .05 if colour in BORDERS[0] + BORDERS[1] + BORDERS[2] + BORDERS[3] else .36), ([], []))
+            F.append(tuple(range(len(V), len(V) + len(piece))))
+            V += [a + b * u + d * v for u, v in piece]
+
+
 def tiles():
     """Raised tiles with sunken joints, in the colours of the deck that they are nearest to. A border shows where the flat floor bends up."""
     # Steep enough to be an edge: the lamp would shade a rounded tile like a pillow.
@@ -55,7 +86,7 @@ def tiles():
     edge = [(-HALF + .3 * i, -APOTHEM) for i in range(9)]
     turned = [(RADIUS * math.sin(a), -RADIUS * math.cos(a)) for a in math.atan2(HALF, APOTHEM) + np.linspace(0, arc, 5)]
     quarter = [(-x, z) for x, z in turned[2:0:-1]] + edge + turned[1:3]
-    made = {}
+    made, shine = {}, {}
     EDGE.extend((q.x, q.z) for deck in range(4) for q in (turn(deck, (x, 0, z + APOTHEM)) for x, z in quarter[:-1]))
     for deck in range(4):
         for i, ((x0, z0), (x1, z1)) in enumerate(zip(quarter, quarter[1:])):
@@ -76,6 +107,7 @@ def tiles():
                 n = len(V)
                 V += [turn(deck, q + Vector((0, 0, APOTHEM))) for q in low + top]
                 F += [(n + 4, n + 5, n + 6, n + 7)] + [(n + k, n + (k + 1) % 4, n + 4 + (k + 1) % 4, n + 4 + k) for k in range(4)]
+                gleams([q + (turn(deck, up) - turn(deck)) * .0015 for q in V[n + 4:]], (.3 * (i + 12 * deck), y0), colour, shine)
     # Where two slopes meet, the sunken joints gape.
     seams = []
     for x, z in EDGE:
@@ -86,7 +118,8 @@ def tiles():
         p = Vector((x, 0, z)) + way * .013
         strip = [p - side, p + side, p + side + Vector((0, LENGTH, 0)), p - side + Vector((0, LENGTH, 0))]
         seams += as_trim(*(mesh('seam', strip, [f], mat('#A9CFCF')) for f in ((3, 2, 1, 0), (0, 1, 2, 3))))
-    return [mesh('tiles', V, F, mat(colour, gloss=.55, rim=.1)) for colour, (V, F) in made.items()] + seams
+    shine = as_trim(*(mesh('shine', V, F, mat(colour, gloss=.9, rim=.1)) for colour, (V, F) in shine.items()))
+    return [mesh('tiles', V, F, mat(colour, gloss=.8, metal=.045, rim=.15)) for colour, (V, F) in made.items()] + seams + list(shine)
 
 
 def shell():
@@ -144,13 +177,13 @@ def funnel():
     seam = [Vector((q.x * 1.006, q.y, q.z * 1.006)) for q in seam]
     around = [(i, (i + 1) % n, n + (i + 1) % n, n + i) for i in range(n)]
     joints = list(as_trim(*(mesh('seam', seam, F, mat('#A9CFCF')) for F in (around, [f[::-1] for f in around]))))
-    return [mesh('tiles', V, F, mat(colour, gloss=.55, rim=.1)) for colour, (V, F) in made.items()] + joints
+    return [mesh('tiles', V, F, mat(colour, gloss=.8, metal=.045, rim=.15)) for colour, (V, F) in made.items()] + joints
 
 
 def far_wall():
     y = LENGTH + END_DEPTH
     r = END_RADIUS
-    parts = funnel() + list(as_trim(cutout(circle(r, 48), ROSE, (0, y, 0)), cutout(circle(r * .84, 48), mat('#F1CDBE', gloss=.3), (0, y - .006, 0)), cutout(circle(r * .5, 40), ROSE, (0, y - .01, 0))))
+    parts = funnel() + list(as_trim(cutout(circle(r, 48), mat('#F0BFAC', emit=.1), (0, y, 0)), cutout(circle(r * .84, 48), mat('#FBDDCB', emit=.16), (0, y - .006, 0)), cutout(circle(r * .5, 40), mat('#F6CBB8', emit=.14), (0, y - .01, 0))))
     parts += [torus((0, y - .02, 0), r, .07, BRASSY, 'y', 56), torus((0, y - .05, 0), r + .12, .028, CORAL, 'y', 56)]
     # The drum turns clockwise for whoever looks at this wall.
     arc = [math.radians(a) for a in np.linspace(205, -20, 30)]
@@ -250,7 +283,7 @@ def side_table():
 
 def cabinet():
     """Glass-fronted, so that the gear is seen from the first visit. Its front looks along +X, towards the player."""
-    x, y, z, w, d, h = -.92, 2.5, 1.02, .46, .24, .56
+    x, y, z, w, d, h = -.92, 2.35, 1.02, .46, .24, .56          # clear of the cistern's open lid, which comes in from the next deck
     wood = mat('#F6F4EA', gloss=.4)
     side = mat('#8FCFD2', gloss=.4)
     box = [rbox((d, w, .03), side, (0, 0, s * (h / 2 - .015)), r=.012) for s in (-1, 1)] + [rbox((d, .03, h), side, (0, s * (w / 2 - .015), 0), r=.012) for s in (-1, 1)]
@@ -362,7 +395,7 @@ def jacket():
 def stand():
     """A towel stand with the hat hook and a shelf."""
     x, y = .98, 2.9
-    parts = [*as_trim(lathe([(0, 0), (.14, 0), (.15, .025), (.06, .05), (.024, .12), (.022, .5), (.022, 1.0), (.022, 1.54)], WOOD, (x, y, 0), soft=0, seg=16)), ball(.035, BRASSY, (x, y, 1.565), seg=14),
+    parts = [*as_trim(lathe([(.15, 0), (.155, .02), (.145, .04), (.07, .055), (.03, .1), (.022, .16), (.022, .5), (.022, 1.0), (.022, 1.54)], mat('#B5793F', gloss=.5), (x, y, 0), soft=0, seg=36), torus((x, y, .022), .155, .009, BRASSY, n=36)), ball(.035, BRASSY, (x, y, 1.565), seg=14),
              tube([(x, y, 1.42), (.72, 3.0, 1.42)], .014, WOOD, seg=8), disc(.17, .022, WOOD, (.7, 3.0, 1.428), seg=28), torus((.7, 3.0, 1.44), .17, .008, BRASSY, n=28),
              tube([(x, y, 1.5), (.94, 2.76, 1.5), (.9, 2.66, 1.46), (.9, 2.6, 1.5)], .012, BRASSY, soft=4, seg=8), ball(.02, BRASSY, (.9, 2.6, 1.505), seg=10)]
     on_deck(TUB, parts)
@@ -540,10 +573,10 @@ def bath_mat():
 
 def contact_shadows():
     """Under what stands on a deck. They turn with it, unlike those of loose things."""
-    places = {SINK: ((0, 2.93, .5, .5), (.7, 2.66, .36, .36), (-.92, 2.5, .34, .34), (.86, 1.1, .4, .38)), TUB: ((-.42, 3.0, 1.02, .62), (.86, 1.6, .4, .4), (.98, 2.9, .28, .28)),
+    places = {SINK: ((0, 2.93, .5, .5), (.7, 2.66, .36, .36), (-.92, 2.35, .34, .34), (.86, 1.1, .4, .38)), TUB: ((-.42, 3.0, 1.02, .62), (.86, 1.6, .4, .4), (.98, 2.9, .28, .28)),
               TOILET: ((.42, 2.9, .42, .36), (1.0, 2.9, .32, .4), (0, 3.35, .36, .36), (-.82, 2.24, .17, .17), (-.82, 2.56, .17, .17))}
     for deck, spots in places.items():
-        on_deck(deck, [place(halo(1.4, '#1C3F52', (0, 0, 0), (0, 0, 0), .9, 24), (x, y, .003), scale=(w, d, 1)) for x, y, w, d in spots])
+        on_deck(deck, [place(halo(1.4, '#1C3F52', (0, 0, 0), (0, 0, 0), .9, 24), (x, y, .004), scale=(w, d, 1)) for x, y, w, d in spots])
 
 
 def rolls():
@@ -616,5 +649,10 @@ inside = [Vector((x, y, z)) for x in (-.9, -.3, .3, .9) for z in (-.9, -.3, .3, 
 # The bar and the museum's lobby look in from behind the window.
 outside = [Vector((x, y, z)) for x in (-.7, 0, .7) for y in (1.6, 2.9, 4) for z in (3.1, 4.2, 5.4)]
 # The room turns under its lamp, so no thrown shadow is baked into it: that would begin at a reach of 0.5 m.
-node('room', fixed, reach=.49, samples=128, eyes=inside + outside)
+room = node('room', fixed, reach=.49, samples=128, eyes=inside + outside)
+# A tile has vertices at its corners only: one that lies under a foot would blacken the four tiles around it.
+lightest = np.array(rgb('#B79AB4'))
+for v, c in zip(room.data.vertices, room.data.color_attributes['Col'].data):
+    if max(abs(v.co.x), abs(v.co.z)) > APOTHEM - .016 or math.hypot(v.co.x, v.co.z) > RADIUS - .05:
+        c.color = (*np.maximum(c.color[:3], lightest), 1)
 save()

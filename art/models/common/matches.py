@@ -42,9 +42,9 @@ for i, y in enumerate((-.033, -.011, .011, .033)):
     parts += group([stick(.1), head()], (.132 - .004 * (i % 2), y, .025), (0, 90, 0))
 box = node('matchbox', parts, reach=.04)
 spot('matchbox_striker', (0, 0, .047), parent=box)
-collider('box', (.12, .104, .038), (.15, 0, .019), parent=box, surface='Cardboard')
+collider('box', (.12, .104, .03), (.15, 0, .015), parent=box, surface='Cardboard')
 lift = spot('matchbox_lift', (.145, 0, .012), parent=box)               # raises the next match out of the drawer
-spot('matchbox_seat', (.035, 0, .054), TURNED, parent=lift)
+spot('matchbox_seat', (.035, 0, .032), TURNED, parent=lift)
 node('matchbox_ribbon', [rbox((.108, .03, .004), mat('#D8433F', gloss=.3), r=.0015, step=.04), lettering('Empty', .024, (0, 0, .0015), (0, 0, 0), .1, '#FFF6E2')],
      (0, 0, .046), (12, 0, 0), parent=lift, reach=.02)
 

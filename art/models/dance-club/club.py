@@ -16,12 +16,12 @@ HATCH = (-5, 2.9, 2.2), (1.0, 1.2)                                # middle and s
 FUNNEL, FOUNTAIN, PIPE = 2.51, 1.95, 1.28                         # along the bar, and the pipe's height
 
 
-def doorway(w, h, n=18):
+def doorway(w, h, n=36):
     """Line of an arched opening from the left foot to the right one."""
     return [(-w / 2, 0), *[(x, y) for x, y in arch(w, h, n)[:1:-1]], (w / 2, 0)]
 
 
-def bow(w, h, y, out=0.0, n=30):
+def bow(w, h, y, out=0.0, n=44):
     r = w / 2 + out
     return [(-r, y, 0), (-r, y, (h - w / 2) / 2)] + [(r * math.cos(a), y, h - w / 2 + r * math.sin(a)) for a in np.linspace(math.pi, 0, n)] + [(r, y, (h - w / 2) / 2), (r, y, 0)]
 
@@ -35,6 +35,26 @@ def wall(a, b, h, holes=(), low=0, notch=None, step=.12):
         at, size = notch
         line = [(0, low), *[(at + x, y) for x, y in doorway(*size)], (ln, low), (ln, h), (0, h)]
     return sheet(line, WALL, (a.x, a.y, 0), (90, 0, yaw), holes=holes, step=step, hem=.01)
+
+
+def waves(a, b, rows, phase=0.0):
+    """Broad bands that swing along a wall from a to b, tone on tone. Each row is a colour with the middle height of its lower and upper edge."""
+    a, b = Vector(a), Vector(b)
+    way, length = (b - a).normalized(), (b - a).length
+    at, yaw = a + Vector((way.y, -way.x)) * .006, math.degrees(math.atan2(way.y, way.x))
+    X = np.linspace(0, length, max(6, round(length / .16)))
+    for colour, low, high in rows:
+        lower, upper = ([(x, z + .24 * z / 2 * math.sin(1.15 * (phase + x) + .3 * z)) for x in X] for z in (low, high))
+        sheet([*lower, *upper[::-1]], mat(colour), (*at, 0), (90, 0, yaw), step=.2)
+
+
+def supergraphics():
+    bands = ('#44309A', 1.62, 2.0), ('#55389E', 2.0, 2.3), ('#6B3C9C', 2.3, 2.52)
+    waves((-3, PORTAL[1]), (-3, 10.5), bands)
+    waves((3, 10.5), (3, PORTAL[1]), bands, 2.4)
+    waves((2, PORTAL[0]), (2, 0), bands, 1)
+    waves((-5, 4.1), (-2, 4.1), bands, 3)
+    waves((-2, .5), (-5, .5), bands, .4)
 
 
 def ring(name, at, r, rot=(0, 0, 0), parent=None):
@@ -94,7 +114,7 @@ def arches():
     for i in range(4):
         neon(i, tube(bow(*ARCH, PORTAL[0] - .02, out=.09 + .11 * i), .022, NEON, soft=0, seg=6))
         w = 1.7 + .46 * i
-        neon(i, tube(bow(w, 1.75 + w / 2, 10.36), .045, NEON, soft=0, seg=8))
+        neon(i, tube(bow(w, 1.75 + w / 2, 10.36, n=32), .045, NEON, soft=0, seg=6))
     neon(2, tube([(-2.95, STAGE[0] - .01, STAGE[1] - .03), (2.95, STAGE[0] - .01, STAGE[1] - .03)], .022, NEON, seg=6))
     for s in (-1, 1):
         neon(1 + s, tube([(s * 2.9, PORTAL[1] + .1, 1.32), (s * 2.9, STAGE[0] - .1, 1.32)], .02, NEON, seg=6))
@@ -109,7 +129,8 @@ def bulbs():
     """Bulbs inside the portal, which chase each other on the beat."""
     line = bow(ARCH[0] - .05, ARCH[1] - .025, sum(PORTAL) / 2, n=30)[1:-1]
     for i, q in enumerate(line[1:-1]):
-        neon(i, ball(.036, NEON, q, seg=8))
+        way = Vector((0, 0, ARCH[1] - ARCH[0] / 2)) - Vector((q[0], 0, max(q[2], ARCH[1] - ARCH[0] / 2)))          # the part of a ball that looks out of the frame
+        neon(i, lathe([(.036 * math.cos(a), .036 * math.sin(a)) for a in np.linspace(-.77, math.pi / 2, 5)], NEON, q, [math.degrees(a) for a in way.to_track_quat('Z', 'Y').to_euler()], soft=0, seg=12))
 
 
 def records():
@@ -136,7 +157,8 @@ def bolts():
 
 def spotlights():
     for x, y, tx, ty, c in ((-1.9, 8.1, -.5, 9.6, PINK), (1.9, 8.1, .5, 9.6, CYAN), (-2.4, 5.1, -1.6, 6.4, AMBER), (2.4, 5.1, 1.4, 7.2, VIOLET)):
-        light_cone((x, y, 3.95), [(tx + .55 * math.cos(a), ty + .55 * math.sin(a), .17) for a in np.linspace(0, 2 * math.pi, 12, endpoint=False)], c, .3).name = 'spotlight'
+        way = Vector((tx, ty, .1)) - Vector((x, y, 3.95))
+        light_shaft((x, y, 3.95), way, .07, way.length, c, .8, 8).name = 'spotlight'
 
 
 def tiles(size=.7):
@@ -168,11 +190,19 @@ def mirror_ball():
     for colour, q in quads.items():
         parts += as_trim(mesh('facets', [p for corners in q for p in corners], [tuple(range(4 * k, 4 * k + 4)) for k in range(len(q))], mat(colour, gloss=.9, rim=.4, emit=.25)))
     node('mirror_ball', parts + [cylinder(.05, .06, BRASSY, (0, 0, r - .01), b=.01, seg=12), tube([(0, 0, r), (0, 0, HALL - 3.62)], .009, BRASSY, seg=6)], (0, 6.3, 3.62), reach=.1, samples=64)
-    spots = {}
+    spots = []
     for k in range(34):
-        a, q, s = 2.4 * k, .35 + 1.75 * math.sqrt((k + .5) / 34), dice.uniform(.045, .085)
-        spots.setdefault((PINK, CYAN, AMBER, '#FFFFFF')[k % 4], []).append([(q * math.cos(a) + s * math.cos(t), q * math.sin(a) + s * math.sin(t), 0) for t in np.linspace(0, 2 * math.pi, 9)[:-1]])
-    node('ball_spots', as_trim(*(mesh('spots', [p for c in q for p in c], [tuple(range(8 * k, 8 * k + 8)) for k in range(len(q))], mat(colour, alpha=.5, flat=True)) for colour, q in spots.items())), (0, 6.3, .026))
+        a, q = 2.4 * k, .35 + 1.75 * math.sqrt((k + .5) / 34)
+        spots.append(pool_of_light(dice.uniform(.07, .12), ('#FF9CCB', '#9CE6FF', '#FFD89A', '#FFFFFF')[k % 4], (q * math.cos(a), q * math.sin(a), 0)))
+    node('ball_spots', as_trim(*spots), (0, 6.3, .026))
+
+
+def pool_of_light(r, colour, at, alpha=.62, seg=18):
+    """A round spot of light on the floor with a soft rim."""
+    V = [(r * k * math.cos(a), r * k * math.sin(a), 0) for k in (.62, 1) for a in np.linspace(0, 2 * math.pi, seg, endpoint=False)]
+    o = mesh('spot', V, [tuple(range(seg)), *((i, seg + i, seg + (i + 1) % seg, (i + 1) % seg) for i in range(seg))], mat(colour, alpha=alpha, flat=True), at)
+    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for a in (1, 0) for _ in range(seg) for c in (1, 1, 1, a)])
+    return o
 
 
 def beams():
@@ -192,19 +222,21 @@ def beams():
 
 
 def fog():
-    """Billows along the walls and the stage, each in a pool of thinner fog, so that none ends at a hard edge."""
-    dice, parts = random.Random(8), []
-    look = dict(keywords=['SWELL'], _SwellHeight=.12, _Scale=1)
-    for k in range(40):
-        side = (0, 1, 2, 0, 1)[k % 5]
-        x, y = ((-2.75, 4.4 + 4 * dice.random()), (2.75, 4.4 + 4 * dice.random()), (-2.6 + 5.2 * dice.random(), 8.35), (-2.4 + 4.8 * dice.random(), 4.55))[side]
-        r, at = dice.uniform(.2, .42), (x + dice.uniform(-.15, .15), y + dice.uniform(-.12, .12))
-        # Only the upper half of a ball is seen.
-        billow = lathe([(r * math.cos(a), r * math.sin(a)) for a in np.linspace(-.1, math.pi / 2, 6)], mat('#B7A2F4', **look), (*at, -.08), scale=(1, 1, dice.uniform(.3, .5)), soft=0, seg=24)
-        heights = [min(1, max(0, v.co.z / r)) for v in billow.data.vertices]
-        billow.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for t in heights for c in (.5 + .5 * t, .42 + .58 * t, .72 + .28 * t, 1)])
-        pool = halo(r + .6, '#8C6FD6', (*at, .024 + .0004 * k), (0, 0, 0), .75, 14)
-        parts += [texcoords(billow, lambda p: (0, 1)), texcoords(pool, lambda p: (0, 0))]
+    """Low mounds along the walls and the stage. Each thins out towards its rim, so that none ends at an edge."""
+    dice, parts, seg = random.Random(8), [], 16
+    look = dict(keywords=['SWELL'], _SwellHeight=.1, _Scale=1)
+    rings = [(k, math.cos(k * math.pi / 2) ** 2) for k in (.16, .4, .64, .84, 1)]         # share of the radius, and how thick it is there
+    for k in range(30):
+        side = (0, 1, 2, 0, 1, 2)[k % 6]
+        x, y = ((-2.45, 4.6 + 3.7 * dice.random()), (2.45, 4.6 + 3.7 * dice.random()), (-2.5 + 5 * dice.random(), 8.1))[side]
+        # So flat that nobody on the floor sees over a mound's back.
+        r = dice.uniform(.5, .9)
+        h = r * dice.uniform(.07, .13)
+        V = [(r * q * math.cos(a), r * q * math.sin(a), .022 + .0005 * k + h * thick) for q, thick in rings for a in np.linspace(0, 2 * math.pi, seg, endpoint=False)]
+        F = [tuple(range(seg))] + [(i * seg + j, (i + 1) * seg + j, (i + 1) * seg + (j + 1) % seg, i * seg + (j + 1) % seg) for i in range(len(rings) - 1) for j in range(seg)]
+        mound = mesh('fog', V, F, mat('#C4B0FF', alpha=.5, **look), (x, y, 0))
+        mound.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for _, thick in rings for _ in range(seg) for c in (1, 1, 1, thick)])
+        parts.append(texcoords(mound, [(0, thick) for _, thick in rings for _ in range(seg)]))
     node('ground_fog', as_trim(*parts))
 
 
@@ -241,7 +273,7 @@ def stage():
             torus((x, 8.865, STAGE[1] + z), r, .022, BRASSY, 'y', 44)
             spot(f'cone_{3 * (s > 0) + i}', (x, 8.86, STAGE[1] + z), (0, 0, 180), size=r)
     # Shallow, or its middle would lie within the box while there is no beat.
-    membrane = lathe([(1, 0), (.93, .07), (.82, .05), (.45, -.01), (.36, .01), (.2, .07), (0, .09)], mat('#8A74D8', gloss=.5, keywords=['SWELL'], _SwellHeight=.05, _Scale=0), soft=2, seg=24)
+    membrane = lathe([(1, 0), (.93, .07), (.82, .05), (.45, -.01), (.36, .01), (.2, .07), (0, .09)], mat('#8A74D8', gloss=.5, keywords=['SWELL'], _SwellHeight=.05, _Scale=0), soft=3, seg=48)
     texcoords(membrane, lambda p: (0, max(0, min(1, (.95 - math.hypot(p.x, p.y)) / .2))))
     membrane.data.transform(Matrix.Rotation(math.radians(-90), 4, 'X'))
     node('cone', [membrane], (0, 0, -5), reach=.2, samples=64)
@@ -307,6 +339,25 @@ def lost_hats(z):
         as_trim(lathe([(.0755, .02), (.0745, .045)], mat(band), (x, -.12, z + .012), soft=0, seg=20))
 
 
+def coat(colour, trim, kind):
+    """On its hanger, with the front towards -Y."""
+    cloth, edge = mat(colour, gloss=.1), mat(trim, gloss=.2)
+    flat = (1, .62, 1)
+    o = [lathe([(.098, 0), (.105, .012), (.092, .2), (.083, .34), (.088, .42), (.07, .475), (.03, .5), (0, .505)], cloth, scale=flat, soft=3, seg=20), place(torus((0, 0, .012), .1, .008, edge, n=20), scale=flat)]
+    for s in (-1, 1):                                # sleeves that hang, with cuffs
+        o += [tube([(s * .07, 0, .45), (s * .1, -.012, .37), (s * .108, -.03, .2), (s * .1, -.045, .1)], lambda t: .029 - .004 * t, cloth, seg=10, soft=3), torus((s * .1, -.045, .108), .026, .006, edge, n=16)]
+        o.append(plate([(s * x, z) for x, z in smooth_line([(0, .3), (.045, .4), (.05, .47), (.018, .49)], 3)], .012, edge, (0, -.058, 0), (86, 0, 0), b=.004, cell=9))
+    o.append(tube([(0, -.066, .02), (0, -.063, .18), (0, -.058, .32), (0, -.05, .43)], .0028, edge, seg=5))
+    if kind == 'buttons':
+        o += as_trim(*(ball(.0095, edge, (x, -.064 - .001 * k, .25 - .07 * k), scale=(1, .5, 1), seg=10) for k in range(3) for x in (-.022, .022)))
+    elif kind == 'scarf':
+        o += [tube([(.045, -.03, .47), (0, -.06, .455), (-.05, -.03, .475)], .021, edge, seg=8), tube([(-.02, -.066, .45), (-.03, -.076, .36), (-.026, -.08, .25)], .019, edge, seg=8)]
+    else:
+        o += [ball(.027, edge, (.052 * math.cos(a), -.012 + .042 * math.sin(a), .475), seg=8) for a in np.linspace(math.pi, 2 * math.pi, 7)]
+    o.append(tube([(0, 0, .5), (0, 0, .56), (.014, 0, .585), (.03, 0, .575)], .005, BRASSY, seg=6))
+    return [decimate(part, .45) for part in o]
+
+
 def cloakroom():
     """A window in the east wall. Nobody has collected a coat since the nineties."""
     x, y, h = 2, 1.4, 1.0
@@ -315,8 +366,8 @@ def cloakroom():
     as_trim(plate(arch(1.0, 1.4), .01, mat('#2B1B4E', gloss=.1), (0, -.032, h), b=.001, cell=.2))
     tube([(-.42, -.1, h + .98), (.42, -.1, h + .98)], .012, BRASSY, seg=6)
     lost_hats(h + 1.06)
-    for i, c in enumerate((AMBER, CYAN, '#B9475C', '#7FA396')):
-        group([lathe([(.1, 0), (.13, .05), (.1, .35), (.09, .45), (.03, .5), (0, .51)], mat(c), soft=2, seg=12), tube([(0, 0, .5), (0, 0, .55), (.02, 0, .57)], .005, BRASSY, seg=5)], (-.33 + .2 * i, -.1, h + .41))
+    for i, (c, lining, kind) in enumerate((('#D98A3A', CREAM, 'fur'), ('#3F9CB8', '#F2C25C', 'scarf'), ('#B9475C', '#7A2A44', 'buttons'), ('#7FA396', '#F6EAD2', 'fur'))):
+        group(coat(c, lining, kind), (-.33 + .215 * i, -.11, h + .38), (0, 0, (8, -6, 5, -9)[i]))
     rbox((1.3, .62, .07), mat(PINK, gloss=.6), (0, -.27, h - .03), r=.03, step=.1)
     rbox((1.16, .48, h - .1), mat(VIOLET, gloss=.2), (0, -.22, (h - .1) / 2), r=.06, step=.15)
     group(new_since(marks), (x - .01, y, 0), (0, 0, -90))
@@ -329,8 +380,8 @@ def cloakroom():
     spot('shelf_text', (x - .597, y, h - .17), (0, 0, -90), width=1.0, height=.1)
     halo(.7, AMBER, (x - .06, y, h + .8), (90, 0, -90), .3)
     for side in (-.86, .86):                         # a shell of light on either side
-        lathe([(.02, -.11), (.07, -.085), (.115, -.01), (.125, .05), (.115, .052), (.1, 0)], mat(PINK, gloss=.5), (x - .08, y + side, h + .95), seg=18, soft=0)
-        ball(.07, mat('#FFE3A8', emit=1.05), (x - .08, y + side, h + .99), seg=12)
+        lathe([(0, -.115), (.04, -.106), (.085, -.07), (.115, -.015), (.125, .05), (.117, .056), (.108, .05), (.1, 0)], mat(PINK, gloss=.5), (x - .08, y + side, h + .95), seg=32, soft=2)
+        ball(.07, mat('#FFE3A8', emit=1.05), (x - .08, y + side, h + .99), seg=20)
         halo(.6, '#FFB98A', (x - .012, y + side, h + 1.1), (90, 0, -90), .42, 32)
 
 
@@ -483,6 +534,38 @@ def bar_things():
     spot('bar_text', (-1.945, 1.95, 3.11), (0, 0, 90), width=1.3, height=.22)
 
 
+def splashback():
+    """Glazed half suns behind the counter, as on the museum's walls, and a brass rail over them."""
+    r, tones = .17, ('#5A3088', '#66358A', '#73398A')
+    for row in range(3):
+        for i in range(10 + row % 2):
+            y = .66 + 2 * r * (i + .5 * (1 - row % 2))
+            as_trim(*(cutout(half_sun(0, r * k, 16), mat(c, gloss=.8, metal=.08), (-4.992 + .002 * n + .0005 * row, y, 1.05 + .15 * row), (90, 0, 90)) for n, (k, c) in enumerate(((.97, tones[row]), (.66, '#48266E'), (.58, tones[row]), (.3, '#8A4690')))))
+    tube([(-4.975, .55, 1.52), (-4.975, 4.05, 1.52)], .012, BRASSY, seg=6)
+
+
+def bar_tools():
+    """What the barkeeper has left at the counter's far end. Muted, like all that can't be taken."""
+    marks, top, steel, glass = set(bpy.data.objects), 1.05, mat('#AEB8D8', gloss=.9, metal=.5), mat('#C9BCE8', gloss=.9, rim=.4)
+    lathe([(0, 0), (.04, 0), (.05, .01), (.056, .14), (.05, .15), (.052, .16), (.03, .2), (.026, .21), (.028, .24), (.02, .25), (0, .252)], steel, (-4.78, 1.5, top), soft=2, seg=28)
+    torus((-4.78, 1.5, top + .152), .052, .004, BRASSY, n=28)
+    round_collider(-4.78, 1.5, .052, top, top + .25, 'Metal_Light', 8)
+    for y, x, drink in ((1.0, -4.72, '#D97F8E'), (1.19, -4.78, '#E0A45C')):
+        lathe([(0, 0), (.042, 0), (.044, .005), (.006, .014), (.0055, .09), (.02, .1), (.062, .155), (.058, .157), (.05, .146), (0, .146)], glass, (x, y, top), soft=0, seg=24)
+        as_trim(disc(.0495, .002, mat(drink, gloss=.9), (x, y, top + .147), seg=24, b=.0005))
+        tube([(x + .02, y, top + .14), (x - .035, y + .01, top + .215)], .0035, mat(CREAM), seg=6)
+        torus((x, y + .055, top + .155), .016, .007, mat('#E9C46A', gloss=.4), 'x', 14)
+        round_collider(x, y, .05, top, top + .15, 'Glass_Light', 8)
+    # Napkins, and straws in a jar.
+    group([rbox((.13, .13, .05), mat('#E8D9F2'), (0, 0, .025), r=.008, seg=1), *as_trim(cutout(half_sun(.012, .04, 12), mat('#C97FB0'), (0, -.02, .0512), (0, 0, 0)))], (-4.66, 1.36, top), (0, 0, 24))
+    lathe([(0, 0), (.036, 0), (.04, .008), (.04, .1), (.034, .1), (.034, .02), (0, .02)], glass, (-4.86, .84, top), soft=0, seg=20)
+    for k, c in enumerate(('#C97FB0', '#7FA9C9', '#E0B070', '#B79BE3', CREAM)):
+        tube([(-4.86 + .01 * math.cos(2 * k), .84 + .01 * math.sin(2 * k), top + .02), (-4.86 + .045 * math.cos(1.3 * k), .84 + .045 * math.sin(1.3 * k), top + .19)], .0045, mat(c), seg=5)
+    for o in new_since(marks):
+        if not o.hide_render and len(o.data.polygons) > 60:
+            decimate(o, .5)
+
+
 def plumbing():
     """Slush falls from the fountain into a drain. Next to it a dry funnel waits: the bathroom's sink hangs on it."""
     x, top = -4.72, 1.05
@@ -506,8 +589,12 @@ def plumbing():
         tube([(x + .048 * math.cos(a), y, PIPE + .048 * math.sin(a)) for a in np.linspace(-math.pi, 0, 10)], .012, BRASSY, seg=6, soft=0)
     spot('pipe_seat', (x, middle, PIPE), (0, 0, 90))
     ring('pipe_ring', (x - .1, middle, PIPE), .05, (0, 90, 0))
+    # The cap sits on a stub of pipe, and its hinge on a bracket. Both stay below the length of pipe that is laid here.
+    tube([(x, middle + .12, top - .01), (x, middle + .12, 1.2), (x, middle + .12, PIPE - .05)], .034, teal, soft=0, seg=18)
+    torus((x, middle + .12, top + .012), .042, .012, BRASSY, n=24)
+    tube([(x - .27, middle + .12, PIPE - .02), (x - .16, middle + .12, PIPE)], .016, BRASSY, seg=8)
     # The cap's arm turns about Y, so that the cap swings up and back.
-    cap = node('pipe_cap', [lathe([(.062, -.075), (.068, -.07), (.07, -.01), (.05, .03), (.018, .04), (0, .041)], mat(TOUCH, gloss=.8, rim=.5), (.16, 0, .045), soft=2, seg=20), ball(.018, BRASSY, (.16, 0, .095), seg=12),
+    cap = node('pipe_cap', [lathe([(0, .018), (.035, .012), (.056, -.015), (.06, -.072), (.064, -.077), (.068, -.07), (.07, -.01), (.05, .03), (.018, .04), (0, .041)], mat(TOUCH, gloss=.8, rim=.5), (.16, 0, .045), soft=2, seg=32), ball(.018, BRASSY, (.16, 0, .095), seg=12),
                             tube([(0, 0, 0), (.04, 0, .07), (.1, 0, .09), (.16, 0, .088)], .011, BRASSY, seg=6), ball(.02, BRASSY, seg=10)], (x - .16, middle + .12, PIPE), reach=.05, samples=64)
     collider('sphere', (.14, .14, .14), (.16, 0, .02), parent=cap, surface='Metal_Light')
 
@@ -515,7 +602,14 @@ def plumbing():
 def goods():
     """What stands on the right half of the counter."""
     top = 1.05
-    rbox((.2, .62, .25), mat('#7C5FD0', gloss=.4), (-4.86, 3.68, top + .125), r=.03, step=.1)
+    # The bottles stand on light.
+    rbox((.2, .62, .23), mat('#6B4CC0', gloss=.5), (-4.86, 3.68, top + .115), r=.03, step=.1)
+    as_trim(rbox((.19, .61, .018), mat('#FFE0A0', emit=1, flat=True), (-4.86, 3.68, top + .238), r=.008, seg=1, step=9))
+    rbox((.21, .63, .008), mat('#F6DDF0', gloss=.9), (-4.86, 3.68, top + .247), r=.003, seg=1)
+    for z in (.06, .12, .18):
+        tube([(-4.757, 3.4, top + z), (-4.757, 3.96, top + z)], .005, BRASSY, seg=6)
+    wash(.72, .5, '#FFC070', (-4.968, 3.68, top + .24), 90, .8)
+    halo(.34, '#FFC98A', (-4.64, 3.68, top + .002), (0, 0, 0), .45, 24)
     collider('box', (.2, .62, .25), (-4.86, 3.68, top + .125), surface='Wood')
     for i in range(6):
         spot(f'bottle_{i}', (-4.86, 3.43 + .1 * i, top + .25))
@@ -529,7 +623,7 @@ def goods():
 
 elevator_front(0, 0, VIOLET)
 group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
-shell(); colliders(); arches(); bulbs(); records(); bolts(); spotlights(); bar_things(); rope(); cloakroom(); sign(); bar(); plumbing(); goods(); record_player(); fog_machine(); stage(); beams()
+shell(); supergraphics(); colliders(); arches(); bulbs(); records(); bolts(); spotlights(); bar_things(); rope(); cloakroom(); sign(); bar(); splashback(); bar_tools(); plumbing(); goods(); record_player(); fog_machine(); stage(); beams()
 halos = [o for o in bpy.context.scene.objects if o.name.startswith('glow')]
 named = ('spotlight', 'door_', 'shaft', 'col_', 'neon_sign', 'painting', 'funnel', 'pipe_cap', 'laptop', 'cone', 'eq_bar', 'platter', 'fog_machine', 'laser', 'record_ring', 'shelf_ring', 'pipe_ring')
 neons = [o for parts in NEONS for o in parts]

@@ -27,6 +27,24 @@ def star(r, at=(0, 0, 0), rot=(90, 0, 0), colour=MOON):
     return plate([((r if k % 2 == 0 else .5 * r) * math.sin(math.pi * k / 5), (r if k % 2 == 0 else .5 * r) * math.cos(math.pi * k / 5)) for k in range(10)], .025, mat(colour, gloss=.4, emit=.35), at, rot, b=.008, cell=9)
 
 
+def garland():
+    """Stars and moons on a sagging string, 2.6 m long, for the wall over the cot. The light on the wall is painted."""
+    n, parts = 11, [tube([(x, 0, .3 * x * x / 1.69) for x in np.linspace(-1.3, 1.3, 15)], .005, PIPING, soft=0, seg=6)]
+    for i in range(n):
+        x = 2.5 * ((i + .5) / n - .5)
+        z = .3 * x * x / 1.69 - .1
+        parts += [tube([(x, 0, z + .1), (x, 0, z + .04)], .003, PIPING, seg=5), (moon(.062, (x, .02, z), (90, 0, 180)) if i % 4 == 1 else star(.062, (x, .02, z), (90, 0, 180), (MOON, '#FFC9E4', '#BFE4FF')[i % 3])),
+                  halo(.24, '#FFD9A0', (x, -.025, z), (90, 0, 180), .4, 20)]
+    node('garland', as_trim(*parts), reach=.05, samples=32)
+
+
+def lamplight():
+    """A warm lamp on the truss that was left on over the hooded cot, in the club's own coordinates."""
+    lamp, cot = Vector((1.25, 5.1, 3.95)), Vector((2.62, 6.5, .75))
+    way = cot - lamp
+    node('lamplight', as_trim(light_shaft(lamp, way, .07, way.length + .5, '#FFC27A', .7, 7.5), halo(1.15, '#FFB870', (2.25, 6.3, .03), (0, 0, 0), .55, 32)))
+
+
 def hooded_cot():
     h, w, d = .72, .78, .56
     o = node('hooded_cot', basket(w, d, h, NIGHT) + [rbox((w - .2, .2, .07), mat(QUILT), (0, .13, h + .2), r=.03, step=.08), ball(1, mat('#FFF1F8'), (0, -.12, h + .185), scale=(.17, .09, .05), seg=24),
@@ -108,5 +126,5 @@ def bottle_stand():
     spot('bottle_stand_top', (0, 0, .021), parent=o)
 
 
-hooded_cot(); cot(); mobile(); night_lights(); night_bottle(); nappy_pin(); bottle_stand()
+hooded_cot(); cot(); mobile(); garland(); lamplight(); night_lights(); night_bottle(); nappy_pin(); bottle_stand()
 save()

@@ -14,9 +14,9 @@ character.add('piece_hat', 'head', ball(1, HAIR, (0, -.05, 1.13), (14, 0, 0), (.
 character.add('piece_hat', 'hat', tube([(0, -.02, 1.24), (0, -.02, 1.34), (0, -.02, 1.42), (.03, -.02, 1.5)], lambda t: .05 + .05 * abs(2 * t - .8), HAIR, seg=18, soft=3),
               tube([(-.17, -.02, 1.345), (.17, -.02, 1.345)], .024, BONE, seg=7, soft=0), *(ball(.036, BONE, (s * .185, -.02, 1.345 + d), seg=8) for s in (-1, 1) for d in (-.026, .026)))
 for name, side in (('L', -1), ('R', 1)):
-    at = character.surface(character.eye_line + .012, side * 22, out=.012)
+    at = character.surface(character.eye_line + .012, side * 20, out=-.004)
     character.add_bone(f'eye.{name}', 'head', at)
-    character.add('piece_hat', f'eye.{name}', *as_trim(ball(.062, mat('#FFFDF4', gloss=.7), at, seg=22), ball(.03, mat('#1E2138', gloss=.7), at + Vector((-side * .006, .042, 0)), seg=14)))
+    character.add('piece_hat', f'eye.{name}', *as_trim(ball(.059, mat('#FFFDF4', gloss=.7), at, seg=22), ball(.03, mat('#1E2138', gloss=.7), at + Vector((-side * .006, .039, 0)), seg=14)))
 for i in range(13):
     z, degrees = .16 + .045 * i, 137.5 * i
     character.add('piece_body', 'body', *as_trim(ball(1, FUR, character.surface(z, degrees, out=-.004), (0, 0, -degrees), (.055 + .012 * (i % 3), .014, .036), 8)))
@@ -35,7 +35,7 @@ character.add('prop_sticks', 'root', *as_trim(tube([(-.2, .42, 0), (-.2, .42, .2
 SIT = dict(body=(0, 0, -.24, 6, 0, 0))
 ROAST = dict(R=(.56, .40, .60, 92, -70, 90))            # the drumstick, held by its end, is over the fire
 LAP = dict(L=(.36, .3, .52, 60, 0, 60))
-BELLY = dict(both=(.15, .42, .42, 20, -66, 170))
+BELLY = dict(R=(.1, .42, .40, 20, -66, 170), **LAP)                # the left mitten stays in his lap
 GNAW = (.60, .40, .56, 0, 0, 180)                       # it lies across his palm
 clips = character.clips
 

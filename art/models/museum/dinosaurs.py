@@ -49,7 +49,11 @@ def shell():
     path = smooth_line([(EAST + .2, 5.1), (-5, 5), (-5.6, 4.1), (-4.7, 3.6), (-6.6, 3.9), (-8.3, 5.1), (-8.45, 6.2), (-7.5, 7.4), (-7.3, 9.1), (-5.7, 9.1), (-5.3, 7.6), (EAST + .2, 7.1)], 4, closed=True)
     sheet(floor, mat(SAND, gloss=.25), rot=(0, 0, 0), step=.12, hem=.01)
     as_trim(cutout([(x, y) for x, y in path if x < EAST], mat('#E8D6B8', gloss=.3), (0, 0, .004), (0, 0, 0)))
-    sheet([(x, -y) for x, y in reversed(floor)], mat('#9A7498'), (0, 0, HEIGHT), (180, 0, 0), step=.25, hem=.01)
+    sheet([(x, -y) for x, y in reversed(floor)], mat('#5E5490'), (0, 0, HEIGHT), (180, 0, 0), step=.25, hem=.01)
+    rnd = random.Random(12)
+    for _ in range(90):                                     # the first stars
+        r = rnd.choice((.016, .024, .024, .04))
+        as_trim(cutout([(r * k * math.cos(math.pi * i / 4), r * k * math.sin(math.pi * i / 4)) for i, k in enumerate((1, .4) * 4)], mat('#FFE9B8', emit=.8, flat=True), (rnd.uniform(WEST + .3, EAST - .3), rnd.uniform(SOUTH + .3, NORTH - .3), HEIGHT - .006), (180, 0, rnd.uniform(0, 90))))
     for at, yaw, length in (((WEST, cy), 90, d), ((cx, SOUTH), 180, w), ((cx, NORTH), 0, w)):
         sheet([(-length / 2, 0), (length / 2, 0), (length / 2, HEIGHT), (-length / 2, HEIGHT)], WALL, (*at, 0), (90, 0, yaw), step=.16, hem=.01)
     # The hall's builder closes the east wall below 4 m, around the gate.
@@ -74,28 +78,46 @@ def sunset():
     flat([(-3, 0), (-2.9, 1.25), (-2.2, 1.5), (-1.6, 2.35), (-1.25, 2.5), (-.95, 2.35), (-.5, 1.55), (.6, 1.2), (1.9, 1.3), (3, 1.7), (4.6, 1.25), (4.9, 0)], '#4A4463', (WEST + .12, y, 0), 90)
     as_trim(*(tube([(WEST + .17, y - 1.25 + a, 2.46 - b) for a, b in line], .035, mat('#FF9A52', emit=.8), seg=6) for line in
               ([(-.25, .06), (-.3, .35), (-.2, .6), (-.34, .85)], [(.05, 0), (.02, .3), (.12, .5)], [(.26, .06), (.3, .25), (.24, .42), (.36, .7)])))
-    flat([(-3, 0), (-2.95, .7), (-2, 1.0), (-1, .72), (.2, .55), (1.4, .85), (2.6, 1.15), (3.7, .8), (4.9, .95), (4.95, 0)], '#3D6670', (WEST + .3, y, 0), 90)
+    flat([(-3, 0), (-2.95, .7), (-2, 1.0), (-1, .72), (.2, .55), (1.4, .85), (2.6, 1.15), (3.7, .8), (4.9, .95), (4.95, 0)], '#5F5698', (WEST + .3, y, 0), 90)
 
 
 def panorama():
-    """Two rows of hills go on from the backdrop around the room, tone on tone, so that what hangs before them stands out."""
-    rows = ('#94586E', lambda s: 2.2 + .26 * math.sin(1.3 * s) + .12 * math.sin(3.1 * s + 1)), ('#63405F', lambda s: 1.62 + .16 * math.sin(1.7 * s + 2) + .06 * math.sin(4.3 * s))
-    walls = ((EAST, SOUTH), (WEST, SOUTH)), ((WEST, NORTH), (EAST, NORTH)), ((EAST, NORTH), (EAST, GATE[0] + GATE[1] / 2 + .14)), ((EAST, GATE[0] - GATE[1] / 2 - .14), (EAST, SOUTH))
-    along = 0
-    for a, b in walls:
+    """The evening goes on from the backdrop around the room: dark hills in front, paler ones behind them, and the afterglow over both."""
+    edges = (lambda s: 1.0), (lambda s: 1.5 + .13 * math.sin(1.7 * s + 2) + .05 * math.sin(4.3 * s)), (lambda s: 2.04 + .17 * math.sin(1.3 * s) + .07 * math.sin(3.1 * s + 1)), \
+            (lambda s: 2.55 + .1 * math.sin(.8 * s + 1)), (lambda s: 3.15 + .14 * math.sin(.7 * s + 2)), (lambda s: 3.85 + .16 * math.sin(.6 * s)), (lambda s: HEIGHT)
+    bands = ('#54487A', .05, .018), ('#7A4D72', .06, .006), ('#D27C62', .16, .006), ('#B45F62', .12, .006), ('#8F4C66', .06, .006), ('#754462', .03, .006)
+    middle, r, along = NORTH - GATE[0], GATE[1] / 2 + .15, 0                    # of the gate's frame, along the last wall
+    for a, b in ((EAST, SOUTH), (WEST, SOUTH)), ((WEST, NORTH), (EAST, NORTH)), ((EAST, NORTH), (EAST, SOUTH)):
         a, b = Vector(a), Vector(b)
         way, length = (b - a).normalized(), (b - a).length
-        for i, (colour, height) in enumerate(rows):
-            top = [(x, height(along + x)) for x in np.linspace(length, 0, max(6, round(length / .2)))]
-            at = a + Vector((way.y, -way.x)) * (.006 + .006 * i)
-            sheet([(0, 1.0), (length, 1.0), *top], mat(colour), (*at, 0), (90, 0, math.degrees(math.atan2(way.y, way.x))), step=.16)
+        yaw = math.degrees(math.atan2(way.y, way.x))
+        for (colour, emit, out), low, high in zip(bands, edges, edges[1:]):
+            run = []
+            for x in [*np.linspace(0, length, round(length / .12)), None]:
+                if x is not None:
+                    over = GATE[2] + .15 - r + math.sqrt(r * r - (x - middle) ** 2) if a.x == b.x and abs(x - middle) < r else 0
+                    foot, top = max(low(along + x), over), high(along + x)
+                    if top - foot > .02:
+                        run.append((x, foot, top))
+                        continue
+                if len(run) > 1:
+                    sheet([*((u, v) for u, v, _ in run), *((u, w) for u, _, w in run[::-1])], mat(colour, emit=emit), (*(a + Vector((way.y, -way.x)) * out), 0), (90, 0, yaw), step=.16)
+                run = []
         along += length
+    # Whoever lived there passes by behind the first hills.
+    sauropod = smooth_line([(-.95, .5), (-.6, .52), (-.3, .62), (0, .72), (.25, .62), (.42, .8), (.5, 1.1), (.62, 1.24), (.8, 1.22), (.86, 1.15), (.72, 1.1), (.62, 1.0), (.56, .7), (.42, .42),
+                            (.4, 0), (.26, 0), (.24, .3), (.12, .32), (.1, 0), (-.04, 0), (-.06, .3), (-.2, .32), (-.22, 0), (-.36, 0), (-.38, .36), (-.6, .44)][::-1], 4, closed=True)
+    for x, z, size in ((-9.75, 1.42, 1.05), (-8.3, 1.42, .55)):
+        as_trim(cutout([(size * a, size * b) for a, b in sauropod], mat('#61466C'), (x, SOUTH + .012, z), (90, 0, 180)))
+    fan = half_sun(0, .3, 24)
+    for at, yaw, size in (((-10.75, SOUTH + .012, 1.5), 180, 1.2), ((-3.9, SOUTH + .012, 1.5), 180, 1.0), ((-3.55, NORTH - .012, 1.5), 0, 1.2), ((-10.6, NORTH - .012, 1.5), 0, 1.1), ((EAST - .012, 8.4, 1.45), -90, 1.2), ((EAST - .012, 9.3, 1.5), -90, .8)):
+        as_trim(*group([cutout([(-.035, -.1), (.035, -.1), (.022, .8), (-.022, .8)], mat('#61466C')), *(cutout([(a * k, .72 * b + z) for a, b in fan], mat('#61466C')) for k, z in ((1, .66), (.7, .84)))], at, (0, 0, yaw), size))
 
 
 def dinosaur_stand():
     """A bed of sand with a brass rim, and the two desks in front of it."""
     x, y = SKELETON[0] - .5, SKELETON[1]
-    lathe([(1.12, 0), (1.12, .05), (1.05, .075), (0, .085)], mat('#EAD3A6'), (x, y, 0), seg=48, soft=0)
+    lathe([(1.12, 0), (1.12, .05), (1.05, .075), *((r, .085 - .01 * r) for r in (.84, .62, .42, .22, 0))], mat('#EAD3A6'), (x, y, 0), seg=48, soft=0)['near'] = 1
     torus((x, y, .05), 1.12, .045, BRASSY, n=48)
     for a, size in ((62, .13), (100, .2), (128, .12), (240, .17), (285, .11)):
         q = math.radians(a)
@@ -276,7 +298,7 @@ def case():
     rbox((deep + .02, w + .14, .3), body, (x, y, CASE_TOP + .15), r=.05, step=.2)
     tube([(front - .014, y - w / 2, CASE_TOP + .015), (front - .014, y + w / 2, CASE_TOP + .015)], .014, BRASSY, seg=8)
     as_trim(plate(rrect(deep - .2, w - .2, .04), .01, mat('#FFE9B8', emit=.9, flat=True), (x, y, CASE_TOP - .004), (0, 0, 0), b=.002, cell=9))
-    sheet([(-w / 2, 0), (w / 2, 0), (w / 2, CASE_TOP - CASE_FLOOR), (-w / 2, CASE_TOP - CASE_FLOOR)], mat('#3C2740'), (EAST - .01, y, CASE_FLOOR), (90, 0, -90), step=.08)
+    sheet([(-w / 2, 0), (w / 2, 0), (w / 2, CASE_TOP - CASE_FLOOR), (-w / 2, CASE_TOP - CASE_FLOOR)], mat('#3C2740'), (EAST - .026, y, CASE_FLOOR), (90, 0, -90), step=.08)
     for side in (-1, 1):
         tube([(front + .03, y + side * (w / 2 + .01), CASE_FLOOR), (front + .03, y + side * (w / 2 + .01), CASE_TOP)], .024, BRASSY, seg=10)
         # Closed and dark, so that light shows against them.
@@ -298,7 +320,7 @@ def case():
         for i in range(4):
             z = CASE_FLOOR + .07 + .11 * i + lift_by
             for end in (-1, 1):
-                as_trim(ball(.021, mat(colour, gloss=.6, emit=.6), (front + dx, y + end * (w / 2 - .01), z), seg=18))
+                as_trim(ball(.021, mat(colour, gloss=.6, emit=.6), (front + dx, y + end * (w / 2 - .01), z), seg=16))
             spot(f'beam_{name}_{i + 1}', (front + dx, y - w / 2 + .034, z))
         spot(f'dial_{name}', (front - .012, y + side * .3, CASE_TOP + .16), (90, 0, -90))
         as_trim(torus((front - .012, y + side * .3, CASE_TOP + .16), .115, .009, mat(colour, gloss=.6, emit=.3), 'x', 48))[0]['near'] = 1
@@ -339,7 +361,7 @@ def track():
     sun = [ball(.3, mat('#FFC65A', gloss=.3, emit=.55), seg=24)]
     sun += [lathe([(.05, .33), (.035, .42), (0, .47)], mat('#FF9E4A', emit=.4), rot=(0, a, 0), soft=2, seg=8) for a in range(0, 360, 45)]
     parts += group(sun, (-RING, 0, 3.3), (0, 0, 90)) + [hang((-RING, 0), 3.6)]
-    moon = plate([(x, y) for x, y in smooth_line([(0, .33), (-.2, .26), (-.32, 0), (-.2, -.26), (0, -.33), (-.09, -.15), (-.13, 0), (-.09, .15)], 5, closed=True)], .12, mat('#EFE6FF', gloss=.3, emit=.3), b=.05, cell=.1)
+    moon = tube([(.06 + .27 * math.cos(t), 0, .31 * math.sin(t)) for t in np.linspace(math.radians(78), math.radians(282), 26)], lambda t: .012 + .085 * math.sin(math.pi * t), mat('#EFE6FF', gloss=.3, emit=.3), soft=0, seg=16)
     parts += group([moon], (.1, RING, 3.45), (0, 12, 0)) + [hang((0, RING), 3.75)]
     pearl = mat('#F4F1FF', emit=.12)
     cloud = [ball(r, pearl, (a, b, c), scale=(1, .85, .8), seg=36) for a, b, c, r in ((0, 0, 0, .24), (.24, .03, -.04, .17), (-.25, -.02, -.03, .19), (.08, -.12, .03, .17), (-.1, .12, .05, .18))]

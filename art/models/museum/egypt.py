@@ -3,7 +3,7 @@ import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().par
 from kit import *
 
 reset()
-PLUM, SKIRT, SAND, STONE, NIGHT, DEEP = '#8A5570', '#5A3650', '#DCC49B', '#E9D5AE', '#2E3168', '#232552'
+PLUM, SKIRT, SAND, STONE, NIGHT, DEEP = '#8A5570', '#5A3650', '#DCC49B', '#E9D5AE', '#2E3168', '#3F55A8'
 GOLD, BRASSY, DARK = mat('#EDB84A', gloss=.9, metal=.7, rim=.2), mat(BRASS, gloss=.9, metal=1), mat(INK, gloss=.5)
 HEIGHT, GATE = 4.2, (2.6, 3.1)
 BOARD = 3.48                                              # height of the words over the stage
@@ -182,17 +182,16 @@ def glyphs():
 
 
 def sarcophagus(door=True):
-    def coffin(grow):
-        return smooth_line([(-.5 - grow, 0), (.5 + grow, 0), (.66 + grow, .85), (.8 + grow, 1.6), (.68 + grow, 2.1), (.48 + grow, 2.48 + grow * .6), (0, 2.7 + grow), (-.48 - grow, 2.48 + grow * .6), (-.68 - grow, 2.1), (-.8 - grow, 1.6), (-.66 - grow, .85)], 4, closed=True)
+    def coffin(grow, n=8 if door else 4):
+        return smooth_line([(-.5 - grow, 0), (.5 + grow, 0), (.66 + grow, .85), (.8 + grow, 1.6), (.68 + grow, 2.1), (.48 + grow, 2.48 + grow * .6), (0, 2.7 + grow), (-.48 - grow, 2.48 + grow * .6), (-.68 - grow, 2.1), (-.8 - grow, 1.6), (-.66 - grow, .85)], n, closed=True)
     inner, y = coffin(0), 18.15
     shell = plate(coffin(.24), .72, mat('#3F8F92', gloss=.5), (0, y, .12), b=.06, hole=inner[::-1], cell=.6)
     lining = cutout(coffin(.02), mat('#3A2A62'), (0, y + .34, .12))
     del lining['trim']
     rims = [tube([(x, y - .37, z + .12) for x, z in coffin(g)], r, m, closed=True, soft=0, seg=6) for g, r, m in ((.05, .035, GOLD), (.19, .035, GOLD))]
     bands = []
-    for k, (x, z) in enumerate(coffin(.12)):
-        if k % 2:
-            bands += as_trim(ball(.042, mat(('#B9475C', '#F6EAD2')[k // 2 % 2], gloss=.5), (x, y - .362, z + .12), scale=(1, .5, 1), seg=8))
+    for k, (x, z) in enumerate(coffin(.12, 2)):
+        bands += as_trim(ball(.042, mat(('#B9475C', '#F6EAD2')[k % 2], gloss=.5), (x, y - .362, z + .12), scale=(1, .5, 1), seg=14 if door else 8))
     rays = []
     for k, a in enumerate(np.linspace(math.radians(-14), math.radians(194), 17)):
         r = (1.32 if k % 2 else 1.2) + .45 * max(0, math.sin(a)) ** 2
@@ -221,7 +220,9 @@ def catwalk(solid=True):
     for t in ends[1:-1]:
         i = int(np.searchsorted(lengths, t * lengths[-1])) - 1
         q = line[i].lerp(line[i + 1], (t * lengths[-1] - lengths[i]) / (lengths[i + 1] - lengths[i]))
-        parts += as_trim(ball(.034, mat('#FFE3A0', emit=1.15, flat=True), (q.x, q.y, .255), seg=8))
+        parts += as_trim(ball(.034, mat('#FFE3A0', emit=1.15, flat=True), (q.x, q.y, .255), seg=16 if solid else 8))
+    # The bulbs shine on the floor beside them.
+    parts += [place(halo(1, '#FFC070', (0, 0, 0), (0, 0, 0), .5, 28), (s * .62, 16.6, .019), scale=(.75, 1.75, 1)) for s in (-1, 1)]
     if not solid:
         return parts
     collider('box', (1.1, 2.3, .25), (0, 16.95, .125), surface='Wood')

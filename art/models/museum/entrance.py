@@ -33,8 +33,8 @@ def detector():
         torus((s * (w / 2 + .16), -.234, .06), .043, .011, BRASSY, 'y', 14)
         for z in (.5, .62, .74):
             torus((s * (w / 2 + .165), -.172, z), .07, .012, mat('#E0875F', gloss=.8, metal=.6), 'y', 12)
-    plate(pill(.66, .46, 4), .1, BRASSY, (0, -.19, h + .12), b=.04, cell=9)
-    plate(pill(.6, .40, 4), .08, DARK, (0, -.215, h + .12), b=.03, cell=9)
+    for o in (plate(pill(.66, .46, 14), .1, BRASSY, (0, -.19, h + .12), b=.04, cell=9), plate(pill(.6, .40, 14), .08, DARK, (0, -.215, h + .12), b=.03, cell=9)):
+        o['near'] = 1
     rbox((.5, .3, .07), DARK, (0, 0, h + .34), r=.03)
     made = new_since(mark)
     group(made, (*ARCH, 0))
@@ -45,7 +45,7 @@ def detector():
     spot('screen_text', (0, -.004, 0), parent=screen, width=.28, height=.2)
     for i, a in enumerate(np.radians((158, 137, 116, 64, 43))):
         r = w / 2 + .2
-        bulb = [ball(.045, mat('#FFFFFF', gloss=.9), seg=14)]
+        bulb = [ball(.045, mat('#FFFFFF', gloss=.9), seg=20)]
         node(f'lamp_{i}', bulb, (r * math.cos(a), ARCH[1] - .19, h - w / 2 + r * math.sin(a)))
     node('foot_lamps', [ball(.036, mat('#FFFFFF', gloss=.9), (s * (w / 2 + .16), 0, 0), seg=12) for s in (-1, 1)], (0, ARCH[1] - .234, .06))
 
@@ -76,7 +76,9 @@ def glass_wall():
 
 # ---------------------------------------------------------------- the lobby: tray, mat, post, lid
 def lobby():
-    group([*post((0, 0, 0), .86, .2, '#4F3048'), plate(rrect(.5, .36, .07), .03, mat(DADO, gloss=.3), (0, 0, .88), (0, 0, 0), b=.012, cell=.1),
+    foot = lathe([(0, 0), (.2, 0), (.2, .035), (.19, .045), (.08, .085), (.05, .13), (.042, .2), (.042, .86)], mat('#4F3048', gloss=.4), soft=2, seg=40)
+    foot['near'] = 1
+    group([foot, torus((0, 0, .2), .05, .015, BRASSY, n=24), plate(rrect(.5, .36, .07), .03, mat(DADO, gloss=.3), (0, 0, .88), (0, 0, 0), b=.012, cell=.1),
            plate(rrect(.42, .28, .05), .01, mat('#5E3A52'), (0, 0, .896), (0, 0, 0), b=.003, cell=.08),
            tube([(x, y, .905) for x, y in rrect(.49, .35, .07, 4)], .014, BRASSY, closed=True, soft=0, seg=6)], (-.9, 1.8, 0), (0, 0, 90))
     spot('spoon_place', (-.9, 1.8, .905), (0, 0, -60))
@@ -144,6 +146,9 @@ def booth():
         panel(1.06, 1.5, wood, (s * half, front + .6, 1.72), (90, 0, 90 * s), step=.2)
     rbox((2 * half + .1, .4, .5), wood, (0, front + .2, 2.23), r=.08, step=.2)                                     # over the shutter's roll
     plate(half_sun(0, half * .96, 26), .3, red, (0, front + .2, 2.46), b=.05, cell=.2)
+    # Bulbs round its crown: one sees from the door where tickets are.
+    as_trim(*(ball(.03, mat('#FFE3A0', emit=1.1, flat=True), ((half * .96 + .005) * math.cos(a), front + .045, 2.49 + (half * .96 + .005) * math.sin(a)), seg=12) for a in np.linspace(.08, math.pi - .08, 13)))
+    halo(1.5, '#FFB870', (0, front + .36, 2.6), (90, 0, 0), .5, 32)
     for r in (.84, .58, .32):
         as_trim(plate(half_sun(r - .035, r, 16), .04, BRASSY if r > .5 else mat('#F0C04E', gloss=.6), (0, front + .04, 2.47), b=.004, cell=9))
     rbox((2 * half + .04, 1.0, .06), wood, (0, front + .65, 2.46), r=.02)
@@ -266,7 +271,13 @@ SITTERS = (((-2.47, 2.7), 90, '#8FB0A8', '#B79BE3', '#D9A441', 'bun', 'Gave'), (
 def portraits():
     """The trustees, whose one qualification is a frame."""
     for (x, y), yaw, ground, skin, cloth, hat, name in SITTERS:
-        group(portrait(ground, skin, cloth, hat) + plaque(name, .08, .52, (0, -.035, -.17), paper='#EDB84A'), (x, y, 1.52), (0, 0, yaw))
+        group(portrait(ground, skin, cloth, hat) + plaque(name, .08, .52, (0, -.035, -.17), paper='#EDB84A') + picture_lamp(), (x, y, 1.52), (0, 0, yaw))
+
+
+def picture_lamp():
+    """A brass shade on an arm over a frame, and the light that it sheds on the wall."""
+    return [tube([(-.15, -.15, 1.27), (.15, -.15, 1.27)], .028, BRASSY, seg=10), *as_trim(tube([(-.13, -.152, 1.25), (.13, -.152, 1.25)], .018, mat('#FFE3A8', emit=1.05, flat=True), seg=8)),
+            tube([(0, .02, 1.14), (0, -.04, 1.25), (0, -.15, 1.28)], .009, BRASSY, seg=6), halo(.95, '#FFC98A', (0, .022, .62), (90, 0, 0), .5, 28)]
 
 
 def sconce(x, y, yaw, z=2.15):
@@ -318,11 +329,14 @@ for x, y, s in PLANTS:
 
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.parent is None and o.name.split('.')[0] not in ('screen', 'foot_lamps', 'lid', 'shaft_of_lid', 'puddle', 'booth_inside') and not o.name.startswith(('col_', 'lamp_', 'light_', 'lever_', 'shutter_'))]
 for o in fixed:                                           # round bars and rims keep their shape with fewer triangles
-    if o.name.startswith(('tube', 'lathe', 'plate')) and 'sheet' not in o and len(o.data.polygons) > 90:
+    if o.name.startswith(('tube', 'lathe', 'plate')) and not {'sheet', 'near'} & set(o.keys()) and len(o.data.polygons) > 90:
         decimate(o, .6)
-made = node('set', fixed, reach=.5, samples=256, eyes=viewpoints_at(PLACES))
+# From the bathroom one looks down through the hole in the ceiling.
+above = [Vector((x, 1.95, 6.1)) for x in (-.3, 0, .3)]
+made = node('set', fixed, reach=.5, samples=256, eyes=viewpoints_at(PLACES) + above)
 # From the wings and the office one looks into the hall through their gates.
 west = [[(-3.1, a, b), (-3.1, c, b), (-3.1, c, d), (-3.1, a, d)] for a, c, b, d in ((0, 4.9, 0, 5), (7.3, 10.1, 0, 5), (4.9, 7.3, 3.1, 5))]
 north = [[(a, 10.2, b), (c, 10.2, b), (c, 10.2, d), (a, 10.2, d)] for a, c, b, d in ((-4, -1.4, 0, 5), (1.4, 4, 0, 5), (-1.4, 1.4, 3.2, 5))]
-shell_of(made, viewpoints_at([(-8.2, 6), (-6.5, 9), (-4.6, 4.4), (0, 14), (4.6, 8.6)]), west + north)
+ceiling = [[(a, c, 4), (b, c, 4), (b, d, 4), (a, d, 4)] for a, b, c, d in ((-3, 3, 0, 2.4), (-3, 3, 3.6, 10), (-3, -.6, 2.4, 3.6), (.6, 3, 2.4, 3.6))]
+shell_of(made, viewpoints_at([(-8.2, 6), (-6.5, 9), (-4.6, 4.4), (0, 14), (4.6, 8.6)]) + above, west + north + ceiling)
 save()

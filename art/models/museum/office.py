@@ -4,6 +4,7 @@ from kit import *
 
 reset()
 WALL, PAD, SKIRT, FLOOR = '#5F6B8C', '#3C4770', '#2A2F4F', '#8A7FA0'
+SCREEN = '#6FE8DC'                                        # the light of the screens
 STEEL, DARK, BRASSY = mat('#8FA9B8', gloss=.4), mat(INK, gloss=.5), mat(BRASS, gloss=.9, metal=1)
 X0, X1, Y0, Y1, HEIGHT = 3.2, 6, 7.2, 10, 2.8
 DOOR_Y, DOOR = 8.6, (1.2, 2.4)
@@ -34,7 +35,7 @@ def console():
     """Its desk leans towards whoever stands before it."""
     x, y, w = 5.62, 8.6, 2.3
     parts = [rbox((.66, w, .78), mat('#4A5584', gloss=.4), (x + .05, y, .39), r=.06, step=.2)]
-    top = [rbox((.62, w + .06, .07), STEEL, r=.03, step=.2), plate(rrect(w - .06, .5, .06), .012, DARK, (0, 0, .037), (0, 0, 90), b=.004, cell=.1)]
+    top = [rbox((.62, w + .06, .07), STEEL, r=.03, step=.2), plate(rrect(w - .06, .5, .06), .012, mat('#33407A', gloss=.8), (0, 0, .037), (0, 0, 90), b=.004, cell=.1)]
     parts += group(top, (x, y, .85), (0, -14, 0))
     collider('box', (.66, w, .82), (x + .05, y, .41), surface='Metal_Light')
     tilt = (0, -14, 0)
@@ -59,16 +60,28 @@ def console():
         colour = rnd.choice(('#8FA9B8', '#D98E7E', '#E9C46A', '#6FA8A0'))
         parts += as_trim(*group([rbox((.045, .055, .016), mat(colour, gloss=.4), r=.006, seg=1)], q, tilt))
     parts += desk_light(on_desk(.27, -.42), on_desk(0, -.42), tilt)
+    # The screens shine on the desk.
+    for side in (-.86, -.02, .44):
+        parts.append(halo(.24, SCREEN, Vector(on_desk(.19, side)) + Vector((0, 0, .005)), tilt, .45, 28))
     # A mug of something that has stood there since the last shift.
-    parts += group(mug('#F6EAD2', '#B9475C', seg=20), (5.5, 9.78, .86), (0, 0, 40))
+    parts += group(mug('#F6EAD2', '#B9475C', seg=28), (5.5, 9.78, .86), (0, 0, 40))
+    parts += group(doughnut(), on_desk(-.1, .92), tilt)
     return parts
+
+
+def doughnut():
+    """On its paper, with one bite missing."""
+    ring_, seg = [(.05 * math.cos(a), .05 * math.sin(a), .022) for a in np.linspace(.75, 2 * math.pi - .55, 26)], 14
+    icing = [(x, y, z + .008) for x, y, z in ring_[1:-1]]
+    return [rbox((.17, .17, .003), mat('#E9E2F2'), (0, 0, .002), (0, 0, 12), r=.001, seg=1), tube(ring_, .022, mat('#C98F55', gloss=.2), soft=0, seg=seg), tube(icing, .0195, mat('#E58FB4', gloss=.8), soft=0, seg=seg),
+            *as_trim(*(tube([(x, y, z + .0195), (x + .006 * math.cos(5 * k), y + .006 * math.sin(5 * k), z + .0195)], .0018, mat((CREAM, '#6FC8C0', '#F2C25C')[k % 3]), seg=5) for k, (x, y, z) in enumerate(icing[1:-1:2])))]
 
 
 def desk_light(at, lit, tilt):
     """A hooded tube behind the lever. What it lights is painted: that costs no lamp, and stays when the room is dimmed."""
     green, warm = mat('#3F8F78', gloss=.7, rim=.2), mat('#FFE3A8', emit=1.05, flat=True)
     parts = [tube([(0, -.24, .1), (0, .24, .1)], .034, green, seg=14), *as_trim(tube([(-.022, -.21, .082), (-.022, .21, .082)], .02, warm, seg=8)), *(tube([(0, y, 0), (0, y, .09)], .009, BRASSY, seg=6) for y in (-.17, .17))]
-    return [*group(parts, at, tilt), halo(.36, '#FFC98A', Vector(lit) + Vector((0, 0, .006)), tilt, .5, 32)]
+    return [*group(parts, at, tilt), halo(.42, '#FFBE78', Vector(lit) + Vector((0, 0, .006)), tilt, .95, 32)]
 
 
 def screens():
@@ -82,7 +95,23 @@ def screens():
         picture = mesh('picture', [(a, 0, b) for a, b in outline], [tuple(range(len(outline)))], mat('#FFFFFF'))
         texcoords(picture, [((i + a / .46 + .5) / 3, b / .34 + .5) for a, b in outline])         # all three share one picture
         node(f'screen_{i + 1}', as_trim(picture), (5.72 - .018, y, z), (-8, 0, -90 + yaw))
-        parts.append(tube([(5.9, y, z + .2), (5.95, y + .05, 2.2), (5.9, 8.5, 2.55)], .014, DARK, seg=6))
+        parts.append(tube([(5.9, y, z + .2), (5.95, y + .03, 2.02), (5.93, y + .02, 2.12)], .014, DARK, seg=6))
+    return parts + [screen_glow(5.988)]
+
+
+def screen_glow(x):
+    """What the screens shed on the wall behind them."""
+    return place(halo(1, SCREEN, (0, 0, 0), (0, 0, 0), .6, 40), (x, 8.42, 1.66), (90, 0, -90), (1.5, .95, 1))
+
+
+def tapes():
+    """Nights that nobody will ever watch, on a shelf over the screens."""
+    rnd, parts, y = random.Random(6), [rbox((.2, 1.62, .03), mat('#8A5A3C', gloss=.3), (5.89, 8.66, 2.13), r=.01), *(tube([(5.98, y, 2.0), (5.84, y, 2.12)], .01, BRASSY, seg=6) for y in (7.98, 9.34))], 7.88
+    while y < 9.36:
+        w, h = rnd.choice((.05, .05, .075, .11)), rnd.uniform(.2, .27)
+        colour, lean = rnd.choice(('#B9475C', '#6FA8A0', '#E0A45C', '#8792C8', '#D98E7E', '#5F8FA8')), rnd.choice((0, 0, 0, 7))
+        parts += group([rbox((.13, w, h), mat(colour, gloss=.4), (0, 0, h / 2), r=.008, seg=1), *as_trim(rbox((.004, w * .66, h * .3), mat(CREAM), (-.066, 0, h * .62), r=.001, seg=1))], (5.89, y + w / 2, 2.145), (lean, 0, 0))
+        y += w + .004 + (.03 if lean else 0) + (.16 if rnd.random() < .12 else 0)
     return parts
 
 
@@ -118,7 +147,7 @@ def keys():
 def fittings():
     hook = [plate(pill(.6, .11), .03, mat('#B9475C', gloss=.4), b=.01, cell=9), *(tube([(s * .18, -.01, 0), (s * .18, -.07, -.03), (s * .18, -.085, .03)], .012, BRASSY, seg=6) for s in (-1, 1))]
     parts = group(hook, (3.75, Y1 - .02, 1.62), (0, 0, 0)) + group(plaque('Cap', .07, .32, paper='#EDB84A'), (3.75, Y1 - .03, 1.8))
-    parts += best_guards() + roster() + keys()
+    parts += best_guards() + roster() + keys() + tapes()
     parts += plant((3.6, 9.6, 0), '#6FA8A0', size=.7, seed=8, n=8)
     note = [plate(rrect(.44, .25, .01), .004, mat('#FFF3C4'), (0, 0, 0), b=.001, cell=9), lettering('LookBusy', .062, (0, -.003, 0), width=.4)]
     parts += as_trim(*group(note, (5.97, 7.5, 2.06), (0, 4, -90)))
@@ -149,9 +178,11 @@ def staff_door():
 
 fixed = room() + console() + screens() + fittings()
 node('set', fixed, reach=.6, samples=64)
-# As seen through the open door.
-node('shell', [rbox((.7, 2.3, .82), mat('#4A5584', gloss=.4), (5.66, 8.6, .41), r=.05, seg=1, step=1), *(rbox((.2, .6, .48), STEEL, (5.82, y, 1.62), r=.05, seg=1, step=1) for y in (7.8, 8.42, 9.04)),
-               *(sheet(line, mat(c), at, rot, step=1) for line, c, at, rot in (
+# As seen through the open door, where no lamp of the office shines: its light is painted.
+lit = [screen_glow(5.97), halo(.34, '#FFC98A', (5.6, 8.18, .886), (0, -14, 0), .9, 24), halo(1.3, SCREEN, (4.9, 8.5, .006), (0, 0, 0), .3, 28)]
+node('shell', [rbox((.7, 2.3, .74), mat('#4A5584', gloss=.4, emit=.12), (5.66, 8.6, .37), r=.05, seg=1, step=.3), rbox((.64, 2.36, .06), mat('#5C78B0', emit=.15), (5.62, 8.6, .85), (0, -14, 0), r=.02, seg=1, step=.3),
+               *(rbox((.2, .6, .48), mat('#8FA9B8', emit=.15), (5.82, y, 1.62), r=.05, seg=1, step=1) for y in (7.8, 8.42, 9.04)), *tapes(), *lit,
+               *(sheet(line, mat(c, emit=.12), at, rot, step=1) for line, c, at, rot in (
                    ([(X0, Y0), (X1, Y0), (X1, Y1), (X0, Y1)], FLOOR, (0, 0, 0), (0, 0, 0)), ([(X0, -Y0), (X0, -Y1), (X1, -Y1), (X1, -Y0)], '#3B4266', (0, 0, HEIGHT), (180, 0, 0)),
                    ([(-1.4, 0), (1.4, 0), (1.4, HEIGHT), (-1.4, HEIGHT)], WALL, (X1, 8.6, 0), (90, 0, -90)), ([(-1.4, 0), (1.4, 0), (1.4, HEIGHT), (-1.4, HEIGHT)], WALL, (4.6, Y1, 0), (90, 0, 0)),
                    ([(-1.4, 0), (1.4, 0), (1.4, HEIGHT), (-1.4, HEIGHT)], WALL, (4.6, Y0, 0), (90, 0, 180))))], reach=.6, samples=48)

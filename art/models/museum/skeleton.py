@@ -23,7 +23,7 @@ BONE, DARK, TOOTH = mat('#F6EAD2', gloss=.35), mat('#4A3346', gloss=.3), mat('#F
 add = puppet.add
 
 
-def pill(a, b, r, thin=None, seg=12):
+def pill(a, b, r, thin=None, seg=16):
     """From one point to another, and thinner at the second end if wished."""
     a, b = Vector(a), Vector(b)
     length, end = (b - a).length, thin or r
@@ -40,7 +40,7 @@ def strung(name, chain, r, thin):
 
 
 girdle = [tube([(s * .4, 0, 1.42), (s * .31, -.04, 1.52), (s * .16, -.12, 1.6), (0, -.17, 1.56)], lambda t: .06 - .02 * math.sin(math.pi * t), BONE, seg=12, soft=3) for s in (-1, 1)]
-wings = [ball(1, BONE, (s * .17, -.17, 1.66), (20, s * 32, s * 24), (.1, .035, .13), 12) for s in (-1, 1)]
+wings = [ball(1, BONE, (s * .17, -.17, 1.66), (20, s * 32, s * 24), (.1, .035, .13), 24) for s in (-1, 1)]
 add('piece_body', 'hips', *girdle, *wings, *(ball(.08, BONE, (s * .4, 0, 1.41), seg=20) for s in (-1, 1)), pill((0, -.12, 1.54), (0, -.24, 1.68), .085), pill((0, -.2, 1.53), (0, -.38, 1.52), .09))
 add('piece_body', 'chest', *(pill(Vector((0, -.32, 1.78)).lerp(Vector((0, -.52, 2.2)), t), Vector((0, -.32, 1.78)).lerp(Vector((0, -.52, 2.2)), t + .14), .085) for t in (.04, .38, .72)), *(pill((side * .04, -.46, 2.17), (side * .24, -.3, 2.1), .042, .034) for side in (-1, 1)))
 for z, width, back in ((1.9, .17, -.38), (2.0, .225, -.42), (2.1, .255, -.47)):         # ribs that hang forwards, and don't meet
@@ -59,13 +59,18 @@ CRANIUM, SNOUT = ((0, -.2, 2.99), (.2, .2, .165)), ((0, .02, 2.93), (.148, .235,
 # Its eyes lie far down the snout: that is all that the visitor sees whom it hangs before.
 brows = [pill((s * .03, -.03, 3.03), (s * .125, -.05, 2.995), .024, .019, seg=16) for s in (-1, 1)]
 eyes = [on_skull(s * .07, .035, *SNOUT) for s in (-1, 1)]
-sockets = [ball(1, DARK, at, (0, 24 * math.copysign(1, at[0]), 0), (.036, .046, .014), 18) for at in eyes] + [ball(1, DARK, (s * .04, .215, 2.965), scale=(.014, .014, .018), seg=18) for s in (-1, 1)]
-gleams = [ball(.009, mat('#FFFFFF', emit=1, flat=True), (x + .01, y - .014, z + .013), seg=8) for x, y, z in eyes]
-cracks = [tube([on_skull(x, y, *CRANIUM) for x, y in line], .0035, DARK, seg=5, soft=0) for line in
-          (((.03, -.33), (.055, -.29), (.04, -.255), (.075, -.22), (.065, -.19)), ((.055, -.29), (.085, -.285)), ((-.1, -.3), (-.085, -.265), (-.105, -.24)))]
-teeth = [ball(1, TOOTH, (s * (.125 - .016 * k - .03 * (k > 2)), -.04 + .075 * k, 2.862), scale=(.018, .02, .036), seg=7) for s in (-1, 1) for k in range(4)]
-add('piece_body', 'skull', *(ball(1, BONE, at, scale=size, seg=38) for at, size in (CRANIUM, SNOUT)), *brows, *as_trim(*sockets, *gleams, *teeth, *cracks))
-add('piece_body', 'jaw', ball(1, BONE, (0, -.02, 2.8), scale=(.13, .25, .036), seg=26), *as_trim(*(ball(1, TOOTH, (s * (.1 - .014 * k), .02 + .08 * k, 2.832), scale=(.014, .016, .026), seg=6) for s in (-1, 1) for k in range(2))))
+dome = [(math.cos(a), math.sin(a)) for a in np.linspace(-.2, math.pi / 2, 5)]
+sockets = [lathe(dome, DARK, at, rot, size, 28, 0) for at, rot, size in [(at, (0, 24 * math.copysign(1, at[0]), 0), (.036, .046, .014)) for at in eyes] + [((s * .04, .215, 2.965), (-30, s * 16, 0), (.012, .017, .014)) for s in (-1, 1)]]
+gleams = [ball(.009, mat('#FFFFFF', emit=1, flat=True), (x + .01, y - .014, z + .013), seg=12) for x, y, z in eyes]
+cracks = [tube([on_skull(x, y, *bone) for x, y in line], .003, DARK, seg=5, soft=0) for bone, lines in
+          ((CRANIUM, (((.03, -.33), (.055, -.29), (.04, -.255), (.075, -.22), (.065, -.19)), ((.055, -.29), (.085, -.285)), ((-.1, -.3), (-.085, -.265), (-.105, -.24)))),
+           (SNOUT, (((-.075, .15), (-.062, .125), (-.07, .105), (-.052, .085)), ((-.062, .125), (-.046, .122)), ((.09, .11), (.078, .13), (.084, .148))))) for line in lines]
+rims = [tube([on_skull(x + .043 * math.cos(a), y + .054 * math.sin(a), *SNOUT) for a in np.linspace(0, 2 * math.pi, 20, endpoint=False)], .0085, BONE, closed=True, soft=0, seg=5) for x, y, _ in eyes]
+# Seen from above, its overbite frames the snout, and a knob breaks the bare bone.
+teeth = [ball(1, TOOTH, (1.01 * .148 * math.cos(a), .02 + 1.01 * .235 * math.sin(a), 2.9), (0, 0, math.degrees(a)), (.017, .0145, .035), 10) for a in np.radians(range(-6, 187, 16))]
+knob = [ball(1, BONE, on_skull(0, .125, *SNOUT), (-20, 0, 0), (.024, .027, .024), 22)]
+add('piece_body', 'skull', *(ball(1, BONE, at, scale=size, seg=36) for at, size in (CRANIUM, SNOUT)), *brows, *rims, *as_trim(*knob, *sockets, *gleams, *teeth, *cracks))
+add('piece_body', 'jaw', ball(1, BONE, (0, -.02, 2.8), scale=(.13, .25, .036), seg=20), *as_trim(*(ball(1, TOOTH, (s * (.1 - .014 * k), .02 + .08 * k, 2.832), scale=(.014, .016, .026), seg=6) for s in (-1, 1) for k in range(2))))
 
 for name, side in (('L', -1), ('R', 1)):
     x = side * .4
@@ -133,4 +138,4 @@ pose(roar, 3.7, 4.5, **BOW)
 roar.key(4.5, **{f'tail_{i}': (8, 0, 7) for i in range(6)})
 
 # It hangs its skull half a metre before the visitor's eyes.
-puppet.save(most=14_000)
+puppet.save(most=17_000)

@@ -10,7 +10,7 @@ using static NamedAssets;
 internal sealed class MatchBox : ItemSpawner
 {
     const string MODEL = "common/matches";
-    const float RISE = 0.03f;           // metres that a match comes out of the drawer
+    const float RISE = 0.008f;          // metres that a match comes out of the drawer
 
     /// <summary>Shown when the box is empty.</summary>
     internal required SceneObject _EmptyRibbon;

@@ -10,9 +10,6 @@ internal sealed class Spout : Component
     internal required WetAction _WetAction;
     internal FillAction? _FillAction;
 
-    /// <summary>Gets the colour of the liquid.</summary>
-    internal ParticleSystem? _Splash;
-
     /// <summary>Metres by which a target may be off the stream's centre line.</summary>
     internal float _castRadius = 0.015f;
 
@@ -31,17 +28,15 @@ internal sealed class Spout : Component
     public static Spout Place(Transform locator, float radius, float fillSpeed)
     {
         var spout = new SceneObject("Spout", locator);
-        var splash = ItemEffects.Splash().PlaceUnder(spout.Transform);
         return spout.Add(new Spout
         {
             _WetAction = spout.Add(new WetAction
             {
                 _StartingLiquidType = LiquidData.Type.Water,
                 _liquidRenderType = WetAction.LiquidRenderType.BezierStream,
-                _BezierStream = BezierLiquidStream.Create(spout.Transform, radius, splash),
+                _BezierStream = BezierLiquidStream.Create(spout.Transform, radius, ItemEffects.Splash().PlaceUnder(spout.Transform)),
             }),
             _FillAction = spout.Add(new FillAction { _fillSpeed = fillSpeed }),
-            _Splash = splash,
         });
     }
 
@@ -66,7 +61,6 @@ internal sealed class Spout : Component
         if (!IsPouring)
             return;
 
-        _Splash?.StartColor = _WetAction.CurrentColor;
         var hit = FindLanding();
         // The wet action moves its stream only when the fall's length changes, but a spout may also move sideways.
         _WetAction.SetLiquidHitPoint(hit?.Point ?? Transform.Position - MAX_FALL * Vector3.UnitY);

@@ -75,7 +75,11 @@ internal sealed class BezierLiquidStream : Component
 
     public void SetVisibility(float visibility) => _BezierMesh.SetVisibility(visibility);
 
-    public void SetColor(Color color) => _BezierMesh.SetColor(color);
+    public void SetColor(Color color)
+    {
+        _BezierMesh.SetColor(color);
+        _SplashParticles?.StartColor = color;
+    }
 
     /// <summary>Pressure shows as the stream's thickness.</summary>
     public void SetPressure(float value) => _BezierMesh.SetScale(value);
@@ -126,8 +130,11 @@ internal sealed class BezierLiquidStream : Component
         {
             Material.Properties.Set(ShaderProperty.Id("_FlowColor"), Color.WHITE.WithAlpha(0.22f));
             Material.Properties.Set(ShaderProperty.Id("_FlowSpeed"), 6);
+            // A stream that hangs as straight as a rod looks like one.
+            Material.Properties.Set(ShaderProperty.Id("_Wind"), new Vector3(0.03f, 0, 0.022f));
+            Material.Properties.Set(ShaderProperty.Id("_SwaySpeed"), 9);
         }
 
-        public Material Material { get; } = Material.Opaque.With(Surface.FLOW);
+        public Material Material { get; } = Material.Opaque.With(Surface.FLOW, Surface.SWAY);
     }
 }

@@ -44,7 +44,7 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
         // The sky is out of view from its button, but not its shadow.
         var sun = PlaceLamp(new(-8.2f, 3.4f, 6.9f), "#FFDDB0", SUN, range: 4.6f);
         ChannelRelay.On(SkyPushed).Call(() => Tween.Value(SUN, 0, PASSING_TIME, intensity => sun.Intensity = intensity).Ease(Ease.InOutSine).Loops(2, LoopKind.Yoyo).Target(sun));
-        Museum.LightPoints([Museum.DINOSAUR], [sun, PlaceLamp(new(-10.1f, 0.6f, 6), "#FF7A4C", 1.6f, range: 3)]);
+        Museum.LightPoints([Museum.DINOSAUR], [sun, PlaceLamp(new(-10.1f, 0.6f, 6), "#FF7A4C", 1.6f, range: 3), PlaceLamp(new(-9, 2.2f, 4.4f), "#FFA084", 1.5f, range: 3.2f)]);
         Museum.LightPoints([Museum.CAVEMAN], [PlaceLamp(new(-6.9f, 2.7f, 8.9f), "#FFC98A", 2.2f, range: 3.4f), PlaceLamp(new(-6.5f, 1.1f, 10.75f), "#FF9A58", 2, range: 2.2f)], Cave);
         Museum.LightPoints([Museum.CASE], [PlaceLamp(new(-4.7f, 2.6f, 4.9f), "#FFD8A0", 1.3f, range: 2.6f), PlaceLamp(new(-3.75f, 1.3f, 4.35f), "#FFE9C0", 0.8f, range: 1.1f)]);
     }

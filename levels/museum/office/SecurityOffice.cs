@@ -17,11 +17,11 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
     {
         SceneBuilder.BuildEach(PlaceStaffDoor, PlaceSwitch, PlaceConsole);
 
-        var lamp = Locator("office_lamp").Object.Add(new Light { Color = Color.Hex("#FFB866"), Intensity = 2.4f, Range = 1.9f });
+        var lamp = Locator("office_lamp").Object.Add(new Light { Color = Color.Hex("#FFB866"), Intensity = 3, Range = 1.9f });
         var photoLight = Locator("photo_light").Object.Get<Light>()!;
-        var screenLight = Place("Screens' light", new Light { Color = Color.Hex("#6FE8DC"), Intensity = 1.4f, Range = 1.5f });
-        screenLight.Transform.LocalPosition = new Vector3(5.3f, 1.5f, 8.95f);
-        Museum.LightPoints([Museum.OFFICE], [lamp, photoLight, screenLight], new LightingConfig().WithAmbient("#8C9CEC", "#6674CC", "#46489A", 0.62f).WithKey("#8FA2E6", 0.12f, bounce: 0.2f).WithLinearFog("#1C2148", 3, 14));
+        var screenLight = Place("Screens' light", new Light { Color = Color.Hex("#6FE8DC"), Intensity = 1.7f, Range = 2.4f });
+        screenLight.Transform.LocalPosition = new Vector3(5.2f, 1.55f, 8.6f);
+        Museum.LightPoints([Museum.OFFICE], [lamp, photoLight, screenLight], new LightingConfig().WithAmbient("#8C9CEC", "#6674CC", "#46489A", 0.7f).WithKey("#8FA2E6", 0.16f, bounce: 0.2f).WithLinearFog("#1C2148", 3, 14));
     }
 
     /// <summary>The staff door, which opens for good to a player in the guard's cap.</summary>
