@@ -66,9 +66,10 @@ public sealed partial class Walkthrough
     {
         GoTo(LAB);
         Player.LookAt(Visit.Find<GooWindow>().Transform.Position);
-        Visit.Wait(2);
+        Picture("Slimed");
+        Film(2);
         Picture("Wiping");
-        Visit.Wait(5);
+        Film(5);
         Visit.Expect(Visit.Find<GooWindow>().CurrentState == GooWindow.State.Wiped);
         EndStep();
     }
