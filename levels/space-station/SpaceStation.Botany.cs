@@ -509,13 +509,13 @@ internal sealed partial class SpaceStation
         const float REST = 75;          // degrees from upright, to the left
 
         // Along the blade, in metres from its middle.
-        ReadOnlySpan<(float At, float Width)> streaks = [(-0.52f, 0.03f), (-0.31f, 0.05f), (-0.12f, 0.02f), (0.16f, 0.04f), (0.37f, 0.025f), (0.6f, 0.05f)];
+        ReadOnlySpan<(float At, float Width)> streaks = [(-0.31f, 0.03f), (-0.12f, 0.015f), (0.37f, 0.02f), (0.6f, 0.05f)];
         var arm = Model.Load(BOTANY).Place("wiper_arm", place);
         arm.Transform.LocalRotation = Rotations.Euler(0, 0, REST);
         var blade = arm.Part("blade");
         List<Trail> trails = [PlaceTrail(at: 0, width: 1.5f, Color.BLACK)];
         foreach (var (at, width) in streaks)
-            trails.Add(PlaceTrail(at, width, Color.Hex("#5C5C5C"), order: 1));
+            trails.Add(PlaceTrail(at, width, Color.Hex("#333333"), order: 1));
 
         place.Object.Add(new WindshieldWiper { _GooWindowID = GooWindow.InstanceID, _Arm = arm.Transform, _Trails = trails, _GazeCondition = gaze, _Delegates = { OnWindowWiped = WindowWiped } });
         // With its knob, the arm looks like a lever.

@@ -84,7 +84,7 @@ def door_frame(at, size, yaw, colour=FRAME):
 
 def streaks(at, h, yaw, places):
     """Large glass is its rim and some glints."""
-    group([gleam(2 * b, h * .94, (x + h * .25, 0, 0), lean=h * .5, alpha=.09) for x, b in places], at, (0, 0, yaw))
+    group([gleam(2 * b, h * .94, (x + h * .25, 0, 0), lean=h * .5, alpha=.055) for x, b in places], at, (0, 0, yaw))
 
 
 def ground(x0, y0, x1, y1, colours=('#93B4C4', '#88AABC')):
@@ -427,8 +427,9 @@ def reactor():
     finish('room_reactor', mark)
     core = [ball(.25, mat(YELLOW, emit=.8, rim=1), seg=44), torus((0, 0, 0), .36, .017, mat('#FFE9B0', emit=.95), n=64), ball(.04, mat('#FFE9B0', emit=1), (.36, 0, 0), seg=14)]
     node('reactor_core', core, (*heart, 1.23), (18, 12, 0), reach=.02)
-    for name, r, alpha in (('reactor_ember', .54, .45), ('reactor_halo', .66, .75)):
-        node(name, as_trim(ball(1, mat('#FF9A3B', alpha=alpha, flat=True, keywords=['BEAM']), scale=(r, r, .45), seg=32)), (*heart, 1.23))
+    # The air in the cage glows, and the haze behind it.
+    for name, alpha in (('reactor_ember', .45), ('reactor_halo', .75)):
+        node(name, as_trim(ball(1, mat('#FF9A3B', alpha=alpha, flat=True, keywords=['BEAM']), scale=(.49, .49, .44), seg=32), glow(1.05, '#FF9A3B', (-.64, 0, .05), (90, 0, 90), alpha)), (*heart, 1.23))
     lamps('reactor_lights', ((-13.6, 1.62), (-10.6, 1.62)), ((-13.6, 5.83), (-10.6, 5.83)))
     power_screen('reactor_power', (-11.2, 5.89, 1.9), 0)
     round_collider(*heart, .55, 0, CEILING, 'Metal_Light', 10)
@@ -459,6 +460,7 @@ def wing():
     for a, b in (((7, 12), (7, AIRLOCK[0] + .82)), ((2.6, 11.95), (bx - bw / 2 - .12, 11.95)), ((bx + bw / 2 + .12, 11.95), (7, 11.95))):
         stripes(a, b)
     hatch((7, 12), (7, 2.6), 7.3, 2.2, (1.1, .8), '#D98E7E')
+    hatch((2.6, 11.95), (7, 11.95), .66, 2.2, (.84, .9), YELLOW)
     strap((7, 12), (7, 2.6), 5.4)
     for at in (5.9, 8.6):
         rib(2.7 if at < 6 else 2.55, 7, at, across=True, half=at > 6)

@@ -66,7 +66,6 @@ public sealed partial class Walkthrough
     {
         GoTo(LAB);
         Player.LookAt(Visit.Find<GooWindow>().Transform.Position);
-        Picture("Slimed");
         Film(2);
         Picture("Wiping");
         Film(5);
