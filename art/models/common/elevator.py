@@ -46,7 +46,7 @@ def frieze():
     """Rising suns all round, between two rails."""
     low, high, radius = 2.17, 2.31, 1.515
     for z in (low, high):
-        tube([(1.505 * math.sin(t), 1.505 * math.cos(t), z) for t in np.radians(np.linspace(45, 315, 40))], .009, BRASSY, soft=0, seg=5)
+        tube([(1.513 * math.sin(t), 1.513 * math.cos(t), z) for t in np.radians(np.linspace(45, 315, 40))], .009, BRASSY, soft=0, seg=5)
     for side in np.arange(48, 312, 7.5):
         for k, (r, c) in enumerate(((.092, ROSE), (.06, '#F2DDBE'), (.032, '#F0BE6A'))):
             sun = cutout(half_sun(0, r, 8), mat(c, gloss=.3), (0, -.0012 * k, 0))
