@@ -1,11 +1,13 @@
 /// <summary>The creatures' chute behind the player in the cabin, under a counter of those that have gone down it.</summary>
 internal static class CabinChute
 {
-    /// <param name="fittings">Has the spots <c>chute_place</c> and <c>counter_place</c>.</param>
+    /// <param name="fittings">Has the spots of <c>chute_counter()</c>, see art/models/kit/cabin.py.</param>
     /// <param name="posted">Raised for each creature.</param>
     public static void Place(SceneObject fittings, BasicEventData posted)
     {
         ChuteBuilder.Place(fittings.Part("chute_place").Transform)._Delegates.OnDuvuvDeposited = posted;
+
+        ArrivalPhotos.Place(fittings);
 
         var counter = ZedAveveCounter.Place(fittings.Part("counter_place").Transform, Duvuvs.Roster, Palette.Amber, size: 0.11f, spread: 0.07f);
         var leap = counter._container.Add(new PunchTriggeredObject

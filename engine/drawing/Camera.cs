@@ -41,7 +41,8 @@ public sealed class Camera : Component
 
     internal float DrawnFieldOfView => IsHeadTracked && Target is null ? Screen.FieldOfView ?? FieldOfView : FieldOfView;
 
-    internal bool IsRenderRequested { get; set; }
+    /// <summary>A request has not been drawn yet.</summary>
+    public bool IsRenderRequested { get; internal set; }
 
     /// <summary>Renders into <see cref="Target"/> once in the next frame, even while the camera is disabled.</summary>
     public void RequestRender()

@@ -11,7 +11,11 @@ internal sealed class HandPresentsMachine : Component
 {
     const float PULL_DEPTH = 0.35f;         // metres along each handle's local Z
     const float PULL_TIME = 0.2f, LIGHT_OFF_TIME = 0.15f, PULSE_TIME = 1;       // seconds
+    const float SHOW_TIME = 1.8f;           // seconds, for which the player sees the new hands close up
     const int RUMBLE_HALF_LOOPS = 8;
+
+    // Of the right hand, in the head's space. The left one mirrors it.
+    static readonly Vector3 _shownHand = new(0.13f, -0.1f, 0.42f);
 
     [SoundName] const string INSERT = "HandPresesnts_Cartridge_Insert", EJECT = "HandPresesnts_Cartridge_Eject";
 
@@ -147,8 +151,23 @@ internal sealed class HandPresentsMachine : Component
         VXAudioManager.PlaySound3DAtTransform("HandPresentsMachine_Complete", _audioCenterTransform);
         _slot.FadeTo(_errorColor, 0);
         _pointLight.Enabled = false;
-        yield return null;
+        yield return ShowHands();
         ReleaseHands();
+    }
+
+    /// <summary>Lifts both hands off their handles and before the player's eyes.</summary>
+    IEnumerator ShowHands()
+    {
+        var head = VXCameraRig.instance.GetCenter();
+        foreach (var hand in _pinnedHands)
+        {
+            var side = hand.Interactor.controller == Controller.LHandController ? -1 : 1;
+            hand.MoveTo(head.PointToWorld(_shownHand * new Vector3(side, 1, 1)), PULL_TIME);
+        }
+
+        yield return VXYielders.WaitForSeconds(PULL_TIME);
+        Effects.Spawn(Effects.StarBurst, head.PointToWorld(_shownHand with { X = 0 }));
+        yield return VXYielders.WaitForSeconds(SHOW_TIME);
     }
 
     IEnumerator Shake()
@@ -231,6 +250,13 @@ internal sealed class HandPresentsMachine : Component
         }
 
         public VXInteractorBase Interactor { get; }
+
+        /// <summary>Takes the hand off its handle.</summary>
+        public void MoveTo(Vector3 position, float seconds)
+        {
+            Interactor.ForceDeselect();
+            Tween.Position(_anchor.Transform, position, seconds).Ease(Ease.OutQuad);
+        }
 
         public void Release()
         {

@@ -56,7 +56,7 @@ internal sealed partial class SpaceStation
         });
     }
 
-    /// <summary>Takes the astronaut over the roof to the doormat, on which he wipes his hem, and in.</summary>
+    /// <summary>Takes the astronaut past the bay's window, where the player sees it, to the doormat, on which he wipes his hem, and in.</summary>
     void PlaceAirlockPath()
     {
         const float HEAD = 1.19f;           // metres: the astronaut floats with his helmet on the point
@@ -66,14 +66,17 @@ internal sealed partial class SpaceStation
             _Waypoints =
             [
                 new(At(1.8f, 2.6f, 10, 90), MovementType.Window, _actionWhenTravellingToThis: AirlockAction.DisableSmush),
-                new(At(5, 5, 10, 90), MovementType.Jetpack, MovementEasing.EaseIn, _orientToPointBeforeArriving: true),
+                new(At(1.6f, 1.3f, 14.6f, 150), MovementType.Jetpack, MovementEasing.EaseIn, _orientToPointBeforeArriving: true),
+                new(At(8.4f, 2.4f, 14.2f, 180), MovementType.Jetpack, MovementEasing.Linear, _orientToPointBeforeArriving: true),
+                // Over the porch's rail.
+                new(At(8.6f, 1.6f, 11.5f, 180), MovementType.Jetpack, MovementEasing.Linear, _orientToPointBeforeArriving: true),
                 new(At(8.6f, 0.4f, 9.8f, -90), MovementType.Jetpack, MovementEasing.EaseOut, AirlockAction.GrabPuzzleCube, _orientToPointBeforeArriving: true, _onArrivedAtWaypoint: AstronautChannels.AtDoormat),
                 new(At(8.6f, 0.03f + HEAD, 10.1f, -90), MovementType.Window),
                 new(At(8.6f, 0.03f + HEAD, 9.5f, -90), MovementType.Window),
                 new(At(8.6f, 0.03f + HEAD, 10.1f, -90), MovementType.Window),
                 new(At(8.6f, 0.03f + HEAD, 9.8f, -90), MovementType.Window),
                 new(At(6.4f, 0, 9.8f, -90), MovementType.Jetpack, MovementEasing.EaseInOut, AirlockAction.Land, _orientToPointBeforeArriving: true, _onArrivedAtWaypoint: AstronautChannels.ThroughDoor),
-                new(At(5.55f, 0, 9.7f, -32), MovementType.Walking, _facePointWhenMovingToIt: true, _onArrivedAtWaypoint: AstronautChannels.Inside),
+                new(At(5.7f, 0, 9.4f, -31), MovementType.Walking, _facePointWhenMovingToIt: true, _onArrivedAtWaypoint: AstronautChannels.Inside),
             ],
         });
 
@@ -155,7 +158,7 @@ internal sealed partial class SpaceStation
 
     void PlaceAstronautRemarks()
     {
-        var speaker = RemarkSpeaker.Place(_astronaut, AstronautGraph.Row, new Speaker(Mark("Astronaut's bubble", new Vector3(5.55f, 2.0f, 9.7f), yaw: 148)) { Scale = 0.9f });
+        var speaker = RemarkSpeaker.Place(_astronaut, AstronautGraph.Row, new Speaker(Mark("Astronaut's bubble", new Vector3(5.7f, 2.0f, 9.4f), yaw: 148)) { Scale = 0.9f });
         var greet = speaker.Remarks("Greeting");
         ChannelRelay.On(AstronautChannels.Inside).Call(speaker.Remarks("Landed")).Under(_astronaut.Object);
         ChannelRelay.On(AstronautChannels.Inside).After(3.5f).Call(speaker.Remarks("Cube")).Under(_astronaut.Object);

@@ -196,7 +196,8 @@ internal sealed partial class SpaceStation
 
         var ray = Model.Load(BEAMS).Place(beam, Root);
         var spot = Place("Spot", ray.Transform, new Light { Color = Color.Hex("#FFE9A8"), Intensity = 0.5f * beamScale, Range = 1 });
-        Model.Load(BEAMS).Place("beam_spot", spot.Transform).Transform.LocalScale = new Vector3(beamScale);
+        var end = Model.Load(BEAMS).Place("beam_spot", spot.Transform).Transform;
+        (end.LocalPosition, end.LocalScale) = (BeamReflector.POINT_LIGHT_OFFSET * Vector3.UnitZ, new Vector3(beamScale));
         return link.Add(new BeamReflector
         {
             _BeamRenderer = ray.Get<MeshRenderer>(),

@@ -468,7 +468,7 @@ internal sealed partial class SpaceStation
         {
             var pane = Place("Goo", frame, new MeshRenderer { Mesh = GooPane(isMirrored: yaw != 0), Material = Material.Transparent.With(Surface.PICTURE_GOO), Color = Color.Hex("#B4DB5E") });
             // Else it would look brown in the red of the emergency lights.
-            pane.Get<MeshRenderer>()!.Properties.Set(ShaderProps.EMISSION_COLOR, Color.Hex("#4E6E1C"));
+            pane.Get<MeshRenderer>()!.Properties.Set(ShaderProps.EMISSION_COLOR, Color.Hex("#5A7E22"));
             pane.Transform.LocalRotation = Rotations.Euler(0, yaw, 0);
             pane.Transform.LocalScale = new Vector3(WIDTH, HEIGHT, 1);
             return pane.Get<MeshRenderer>()!;
@@ -508,15 +508,30 @@ internal sealed partial class SpaceStation
     {
         const float REST = 75;          // degrees from upright, to the left
 
+        // Along the blade, in metres from its middle.
+        ReadOnlySpan<(float At, float Width)> streaks = [(-0.31f, 0.03f), (-0.12f, 0.015f), (0.37f, 0.02f), (0.6f, 0.05f)];
         var arm = Model.Load(BOTANY).Place("wiper_arm", place);
         arm.Transform.LocalRotation = Rotations.Euler(0, 0, REST);
         var blade = arm.Part("blade");
-        var trail = Goo.AddBrush(blade, new Trail { Width = 1.5f, Lifetime = 0.3f, Spacing = 0.01f, WidthCurve = Curve.Linear((0, 1), (1, 1)), ColorGradient = new(Color.BLACK, Color.BLACK) });
-        place.Object.Add(new WindshieldWiper { _GooWindowID = GooWindow.InstanceID, _Arm = arm.Transform, _Trail = trail, _GazeCondition = gaze, _Delegates = { OnWindowWiped = WindowWiped } });
+        List<Trail> trails = [PlaceTrail(at: 0, width: 1.5f, Color.BLACK)];
+        foreach (var (at, width) in streaks)
+            trails.Add(PlaceTrail(at, width, Color.Hex("#333333"), order: 1));
+
+        place.Object.Add(new WindshieldWiper { _GooWindowID = GooWindow.InstanceID, _Arm = arm.Transform, _Trails = trails, _GazeCondition = gaze, _Delegates = { OnWindowWiped = WindowWiped } });
         // With its knob, the arm looks like a lever.
         var indicator = PowerIndicators.Connect(place.Object, SpaceStationPowerController.Power.Low, Mark("Wiper's power", new Vector3(0.3f, -0.03f, -0.05f), parent: place));
         AskForPowerAtTouch(arm.Transform, new BoxCollider { Centre = new Vector3(0, 0.24f, 0), Size = new Vector3(0.13f, 0.6f, 0.13f) }, indicator);
         // From the lab's middle it takes a step to touch it.
         ReachWatcher.Place("Wiper tried", Mark("Middle of the arm", new Vector3(0, 0.3f, 0), parent: arm.Transform), size: 0.3f).Call(_ => indicator.Announce());
+
+        Trail PlaceTrail(float at, float width, Color color, int order = 0) => Goo.AddBrush(Mark("Trail", at * Vector3.UnitY, parent: blade.Transform).Object, new Trail
+        {
+            Width = width,
+            Lifetime = 0.3f,
+            Spacing = 0.01f,
+            WidthCurve = Curve.Linear((0, 1), (1, 1)),
+            ColorGradient = new(color, color),
+            SortingOrder = order,
+        });
     }
 }

@@ -10,9 +10,12 @@ internal sealed partial class SpaceStation
 
     static ReflectionProbeID Reflections => Asset<ReflectionProbeID>("SpaceStation_Reflections");
 
+    /// <summary>By night the lamps are turned down. Beams, signs and screens shine all the more.</summary>
+    static float Brightness => Shifts.IsOvertime ? 0.55f : 1;
+
     /// <summary>Without power.</summary>
     protected override LightingConfig Lighting => Lit(("#FF5040", 1.5f, 4.6f), ("#FF8A5A", 0.5f, 2.5f), reflections: 0.5f)
-        .WithAmbient("#8E9CE0", "#6A6EAE", "#3A3464", 0.62f).WithKey("#A8B8FF", 0.3f, bounce: 0.3f);
+        .WithAmbient("#8E9CE0", "#6A6EAE", "#3A3464", 0.62f * Brightness).WithKey("#A8B8FF", 0.3f * Brightness, bounce: 0.3f);
 
     LightingConfigData HalfLit => Asset<LightingConfigData>($"{Data.Name}_HalfLit");
 
@@ -29,10 +32,10 @@ internal sealed partial class SpaceStation
         // Earth, moon and satellite have a night side.
         Place("Sun", Root, new SuperSimpleLight { lightColor = Color.Hex("#FFF2DC") }).Transform.Rotation = Rotations.Look(new Vector3(0.45f, -0.55f, 0.7f));
 
-        AddProfile(HalfLit, Lit(("#FFB868", 1.3f, 4.6f), ("#FF9A4A", 0.9f, 3), reflections: 0.8f)
-            .WithAmbient("#C4D0F8", "#94A4DC", "#4C5490", 0.68f).WithKey("#FFE0B8", 0.4f, bounce: 0.3f));
-        AddProfile(FullyLit, Lit(("#FFF0D4", 0.9f, 6), ("#FFC060", 1.8f, 4.2f), reflections: 1.15f)
-            .WithAmbient("#E0ECFF", "#A8C0EA", "#6C80B4", 0.7f).WithKey("#FFEBD0", 0.7f, bounce: 0.25f));
+        AddProfile(HalfLit, Lit(("#FFB868", 1.3f, 4.6f), ("#FF9A4A", 1.6f, 3.4f), reflections: 0.8f)
+            .WithAmbient("#C4D0F8", "#94A4DC", "#4C5490", 0.68f * Brightness).WithKey("#FFE0B8", 0.4f * Brightness, bounce: 0.3f));
+        AddProfile(FullyLit, Lit(("#FFF0D4", 0.9f, 6), ("#FFC060", 2.4f, 4.6f), reflections: 1.15f)
+            .WithAmbient("#E0ECFF", "#A8C0EA", "#6C80B4", 0.7f * Brightness).WithKey("#FFEBD0", 0.7f * Brightness, bounce: 0.25f));
         var applicator = Root.Object.Add(new MultiConfigLightingApplicator { _LightingConfigDatas = [LightingKey, HalfLit, FullyLit] });
         LightingApplicator = applicator;
         Root.Object.Add(new PowerLighting { _SpaceStationFloorData = Data, _Applicator = applicator });

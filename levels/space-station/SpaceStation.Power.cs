@@ -56,13 +56,13 @@ internal sealed partial class SpaceStation
             Room.Part($"{room}_lights").Add(new SpaceStationWallLightController { _Renderers = [RendererOf(Room, $"{room}_lights")], _colors = _powerColors });
         }
         Room.Part("reactor_core").Add(new SpaceStationWallLightController { _Renderers = [RendererOf(Room, "reactor_core")], _colors = [Color.Hex("#6A3A4A"), Color.Hex("#B8643A"), Color.Hex("#FFCF5A")] });
-        var halo = Room.Part("reactor_halo");
+        var (ember, halo) = (Room.Part("reactor_ember"), Room.Part("reactor_halo"));
         var (halfDisplays, displays, runningLights) = (Room.Part("displays_half"), Room.Part("displays"), Room.Part("running_lights"));
-        halo.ActiveSelf = halfDisplays.ActiveSelf = displays.ActiveSelf = runningLights.ActiveSelf = false;
+        ember.ActiveSelf = halo.ActiveSelf = halfDisplays.ActiveSelf = displays.ActiveSelf = runningLights.ActiveSelf = false;
         Place("Signs of power", Root, new ToggledSwitchObjects
         {
             _SwitchPosition = PowerChannels.LevelUpdated,
-            _ToggleObjects = [new([halfDisplays], (int)Power.Low), new([halo, displays, runningLights], (int)Power.Full)],
+            _ToggleObjects = [new([ember, halfDisplays], (int)Power.Low), new([halo, displays, runningLights], (int)Power.Full)],
         });
         PlaceOrrery();
 

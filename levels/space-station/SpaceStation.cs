@@ -66,7 +66,7 @@ internal sealed partial class SpaceStation : FloorBuilder
     /// <summary>Leaves out the reactor's room where walls hide it. From the lab and the entry, it shows through its open door.</summary>
     void HideReactor()
     {
-        Renderer[] hidden = [RendererOf(Room, "room_reactor"), RendererOf(Room, "reactor_core"), RendererOf(Room, "reactor_halo"), RendererOf(Room, "reactor_lights"), RendererOf(_machines, "reactor_console"), RendererOf(_machines, "reactor_door")];
+        Renderer[] hidden = [RendererOf(Room, "room_reactor"), RendererOf(Room, "reactor_core"), RendererOf(Room, "reactor_ember"), RendererOf(Room, "reactor_halo"), RendererOf(Room, "reactor_lights"), RendererOf(_machines, "reactor_console"), RendererOf(_machines, "reactor_door")];
         Place("Reactor unseen", Root, new VXToggleOnTeleport
         {
             _pointsToMonitor = [PointData(CONTROL), PointData(TRACTOR)],

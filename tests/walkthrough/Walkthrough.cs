@@ -54,6 +54,13 @@ public sealed partial class Walkthrough : IDisposable
         _window.SaveScreenshot(Path.Combine(_pictureFolder, $"{++_pictureCount:000}-{name}.png"), withOverlay: true);
     }
 
+    /// <summary>Waits. While pictures are saved each moment is drawn, for what stays where it was drawn.</summary>
+    internal void Film(float seconds)
+    {
+        for (var end = Time.Now + seconds; Time.Now < end; _window?.Draw())
+            Visit.Wait(0.03f);
+    }
+
     /// <inheritdoc cref="Visit.UntilIn"/>
     internal void UntilIn(LevelData level) => Visit.UntilIn(level);
 

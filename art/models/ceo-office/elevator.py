@@ -3,4 +3,4 @@ import runpy, sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolv
 from kit import *
 
 with finish(GILDED):
-    runpy.run_path(str(pathlib.Path(__file__).resolve().parents[1] / 'common' / 'elevator.py'))
+    runpy.run_path(str(pathlib.Path(__file__).resolve().parents[1] / 'common' / 'elevator.py'), dict(SHINE=.42))

@@ -9,6 +9,7 @@ reset()
 ROSE, TEAL, PAD, STRIPE = '#D98E7E', '#2F6B6B', '#B9655E', '#E8C69E'
 BRASSY, PIPING = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3)
 HOUSING, DARK = mat('#8FA9B8', gloss=.3), mat('#1E2138', gloss=.3)
+SHINE = globals().get('SHINE', .13)                     # of lacquer; the CEO's elevator has more
 RADIUS, HEIGHT = 1.5, 3.1
 LAMPS = -54, 54, 140, 220                           # degrees to the right of the doors
 PORTAL, OUTSIDE = 1.05, 1.5                             # the flat wall with the doorway; the cabin's front, just behind the doors of the floor
@@ -31,11 +32,25 @@ def drum():
         hang([rbox((.207, .1, .94), mat(PAD, gloss=.15), r=.045)], side, .52)
     for a, b, z, r, m in ((67, 293, 1.03, .03, PIPING), (45, 315, 3.08, .07, PIPING), (45, 315, .03, .05, mat(TEAL, gloss=.35))):      # handrail, cove, skirting
         tube([(1.45 * math.sin(t), 1.45 * math.cos(t), z) for t in np.radians(np.linspace(a, b, 48))], r, m, soft=0, seg=8)
+    frieze()
+    for side in range(58, 310, 21):
+        hang([gleam(.22 + .1 * (side % 2), 1.3, (0, 0, 0), lean=.12, alpha=SHINE)], side, 1.6, -.004)
     disc_line = [(1.53 * math.cos(t), 1.53 * math.sin(t)) for t in np.linspace(0, 2 * math.pi, 48, endpoint=False)]
     sheet(disc_line, mat('#C9A07E', gloss=.3), rot=(0, 0, 0))
     sheet(disc_line, mat('#F6E8D0'), (0, 0, HEIGHT), (180, 0, 0))
     for r0, r1, c in ((0, .3, '#E7B46A'), (.34, .56, '#F0DDBF'), (.6, .9, '#C9796A')):
         as_trim(lathe([(r1, 0), (r1 - .01, .012), (r0 + .01, .012)] + [(r0, 0)] * (r0 > 0), mat(c), (0, PORTAL - .1, 0), (0, 0, 180), soft=0, seg=40, arc=180))
+
+
+def frieze():
+    """Rising suns all round, between two rails."""
+    low, high, radius = 2.17, 2.31, 1.515
+    for z in (low, high):
+        tube([(1.513 * math.sin(t), 1.513 * math.cos(t), z) for t in np.radians(np.linspace(45, 315, 40))], .009, BRASSY, soft=0, seg=5)
+    for side in np.arange(48, 312, 7.5):
+        for k, (r, c) in enumerate(((.092, ROSE), (.06, '#F2DDBE'), (.032, '#F0BE6A'))):
+            sun = cutout(half_sun(0, r, 8), mat(c, gloss=.3), (0, -.0012 * k, 0))
+            hang([sun], side, low + .012, RADIUS - radius + .004)
 
 
 def portal():
@@ -158,9 +173,9 @@ def lamplight():
 
 
 def lamps():
-    glow_, halo = mat('#FFDFA0', emit=.8), '#FFE0A0'
+    glow_ = mat('#FFDFA0', emit=.8)
     for side in LAMPS:
-        hang([disc(.13, .03, BRASSY, (0, 0, 0), (90, 0, 0), b=.012), ball(.095, glow_, (0, -.04, 0), scale=(1, .8, 1), seg=16), glow(.34, halo, (0, -.14, 0), alpha=.3),
+        hang([disc(.13, .03, BRASSY, (0, 0, 0), (90, 0, 0), b=.012), ball(.095, glow_, (0, -.04, 0), scale=(1, .8, 1), seg=16), halo(.34, '#FFE0A0', (0, -.14, 0), (90, 0, 0), .3),
               *(tube([(-.12 * x, -.02, -.12 * z), (-.07 * x, -.115, -.07 * z), (.07 * x, -.115, .07 * z), (.12 * x, -.02, .12 * z)], .011, BRASSY, soft=3, seg=6) for x, z in ((1, 0), (0, 1)))], side, 2.5, .02)
     lathe([(0, -.13), (.16, -.115), (.27, -.06), (.3, 0)], glow_, (0, 0, HEIGHT - .02), soft=3, seg=32)
     torus((0, 0, HEIGHT - .02), .31, .035, BRASSY)
@@ -175,11 +190,35 @@ def back():
     hang(new_since(mark), 180, 1.5, .11)
 
 
+def leaf_relief(s, w, h):
+    """Rays of the leaf's half sun, up to its rim, and a panel over a kick plate."""
+    foot, edge, top = 1.2, w / 2 - .07, h - w / 2
+
+    def rim(a):
+        """From the sun's middle to the leaf's straight side or its arch."""
+        up, across = math.sin(a), math.cos(a)
+        rise = top - foot
+        along = rise * up + math.sqrt((rise * up) ** 2 - rise ** 2 + edge ** 2)
+        return min(along, edge / across) if edge / across * up < rise else along
+    rays = []
+    for k in range(6):
+        a, b = np.radians((15 * k + 3, 15 * k + 11))
+        line = [(r * math.cos(t), r * math.sin(t)) for r, t in ((.62, a), (rim(a), a), (rim((a + b) / 2), (a + b) / 2), (rim(b), b), (.62, b))]
+        if min(rim(a), rim(b)) < .74:         # too short for a ray
+            continue
+        rays.append(plate([(x * s + .02 * s, z) for x, z in line][::s], .014, mat('#EDB08E', gloss=.5), (0, -.037, foot), b=.005, cell=9))
+    x = s * (w / 4 + .012)
+    kick = rbox((w / 2 - .09, .02, .2), BRASSY, (x, -.04, .17), r=.008, seg=1, step=9)
+    shine = [gleam(wide, h - .75, (s * (w / 4) + at, -.048, (h - .6) / 2 + .1), lean=.3, alpha=SHINE) for at, wide in ((-.12, .2), (.08, .07))]
+    return as_trim(*rays, *shine, plate(rrect(w / 2 - .13, .46, .06, 3), .016, mat('#EDB08E', gloss=.5), (x, -.038, .56), b=.006, cell=9),
+                   plate(rrect(w / 2 - .2, .39, .04, 3), .016, mat('#F6C3A4', gloss=.45), (x, -.043, .56), b=.006, cell=9), kick)
+
+
 def leaf_(s):
     """One door leaf; s = -1 is the left one. It slides 0.8 m outwards."""
     w, h = DOOR
     lip = rbox((.04, .1, h - .06), mat(INK, gloss=.3), (s * .021, 0, h / 2 - .02), r=.018)
-    leaf = node('door_left' if s < 0 else 'door_right', [*sunrise_leaf(s, w, h, .045), lip], (0, PORTAL + .2, 0), eyes=viewpoints_around((s * w / 4, 0, h / 2), 4))
+    leaf = node('door_left' if s < 0 else 'door_right', [*sunrise_leaf(s, w, h, .045), *leaf_relief(s, w, h), lip], (0, PORTAL + .2, 0), eyes=viewpoints_around((s * w / 4, 0, h / 2), 4))
     collider('box', (w / 2, .08, h), (s * w / 4, 0, h / 2), parent=leaf, surface='Metal_Light')
 
 

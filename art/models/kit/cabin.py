@@ -27,9 +27,12 @@ def hang_on_drum(objs, side, z, out):
 
 
 def chute_counter():
-    """Shows how many of the level's creatures have been posted. On the wall over the chute, which stands on the spot chute_place."""
+    """Shows how many of the level's creatures have been posted. On the wall over the chute, which stands on the spot chute_place. Photos of them hang beside it."""
     mark = set(bpy.data.objects)
     as_trim(plate(pill(.36, .15, 10), .05, mat(BRASS, gloss=.9, metal=1), b=.02, cell=9), plate(pill(.31, .1, 10), .012, mat(INK, gloss=.6), (0, -.026, 0), b=.004, cell=9))
     spot('counter_place', (0, -.034, 0), width=.28, height=.09)
     hang_on_drum(new_since(mark), 180, 1.4, .08)
     spot('chute_place', (0, -1.1, 0))
+    for i, (side, tilt) in enumerate(((167.5, -3), (192.5, 2), (158.5, 4), (201.5, -4), (210.5, 3))):
+        a = math.radians(side)
+        spot(f'photo_place_{i}', ((RADIUS - .012) * math.sin(a), (RADIUS - .012) * math.cos(a), 1.36), (0, tilt, -side))

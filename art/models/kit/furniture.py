@@ -32,15 +32,16 @@ def padding(a, b, colour, skirt, h=1.12, size=.21):
     a, b = Vector(a), Vector(b)
     ln, yaw, r = (b - a).length, math.degrees(math.atan2(b.y - a.y, b.x - a.x)), .04
     k = max(1, round(ln / size))
-    w, top = ln / k * .49, h / 2 - .06              # half width and half height of a pillow
+    w, top = ln / k * .49, (h - .145) / 2            # half width and half height of a pillow
     X, Z = ([-e + d for d in (0, .22 * r, r)] + mid + [e - d for d in (r, .22 * r, 0)] for e, mid in ((w, []), (top, [-.35 * top, .35 * top])))
+    Z = Z[2:]                                       # down to the skirting: what lay behind it would be black, and darken a corner's whole pillow
     V, F = [], []
     for i in range(k):
         n = len(V)
         for z in Z:
             for x in X:
                 past = math.hypot(max(0, abs(x) - w + r), max(0, abs(z) - top + r))
-                V.append((ln * ((i + .5) / k - .5) + x, -.02 - math.sqrt(max(0, r * r - past * past)), h / 2 + .02 + z))
+                V.append((ln * ((i + .5) / k - .5) + x, -.02 - math.sqrt(max(0, r * r - past * past)), h - .04 - top + z))
         c = len(X)
         F += [(n + j * c + i, n + j * c + i + 1, n + (j + 1) * c + i + 1, n + (j + 1) * c + i) for j in range(len(Z) - 1) for i in range(c - 1)]
     n = len(V)
@@ -75,7 +76,7 @@ def pendant(name, at, drop, colour='#2F6B6B'):
 
 # The finish of the CEO's own elevator: gold, with plush the colour of his carpet. It replaces the colours of common/elevator.py and elevator_front().
 GILT, PLUSH = '#F0C04E', '#8E2F3C'
-GILDED = {'#2F6B6B': (GILT, .9, .7), '#F1D7B4': (GILT, .7, .5), '#E8C69E': ('#E2AE3E', .7, .5), '#F6C3A4': (GILT, .9, .7), '#F6E8D0': ('#F7DB94', .3, .3),
+GILDED = {'#2F6B6B': ('#E2A535', .9, .5), '#F1D7B4': ('#FFD25A', .9, .3), '#E8C69E': ('#D0902C', .9, .5), '#F6C3A4': ('#FFCC4A', .95, .3), '#EDB08E': ('#C27F22', .95, .5), '#FFFFFF': ('#FFF0A8', 0, 0), '#F6E8D0': ('#F7DB94', .3, .3),
           '#D97F68': (PLUSH, .3, 0), '#D98E7E': (PLUSH, .3, 0), '#B9655E': (PLUSH, .15, 0), '#8FA9B8': (PLUSH, .5, 0), '#C9A07E': ('#7A2634', .1, 0), '#C9796A': ('#A8404C', .1, 0)}
 
 

@@ -43,8 +43,8 @@ def rabbit_ears(ghost=None):
 def station_badge(r, at=(0, 0, 0), rot=(0, 0, 0)):
     """The space station's badge, a ringed planet, on whatever belongs there. Faces +Y."""
     planet, sky, ring = mat('#FFCF5A', gloss=.4), mat('#1B2145', gloss=.5), mat(CREAM, gloss=.5)
-    orbit = [(r * (.81 * math.cos(a) + .1 * math.sin(a)), r * .1, r * (.28 * math.sin(a) - .29 * math.cos(a))) for a in np.linspace(0, 2 * math.pi, 14, endpoint=False)]
-    return group(list(as_trim(lathe([(r, 0), (r, r * .08), (0, r * .08)], sky, rot=(-90, 0, 0), soft=0, seg=18), torus((0, r * .05, 0), r, r * .1, ring, 'y', 16), ball(r * .46, planet, (0, r * .06, 0), scale=(1, .35, 1), seg=12),
+    orbit = [(r * (.81 * math.cos(a) + .1 * math.sin(a)), r * .1, r * (.28 * math.sin(a) - .29 * math.cos(a))) for a in np.linspace(0, 2 * math.pi, 28, endpoint=False)]
+    return group(list(as_trim(lathe([(r, 0), (r, r * .08), (0, r * .08)], sky, rot=(-90, 0, 0), soft=0, seg=32), torus((0, r * .05, 0), r, r * .1, ring, 'y', 32), ball(r * .46, planet, (0, r * .06, 0), scale=(1, .35, 1), seg=22),
                               tube(orbit, r * .07, ring, closed=True, soft=0, seg=5))), at, rot)
 
 

@@ -12,10 +12,10 @@ YELLOW, NIGHT = mat('#FFCF5A', gloss=.4), mat('#1B2145', gloss=.3)
 
 def leaf_outline():
     r = .4
-    return [(-W / 2, 0), *[(-W / 2 + r - r * math.cos(a), H - r + r * math.sin(a)) for a in np.linspace(0, math.pi / 2, 8)], *[(W / 2 - r + r * math.sin(a), H - r + r * math.cos(a)) for a in np.linspace(0, math.pi / 2, 8)], (W / 2, 0)]
+    return [(-W / 2, 0), *[(-W / 2 + r - r * math.cos(a), H - r + r * math.sin(a)) for a in np.linspace(0, math.pi / 2, 14)], *[(W / 2 - r + r * math.sin(a), H - r + r * math.cos(a)) for a in np.linspace(0, math.pi / 2, 14)], (W / 2, 0)]
 
 
-door = [plate(leaf_outline(), .1, STEEL, b=.03, hole=[(x, y + 1.55) for x, y in circle(.24, 24)][::-1], cell=.3), *as_trim(*group([plate(circle(.3, 28), .15, BLUE, b=.03, hole=circle(.24, 28)[::-1], cell=.5), *[torus((0, s * .08, 0), .265, .012, BRASSY, 'y', 28) for s in (-1, 1)]], (0, 0, 1.55)))]
+door = [plate(leaf_outline(), .1, STEEL, b=.03, hole=[(x, y + 1.55) for x, y in circle(.24, 44)][::-1], cell=.3), *as_trim(*group([plate(circle(.3, 44), .15, BLUE, b=.03, hole=circle(.24, 44)[::-1], cell=.5), *[torus((0, s * .08, 0), .265, .012, BRASSY, 'y', 44) for s in (-1, 1)]], (0, 0, 1.55)))]
 # What lies on the leaf is trim: its shade would smear along the leaf's long triangles.
 door += [*as_trim(rbox((W * .8, .14, .12), YELLOW, (0, 0, .62), r=.04, step=.4), *[rbox((.07, .15, .13), NIGHT, (x, 0, .62), (0, 30, 0), r=.01, seg=1, step=.4) for x in np.linspace(-.4, .4, 6)])]
 leaf = node('airlock_door', group(door, rot=(0, 0, 90)), (X, Y, 0), reach=.2)
@@ -35,7 +35,7 @@ node('beacon_lens', [lathe([(.078, .05), (.076, .12), (.05, .165), (0, .175)], m
 node('beacon_spinner', as_trim(rbox((.012, .09, .07), mat('#FFE9C8', emit=.5), r=.005)), (6.79, Y, 2.62), reach=.02)
 
 # ---------------------------------------------------------------- the console
-desk = [lathe([(0, 0), (.2, 0), (.21, .03), (.17, .07), (.1, .12), (.085, .3), (.085, .86), (0, .86)], BLUE, soft=2, seg=22), torus((0, 0, .1), .12, .014, BRASSY, n=22)]
+desk = [lathe([(0, 0), (.2, 0), (.21, .03), (.17, .07), (.1, .12), (.085, .3), (.085, .86), (0, .86)], BLUE, soft=3, seg=40), torus((0, 0, .1), .12, .014, BRASSY, n=40)]
 TOP = dict(at=(0, .0, .98), rot=(-38, 0, 0))
 top = [rbox((.56, .40, .12), HULL, r=.05, step=.2), rbox((.50, .34, .03), BLUE, (0, 0, .052), r=.014, step=.3), *as_trim(rbox((.05, .25, .01), YELLOW, (.07, -.005, .068), r=.004, seg=1))]
 seat = [lathe([(.066, .055), (.09, .062), (.098, .075), (.09, .088), (.07, .084)], BRASSY, (-.13, 0, 0), soft=0, seg=26), disc(.068, .012, NIGHT, (-.13, 0, .06), (0, 0, 0), seg=24)]

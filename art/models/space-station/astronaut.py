@@ -33,10 +33,10 @@ for side in (-1, 1):                                    # the jetpack: two flask
             lathe([(.02, -.18), (.045, -.215), (.065, -.26), (.05, -.26), (.03, -.21)], BRASSY, soft=0, seg=12)]
     character.add('piece_body', 'body', *group(tank, (side * .105, -.36, .60), (4, 0, 0)))
 
-# Two streaks tell of the glass, which covers much of the picture when he is near.
+# Two soft glints tell of the glass, which covers much of the picture when he is near.
 glass = lathe([(RADIUS * math.cos(a), RADIUS * math.sin(a)) for a in np.radians(np.linspace(-52, 90, 13))], mat('#DCEBFF', gloss=1, alpha=.07, rim=.5, glass=True), HELMET, soft=0, seg=21)
 streaks = [tube([(HELMET[0] + (RADIUS + .002) * math.sin(math.radians(yaw)) * math.cos(a), (RADIUS + .002) * math.cos(math.radians(yaw)) * math.cos(a), HELMET[2] + (RADIUS + .002) * math.sin(a)) for a in np.radians(np.linspace(*span, 7))],
-                lambda t: .002 + width * math.sin(math.pi * t), mat('#FFFFFF', emit=1, flat=True), seg=4, soft=1) for yaw, span, width in ((-52, (12, 58), .009), (-64, (18, 42), .006))]
+                lambda t: width, mat('#FFFFFF', alpha=.55, flat=True), seg=6, soft=2) for yaw, span, width in ((-66, (30, 58), .014), (-66, (17, 22), .012))]
 character.add('piece_hat', 'head', *as_trim(glass, *streaks))
 
 # Props for his charades, which rest as specks: the sleeves in his cuffs, the toys in his belly. The clips blow them up.

@@ -41,7 +41,7 @@ def stand():
     """A console at hip height whose top leans towards the player, at +X."""
     x, y = STAND
     mark = set(bpy.data.objects)
-    lathe([(.16, 0), (.15, .03), (.055, .08), (.05, .8), (.09, .88)], BLUE, (x, y, 0), soft=3, seg=20)
+    lathe([(.16, 0), (.15, .03), (.055, .08), (.05, .8), (.09, .88)], BLUE, (x, y, 0), soft=3, seg=36)
     top = set(bpy.data.objects)
     rbox((.3, .66, .07), STEEL, r=.03, step=.2)
     as_trim(rbox((.24, .6, .012), mat(CREAM, gloss=.3), (0, 0, .036), r=.004, step=9))
@@ -142,7 +142,8 @@ def wheel():
 
 def hand_mirror():
     """Stands on its handle in a cup on the sill; its glass looks along +Y."""
-    made = node('hand_mirror', [tube([(0, 0, 0), (0, 0, .12)], lambda t: .014 - .004 * t, KNOB, seg=10), cylinder(.088, .02, mat(PLAYER, gloss=.6, rim=.3), (0, .01, .2), (90, 0, 0), b=.008, seg=28),
+    made = node('hand_mirror', [tube([(0, 0, 0), (0, 0, .12)], lambda t: .014 - .004 * t, KNOB, seg=10), cylinder(.088, .02, mat(PLAYER, gloss=.6, rim=.3), (0, .01, .2), (90, 0, 0), b=.008, seg=40), torus((0, 0, .2), .088, .008, BRASSY, 'y', 40),
+                                *group(station_badge(.05), (0, -.01, .2), (0, 0, 180)),
                                 *as_trim(disc(.074, .005, SILVER, (0, .0095, .2), (-90, 0, 0), b=.002, seg=28), cutout([(-.03, -.045), (-.015, -.045), (.03, .045), (.015, .045)], mat('#FFFFFF'), (0, .016, .2), (90, 0, 180)))], reach=.03)
     collider('convex', [(a, y, b + .2) for a, b in circle(.088, 12) for y in (-.01, .0145)], parent=made, surface='Glass_Light')
     collider('capsule', (.028, .028, .12), (0, 0, .06), parent=made, surface='Plastic')

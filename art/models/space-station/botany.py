@@ -54,10 +54,10 @@ def furniture():
     x, y, z = PLANTER
     mark = set(bpy.data.objects)
     # The planter: a trough on a foot.
-    lathe([(.2, 0), (.19, .03), (.07, .09), (.06, .5), (.14, .62)], BLUE, (x, y, 0), soft=3, seg=20)
-    plate(rrect(.6, .42, .12), .2, HULL, (x, y, z - .12), (0, 0, 0), b=.05, hole=rrect(.5, .32, .08)[::-1], cell=.2)
-    plate(rrect(.56, .38, .1), .05, HULL, (x, y, z - .2), (0, 0, 0), b=.02, cell=.3)
-    plate(rrect(.52, .34, .09), .05, mat(SOIL), (x, y, z - .045), (0, 0, 0), b=.02, cell=.09)
+    lathe([(.2, 0), (.19, .03), (.07, .09), (.06, .5), (.14, .62)], BLUE, (x, y, 0), soft=3, seg=40)
+    plate(rrect(.6, .42, .12, 11), .2, HULL, (x, y, z - .12), (0, 0, 0), b=.05, hole=rrect(.5, .32, .08, 11)[::-1], cell=.2)
+    plate(rrect(.56, .38, .1, 9), .05, HULL, (x, y, z - .2), (0, 0, 0), b=.02, cell=.3)
+    plate(rrect(.52, .34, .09, 9), .05, mat(SOIL), (x, y, z - .045), (0, 0, 0), b=.02, cell=.09)
     for i in range(11):
         a = 2.4 * i
         ball(.016 + .008 * (i % 3), mat('#7E5443' if i % 2 else '#5A382C'), (x + .19 * math.cos(a) * ((i % 5 + 2) / 6), y + .12 * math.sin(a) * ((i % 4 + 2) / 5), z - .02), scale=(1, 1, .5), seg=6)
@@ -65,12 +65,12 @@ def furniture():
     # The jar's stand.
     x, y, z = JAR
     lathe([(.25, 0), (.24, .04), (.12, .1), (.11, .7), (.24, .82), (.25, .86), (.24, .885), (0, .885)], BLUE, (x, y, 0), soft=2, seg=40)
-    torus((x, y, .89), .215, .016, BRASSY, n=24)
-    torus((x, y, 1.3), .2, .014, BRASSY, n=24)
+    torus((x, y, .89), .215, .016, BRASSY, n=44)
+    torus((x, y, 1.3), .2, .014, BRASSY, n=44)
     as_trim(plate(rrect(.24, .17, .03), .01, CREAMY, (x, y - .228, .78), (68, 0, 0), b=.003, cell=9))
     # The button's and the lever's posts.
     for px, py, top in ((-6.0, 3.8, 1.06), (-7.4, 4.3, .98)):
-        lathe([(.13, 0), (.12, .03), (.04, .07), (.036, top - .1), (.085, top - .03), (.085, top - .005), (0, top - .005)], STEEL, (px, py, 0), soft=1, seg=14)
+        lathe([(.13, 0), (.12, .03), (.04, .07), (.036, top - .1), (.085, top - .03), (.085, top - .005), (0, top - .005)], STEEL, (px, py, 0), soft=2, seg=28)
     sign((-5.94, 3.72, 1.215), -143, falling_water)
     sign((-7.4, 4.17, 1.13), 135, lid_ajar)
     # Pipes to the sprinklers.
@@ -116,6 +116,7 @@ def jar():
         t = math.radians(a)
         collider('box', (.02, .16, .4), (.2 * math.cos(t), .2 * math.sin(t), .2), (0, 0, a), parent=made, surface='Glass_Heavy')
     lid = node('jar_lid', [lathe([(0, .06), (.05, .055), (.09, .03), (.2, .016), (.214, 0), (.2, -.012), (0, -.012)][::-1], BRASSY, (0, -.205, 0), soft=2, seg=44), ball(.03, KNOB, (0, -.205, .07), seg=20),
+                           torus((0, -.205, -.013), .175, .012, CREAMY, n=44), *as_trim(disc(.15, .004, mat('#F3D58E', gloss=.6), (0, -.205, -.011), (180, 0, 0), b=.001, seg=40)),
                            rbox((.06, .05, .02), BRASSY, (0, .005, 0), r=.006)], reach=.03)
     collider('convex', [(a, b - .205, z) for a, b in circle(.21, 10) for z in (-.01, .04)], parent=lid, surface='Metal_Light')
     spot('under_lid', (0, -.205, -.016), (90, 0, 0), parent=lid)
@@ -218,7 +219,7 @@ def water():
             V.append((r * math.cos(t), r * math.sin(t), z)); fade += [1, 1, 1, a]
     F = [(k * 18 + (i + 1) % 18, k * 18 + i, (k + 1) * 18 + i, (k + 1) * 18 + (i + 1) % 18) for k in range(3) for i in range(18)]
     F += [f[::-1] for f in F]
-    o = mesh('spray', V, F, mat('#BFE9FF', alpha=.5, flat=True))
+    o = mesh('spray', V, F, mat('#BFE9FF', alpha=.5, flat=True, keywords=['BEAM']))
     o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', fade)
     node('spray', [o])
 

@@ -48,4 +48,6 @@ save('goo', slime)
 # The blade sweeps a half circle round the foot of the window.
 from_foot = np.hypot((x - 1) / .915, y / .935)
 blade = np.clip((from_foot - 1) / .02, 0, 1)
-save('goo_wiped', slime * blade)
+# It leaves thin streaks, see PlaceWiper().
+streaks = np.max([.2 * (np.abs(np.hypot(x - 1, y) * 1.75 - radius) < width / 2) for radius, width in ((.56, .03), (.75, .015), (1.24, .02), (1.47, .05))], axis=0)
+save('goo_wiped', np.where(from_foot < 1, streaks, slime * blade))

@@ -133,8 +133,8 @@ def code_places():
 def keypad():
     """Twelve buttons in three rows, and four slots above them. Faces +X."""
     x, y, z = KEYPAD
-    pad = [plate(rrect(.56, .6, .08), .1, FRAME, (0, .0, .04), b=.03, cell=.3), *as_trim(plate(rrect(.5, .13, .04), .014, mat('#14172B', gloss=.7), (0, -.052, .235), b=.005, cell=9), plate(rrect(.5, .37, .05), .012, DARK, (0, -.05, -.045), b=.005, cell=9)),
-           tube([(a, -.052, .04 + b) for a, b in rrect(.57, .61, .085, 4)], .009, BRASSY, closed=True, soft=0, seg=5)]
+    pad = [plate(rrect(.56, .6, .08, 8), .1, FRAME, (0, .0, .04), b=.03, cell=.3), *as_trim(plate(rrect(.5, .13, .04), .014, mat('#14172B', gloss=.7), (0, -.052, .235), b=.005, cell=9), plate(rrect(.5, .37, .05), .012, DARK, (0, -.05, -.045), b=.005, cell=9)),
+           tube([(a, -.015, .04 + b) for a, b in rrect(.57, .61, .085, 8)], .014, BRASSY, closed=True, soft=0, seg=6)]
     node('keypad', group(pad, (x, y, z), (0, 0, 90)), reach=.1, samples=128)
     collider('box', (.08, .56, .6), (x - .02, y, z + .04), surface='Metal_Light')
     base = spot('keypad_place', (x, y, z), (0, 0, 90))          # the pad's own axes: x to the right as one reads it, -y to the reader
@@ -212,7 +212,7 @@ def console():
     x, y, z = CONSOLE
     body = [rbox((.42, 2.0, .14), CASE, (x, y, z - .07), r=.06, step=.3), rbox((.3, 1.86, .78), mat(STEEL, gloss=.3), (x - .02, y, z - .46), r=.06, step=.4), rbox((.36, 1.92, .08), FRAME, (x - .02, y, .04), r=.03, step=.5)]
     collider('box', (.42, 2.0, z), (x, y, z / 2), surface='Metal_Light')
-    by, hy, gy, sy = y + .7, y + .05, y - .35, y - .73
+    by, hy, gy, sy = y + .7, y + .33, y - .35, y - .73     # goo and handle stand on either side of the reactor
     body += [lathe([(.06, 0), (.085, 0), (.09, .016), (.08, .03), (.062, .03)], BRASSY, (x, by, z), soft=0, seg=28), disc(.062, .006, DARK, (x, by, z))]
     body += group(station_badge(.035), (x + .17, by, z + .004), (90, 0, -90))
     body += [rbox((.06, .09, .78), FRAME, (x - .05, hy, z + .39), r=.025, step=.4), *as_trim(rbox((.02, .028, .68), mat('#14172B'), (x - .015, hy, z + .4), r=.008, step=.4))]

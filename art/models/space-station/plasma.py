@@ -33,10 +33,20 @@ WIRE = mat('#9C5BE8', gloss=.6, rim=.3)
 LAMPS = (2.79, 8.435, 1.055), (2.79, 8.545, 1.055)          # on the charger's dashboard
 
 
+def bent(points, r=.09):
+    """A cable's way, with the same round bend at each corner."""
+    line = [Vector(q) for q in points]
+    way = [line[0]]
+    for before, corner, after in zip(line, line[1:], line[2:]):
+        a, b = (corner + (q - corner).normalized() * min(r, .45 * (q - corner).length) for q in (before, after))
+        way += [a * (1 - t) ** 2 + corner * 2 * t * (1 - t) + b * t ** 2 for t in np.linspace(0, 1, 6)]
+    return [*way, line[-1]]
+
+
 def wire(name, points, lamp):
-    node(name, as_trim(tube([*points, lamp], .017, WIRE, seg=6, soft=2), ball(.0135, WIRE, lamp, seg=12)))
+    node(name, as_trim(tube(bent([*points, lamp]), .02, WIRE, seg=8, soft=0), ball(.0135, WIRE, lamp, seg=12)))
 
 
-wire('wire_entry', [(.5, 5.87, 1.49), (.5, 5.87, 3.17), (2.36, 5.87, 3.17), (2.36, 5.62, 3.17), (2.86, 5.62, 3.17), (2.86, 6.5, 3.17), (2.72, 7, 3.17), (2.72, 8.86, 3.17), (2.72, 8.86, 1.6), (2.72, 8.86, 1.3), (2.72, 8.86, 1.24), (2.72, 8.84, 1.175), (2.73, 8.78, 1.135), (2.75, 8.62, 1.12)], LAMPS[1])
+wire('wire_entry', [(.5, 5.87, 1.49), (.5, 5.87, 3.19), (2.36, 5.87, 3.19), (2.36, 5.62, 3.19), (2.79, 5.62, 3.19), (2.79, 8.86, 3.19), (2.72, 8.86, 3.19), (2.72, 8.86, 1.13), (2.75, 8.62, 1.12)], LAMPS[1])
 wire('wire_control', [(2.6, 8.4, 1.22), (2.69, 8.425, 1.14)], LAMPS[0])
 save()

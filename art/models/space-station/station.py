@@ -15,7 +15,6 @@ reset()
 HULL, PANEL, STEEL, BLUE, NIGHT, YELLOW = '#EFE9DC', '#C9D3D6', '#9DB3BE', '#3F6C8C', '#1B2145', '#FFCF5A'
 BRASSY, PIPING, DARK = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(INK, gloss=.5)
 FRAME, LAMP = mat(BLUE, gloss=.45), mat('#4A4F66', gloss=.4)
-STREAK = mat('#DDEBFF', alpha=.035, flat=True)
 CEILING = 3.3
 ARCH = 4.3, (1.9, 2.6)                                  # middle and size of the openings between the entry and its neighbours
 DOOR = 3.52, (1.3, 2.3)                                 # the reactor's, in the wall x = -10
@@ -33,7 +32,7 @@ def rbox(size, material, at=(0, 0, 0), rot=(0, 0, 0), r=.03, step=9):
     return primitives.rbox(size, material, at, rot, r, 1, step)
 
 
-def doorway(w, h, n=7):
+def doorway(w, h, n=11):
     """Line of an opening with round shoulders, from its left foot to its right one."""
     r = .45
     return [(-w / 2, 0), *[(-w / 2 + r - r * math.cos(a), h - r + r * math.sin(a)) for a in np.linspace(0, math.pi / 2, n)],
@@ -42,7 +41,7 @@ def doorway(w, h, n=7):
 
 def opening(at, z, w, h=None):
     """A window as a hole of a wall: round, unless it has a height."""
-    return [(at + x, z + y) for x, y in (rrect(w, h, .42, 5) if h else circle(w, 24))]
+    return [(at + x, z + y) for x, y in (rrect(w, h, .42, 10) if h else circle(w, 32))]
 
 
 def wall(a, b, holes=(), notches=(), colour=HULL, low=0, high=CEILING, step=.16):
@@ -58,21 +57,21 @@ def wall(a, b, holes=(), notches=(), colour=HULL, low=0, high=CEILING, step=.16)
 def window_frame(at, size, yaw, r=.42):
     """A deep rim round a window, seen from both sides, with a brass bead."""
     w, h = size
-    parts = [plate(rrect(w + .2, h + .2, r + .1, 5), .26, FRAME, b=.05, hole=rrect(w, h, r, 5)[::-1], cell=9)]
-    parts += [tube([(x, s * .135, y) for x, y in rrect(w + .05, h + .05, r + .03, 5)], .018, BRASSY, closed=True, soft=0, seg=5) for s in (-1, 1)]
+    parts = [plate(rrect(w + .2, h + .2, r + .1, 10), .26, FRAME, b=.05, hole=rrect(w, h, r, 10)[::-1], cell=9)]
+    parts += [tube([(x, s * .135, y) for x, y in rrect(w + .05, h + .05, r + .03, 10)], .018, BRASSY, closed=True, soft=0, seg=5) for s in (-1, 1)]
     parts += [ball(.024, BRASSY, (x * (w / 2 + .055), -.13, y * (h / 2 + .055)), seg=8) for x, y in ((0, 1), (0, -1), (1, 0), (-1, 0))]
     return group(parts, at, (0, 0, yaw))
 
 
 def porthole(at, r, yaw, pane=()):
     """A small round window."""
-    return group([*pane, plate(circle(r + .08, 28), .3, FRAME, b=.04, hole=circle(r, 28)[::-1], cell=.5), *[torus((0, s * .15, 0), r + .03, .014, BRASSY, 'y', 28) for s in (-1, 1)]], at, (0, 0, yaw))
+    return group([*pane, plate(circle(r + .08, 44), .3, FRAME, b=.04, hole=circle(r, 44)[::-1], cell=.5), *[torus((0, s * .15, 0), r + .03, .014, BRASSY, 'y', 44) for s in (-1, 1)]], at, (0, 0, yaw))
 
 
 def shiny_pane(r):
     """Glass that shows, so that nobody takes a porthole for a hole. It fills the room's end of the rim."""
     glints = [[(r * .94 * math.cos(a), r * .94 * math.sin(a)) for a in np.radians((*np.linspace(u0, u1, 6), *np.linspace(v0, v1, 6)))] for u0, u1, v0, v1 in ((80, 98, 172, 190), (64, 70, 200, 206))]
-    return as_trim(*[cutout(line, mat('#DDEEFF', alpha=alpha, flat=True), (0, -.1 - lift, 0)) for line, alpha, lift in ((circle(r, 20), .16, 0), *((glint, .5, .002) for glint in glints))])
+    return as_trim(*[cutout(line, mat('#DDEEFF', alpha=alpha, flat=True), (0, -.1 - lift, 0)) for line, alpha, lift in ((circle(r, 36), .16, 0), *((glint, .5, .002) for glint in glints))])
 
 
 def door_frame(at, size, yaw, colour=FRAME):
@@ -85,7 +84,7 @@ def door_frame(at, size, yaw, colour=FRAME):
 
 def streaks(at, h, yaw, places):
     """Large glass is its rim and some glints."""
-    group([cutout([(x, -h * .44), (x + b, -h * .44), (x + b + h * .5, h * .44), (x + h * .5, h * .44)], STREAK) for x, b in places], at, (0, 0, yaw))
+    group([gleam(2 * b, h * .94, (x + h * .25, 0, 0), lean=h * .5, alpha=.055) for x, b in places], at, (0, 0, yaw))
 
 
 def ground(x0, y0, x1, y1, colours=('#93B4C4', '#88AABC')):
@@ -421,14 +420,16 @@ def reactor():
     group([plate(circle(1.3, 64), .26, FRAME, b=.06, hole=circle(1.15, 64)[::-1], cell=.5), torus((0, -.14, 0), 1.2, .025, BRASSY, 'y', 64), *[ball(.035, BRASSY, (1.25 * math.cos(a), -.12, 1.25 * math.sin(a)), seg=8) for a in np.linspace(0, 2 * math.pi, 12, endpoint=False)]],
           (-14, 3.4, 1.85), (0, 0, 90))
     heart = -13.15, 3.4                                                                                 # the reactor, before its window
-    group([lathe([(0, 0), (.62, 0), (.66, .06), (.62, .16), (.46, .24), (.4, .3), (0, .3)], FRAME, soft=2, seg=32), torus((0, 0, .17), .6, .022, BRASSY, n=32),
-           lathe([(.0, 2.2), (.42, 2.2), (.5, 2.28), (.52, 2.4), (.4, 2.5), (.2, 2.58), (.16, 2.7), (.16, CEILING)], FRAME, soft=2, seg=28), torus((0, 0, 2.42), .5, .022, BRASSY, n=28),
-           *[tube([(.4 * math.cos(a), .4 * math.sin(a), .28), (.54 * math.cos(a), .54 * math.sin(a), .9), (.52 * math.cos(a), .52 * math.sin(a), 1.6), (.38 * math.cos(a), .38 * math.sin(a), 2.24)], .02, mat('#F3D9A8', gloss=.4), seg=6, soft=4) for a in np.linspace(0, 2 * math.pi, 9, endpoint=False)]], (*heart, 0))
+    group([lathe([(0, 0), (.62, 0), (.66, .06), (.6, .16), (.46, .3), (.42, .5), (.5, .6), (.53, .67), (.5, .74), (.42, .77), (0, .77)], FRAME, soft=2, seg=40), torus((0, 0, .64), .52, .026, BRASSY, n=40),
+           lathe([(0, 1.68), (.36, 1.68), (.47, 1.7), (.52, 1.76), (.5, 1.84), (.36, 1.93), (.22, 2.02), (.17, 2.2), (.17, CEILING)], FRAME, soft=2, seg=40), torus((0, 0, 1.79), .52, .026, BRASSY, n=40), torus((0, 0, 2.3), .175, .024, BRASSY, n=24),
+           *[tube([(r * math.cos(a), r * math.sin(a), z) for r, z in ((.43, .75), (.53, .95), (.56, 1.2), (.53, 1.5), (.42, 1.7))], .027, mat('#FBDDA8', gloss=.5, emit=.22), seg=8, soft=4) for a in np.linspace(.17, .17 + 2 * math.pi, 10, endpoint=False)]], (*heart, 0))
     screen_frame((-11.2, 5.89, 1.9), 0)
     finish('room_reactor', mark)
-    core = [ball(.24, mat(YELLOW, emit=.9), seg=44), torus((0, 0, 0), .33, .012, mat('#FFE9B0', emit=.7), n=64)]
-    node('reactor_core', core, (*heart, 1.25), (18, 12, 0), reach=.02)
-    node('reactor_halo', as_trim(ball(.62, mat('#FFA63B', alpha=.5, flat=True, keywords=['BEAM']), seg=32)), (*heart, 1.25))
+    core = [ball(.25, mat(YELLOW, emit=.8, rim=1), seg=44), torus((0, 0, 0), .36, .017, mat('#FFE9B0', emit=.95), n=64), ball(.04, mat('#FFE9B0', emit=1), (.36, 0, 0), seg=14)]
+    node('reactor_core', core, (*heart, 1.23), (18, 12, 0), reach=.02)
+    # The air in the cage glows, and the haze behind it.
+    for name, alpha in (('reactor_ember', .45), ('reactor_halo', .75)):
+        node(name, as_trim(ball(1, mat('#FF9A3B', alpha=alpha, flat=True, keywords=['BEAM']), scale=(.49, .49, .44), seg=32), glow(1.05, '#FF9A3B', (-.64, 0, .05), (90, 0, 90), alpha)), (*heart, 1.23))
     lamps('reactor_lights', ((-13.6, 1.62), (-10.6, 1.62)), ((-13.6, 5.83), (-10.6, 5.83)))
     power_screen('reactor_power', (-11.2, 5.89, 1.9), 0)
     round_collider(*heart, .55, 0, CEILING, 'Metal_Light', 10)
@@ -459,6 +460,7 @@ def wing():
     for a, b in (((7, 12), (7, AIRLOCK[0] + .82)), ((2.6, 11.95), (bx - bw / 2 - .12, 11.95)), ((bx + bw / 2 + .12, 11.95), (7, 11.95))):
         stripes(a, b)
     hatch((7, 12), (7, 2.6), 7.3, 2.2, (1.1, .8), '#D98E7E')
+    hatch((2.6, 11.95), (7, 11.95), .66, 2.2, (.84, .9), YELLOW)
     strap((7, 12), (7, 2.6), 5.4)
     for at in (5.9, 8.6):
         rib(2.7 if at < 6 else 2.55, 7, at, across=True, half=at > 6)

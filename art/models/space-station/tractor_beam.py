@@ -19,11 +19,16 @@ def console():
     rbox((.86, .36, .9), HULL, (x, y + .06, .45), r=.08, step=.3)
     rbox((.9, .42, .09), BLUE, (x, y + .02, .95), r=.035, step=.3)
     as_trim(plate(rrect(.74, .28, .06), .01, mat(CREAM, gloss=.3), (x, y + .01, .996), (0, 0, 0), b=.003, cell=9))
-    tube([(x, y + .17, .95), (x, y + .21, 1.3)], .045, STEEL, seg=8)
+    rbox((.9, .4, .12), BLUE, (x, y + .06, .06), r=.03, step=.4)
+    # Its front has a flap, and the top plate an inlaid line round both levers.
+    as_trim(plate(rrect(.7, .56, .07), .02, mat('#D9DEDD', gloss=.4), (x, y - .12, .5), b=.008, cell=9), *(rbox((.62, .012, .045), mat(c, gloss=.4), (x, y - .132, .58 + .065 * k), r=.006, step=9) for k, c in enumerate(('#D98E7E', '#FFCF5A', '#3F6C8C'))),
+            tube([(x - .07, y - .14, .38), (x - .07, y - .17, .38), (x + .07, y - .17, .38), (x + .07, y - .14, .38)], .011, BRASSY, seg=6, soft=2),
+            tube([(x + a, y + .01 + b, 1.001) for a, b in rrect(.7, .24, .045, 5)], .004, mat('#7FA396', gloss=.4), closed=True, soft=0, seg=4))
+    tube([(x, y + .17, .95), (x, y + .21, 1.3)], .045, STEEL, seg=16)
     top = set(bpy.data.objects)
-    plate(rrect(.66, .5, .1), .1, BLUE, b=.035, cell=.25)
+    plate(rrect(.66, .5, .1, 9), .1, BLUE, b=.035, cell=.25)
     as_trim(plate(rrect(.58, .42, .07), .02, mat('#14172B', gloss=.6), (0, -.045, 0), b=.006, cell=9))
-    tube([(a, -.05, b) for a, b in rrect(.61, .45, .085, 5)], .011, BRASSY, closed=True, soft=0, seg=6)
+    tube([(a, -.05, b) for a, b in rrect(.61, .45, .085, 9)], .011, BRASSY, closed=True, soft=0, seg=6)
     spot('monitor_place', (0, -.0565, 0))
     group(new_since(top), (x, y + .2, 1.5), (-9, 0, 0))
     # Where the aim lever points: to the moon, on the left as out there, or to the satellite.

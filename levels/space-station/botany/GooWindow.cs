@@ -29,6 +29,7 @@ internal sealed class GooWindow : StateMachine
 
     int _renderRequestCount;
     Routine? _renderRoutine;
+    bool _isWipeDrawn;
 
     public enum State { Clean = 0, Goo = 1, Wiped = 2 }
 
@@ -122,12 +123,17 @@ internal sealed class GooWindow : StateMachine
     void OnWipingStart()
     {
         AddRenderRequest();
+        _isWipeDrawn = false;
         SetState((int)State.Wiped);
     }
 
     void OnWipingComplete()
     {
         RemoveRenderRequest();
+        // While the game's window is hidden, no frame is drawn.
+        if (!_isWipeDrawn)
+            ShowStoredPicture();
+
         // Strokes that were drawn during the wipe are gone too, and may be drawn again.
         HasDrawings = false;
     }
@@ -150,6 +156,7 @@ internal sealed class GooWindow : StateMachine
         {
             _Camera.RequestRender();
             yield return null;
+            _isWipeDrawn |= !_Camera.IsRenderRequested;
         }
     }
 

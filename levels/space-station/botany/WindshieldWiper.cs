@@ -11,8 +11,8 @@ internal sealed class WindshieldWiper : Component, IPowerable
     /// <summary>Turns about its forward axis.</summary>
     internal required Transform _Arm;
 
-    /// <summary>As wide as the blade is long, and black: it takes away the goo.</summary>
-    internal required Trail _Trail;
+    /// <summary>The first is as wide as the blade is long, and black: it takes away the goo. The others draw the streaks that a blade leaves.</summary>
+    internal required IReadOnlyList<Trail> _Trails;
 
     /// <summary>The player looks at the window.</summary>
     internal required ConditionChecker _GazeCondition;
@@ -53,7 +53,7 @@ internal sealed class WindshieldWiper : Component, IPowerable
         _wipeCount += _wipeCount % 2;
         _armStartingRot = _Arm.Rotation;
         _armDestRot = _armStartingRot * Rotations.AxisAngle(Vector3.UnitZ, SWING);
-        _Trail.IsEmitting = false;
+        SetWiping(false);
     }
 
     protected override void OnEnable() => _GazeCondition.OnConditionsUpdated.AddCallback(OnGazeUpdated);
@@ -71,19 +71,27 @@ internal sealed class WindshieldWiper : Component, IPowerable
     IEnumerator Wipe()
     {
         OnWipingStart.Run();
-        _Trail.IsEmitting = true;
+        SetWiping(true);
         for (var sweep = 0; sweep < _wipeCount; sweep++)
         {
             VXAudioManager.PlaySound3DAtTransform(WIPE, Transform);
             // A trail that turns back on itself leaves lines far beyond the blade.
-            _Trail.Clear();
+            foreach (var trail in _Trails)
+                trail.Clear();
+
             var (from, to) = sweep % 2 == 0 ? (0, 1) : (1, 0);
             yield return Tween.Value(from, to, _wipeTime / _wipeCount, TurnArm).Ease(Ease.InOutSine).Target(this);
         }
 
-        _Trail.IsEmitting = false;
+        SetWiping(false);
         _Delegates.OnWindowWiped?.Invoke();
         OnWipingComplete.Run();
+    }
+
+    void SetWiping(bool isWiping)
+    {
+        foreach (var trail in _Trails)
+            trail.IsEmitting = isWiping;
     }
 
     void TurnArm(float progress) => _Arm.Rotation = Quaternion.Slerp(_armStartingRot, _armDestRot, progress);

@@ -57,6 +57,7 @@ public sealed partial class Walkthrough
         {
             Assert.True(symbol < 30, "The drawing is never finished");
             Player.LookAt(astronaut.AlignmentReferencePoint.Position + 0.3f * Vector3.UnitY);
+            Film(1.5f);
             Picture("drawing");
         }
 

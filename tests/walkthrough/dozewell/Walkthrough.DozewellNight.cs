@@ -243,6 +243,7 @@ public sealed partial class Walkthrough
     {
         EnterCabin();
         Player.Post();
+        Visit.Wait(1);
         Picture("Posted");
         EndStep();
     }

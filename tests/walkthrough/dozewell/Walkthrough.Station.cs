@@ -66,9 +66,9 @@ public sealed partial class Walkthrough
     {
         GoTo(LAB);
         Player.LookAt(Visit.Find<GooWindow>().Transform.Position);
-        Visit.Wait(2);
+        Film(2);
         Picture("Wiping");
-        Visit.Wait(5);
+        Film(5);
         Visit.Expect(Visit.Find<GooWindow>().CurrentState == GooWindow.State.Wiped);
         EndStep();
     }

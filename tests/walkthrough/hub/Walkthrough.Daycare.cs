@@ -122,6 +122,8 @@ public sealed partial class Walkthrough
         Visit.Until(() => PlayerHandSkinManager.GetActiveSkin() == skin, seconds: 5);
         Player.Release();
         Player.Release(DesktopAction.LeftHand);
-        Visit.Wait(0.5f);
+        Visit.Wait(1);
+        Picture("present-worn");
+        Visit.Until(static () => VXTeleportManager.CanTeleport(), seconds: 3, "the player may go");
     }
 }

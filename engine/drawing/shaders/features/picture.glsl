@@ -1,5 +1,5 @@
 // PICTURE: a screen that shows _MainTex over _BGColor; _Visibility fades the picture. Here u and v are the picture's coordinates.
-// PICTURE_GOO: the surface is there only where the red of _RenderTexture is above a half, and bulges by how far it is above.
+// PICTURE_GOO: the surface bulges by how far the red of _RenderTexture is above a half. Below that, there is only a film.
 // PICTURE_SLIDE: _ProjectorSlide is thrown onto the lit surface, as strongly as _Visibility says.
 #ifdef PICTURE_GOO
 #property textureNoMipmaps _RenderTexture
@@ -46,22 +46,20 @@ flat in vec3 vPictureColor;
 void picture(inout vec4 color) {
 #ifdef PICTURE_GOO
     // The shape's edge follows the finest line that somebody draws. The lumps are as smooth as their wide surroundings.
-    float depth = 0.5 * texture(_RenderTexture, vPicture.xy).r, thickness = 0;
-    vec2 slope = vec2(0);
-    for (int i = 0; i < 8; i++) {
-        float angle = 0.785398 * i;
-        vec2 side = vec2(cos(angle), sin(angle)), reach = side * vec2(0.004, 0.008);
-        float far = texture(_RenderTexture, vPicture.xy + 3 * reach).r;
-        depth += 0.0625 * texture(_RenderTexture, vPicture.xy + reach).r;
-        thickness += 0.125 * far;
-        slope += side * far;
-    }
-    // Jelly: lit from above on the left, and brighter where it is thin and lets light through.
-    vec3 bulge = normalize(vec3(-slope, 0.5));
-    float light = dot(bulge, vec3(-0.4, -0.6, 0.69)), gloss = smoothstep(0.955, 1, dot(bulge, vec3(-0.3, -0.5, 0.81)));
-    vec3 thin = color.rgb * vec3(1.5, 1.35, 0.8);
-    color.rgb = mix(thin, color.rgb, smoothstep(0.45, 0.95, thickness)) * (0.55 + 0.6 * light) + 0.16 * gloss;
-    color.a *= crispStep(depth - 0.5);
+    vec2 near = vec2(0.0017, 0.0034), wide = vec2(0.013, 0.026);
+    float depth = 0.25 * (texture(_RenderTexture, vPicture.xy + near).r + texture(_RenderTexture, vPicture.xy - near).r
+        + texture(_RenderTexture, vPicture.xy + near * vec2(1, -1)).r + texture(_RenderTexture, vPicture.xy - near * vec2(1, -1)).r);
+    float a = texture(_RenderTexture, vPicture.xy + wide).r, b = texture(_RenderTexture, vPicture.xy - wide).r;
+    float c = texture(_RenderTexture, vPicture.xy + wide * vec2(1, -1)).r, d = texture(_RenderTexture, vPicture.xy - wide * vec2(1, -1)).r;
+    float thickness = 0.25 * (a + b + c + d);
+    // Jelly before a light: bright and clear where it is thin, deep where it is thick, with a wet gleam from above on the left.
+    vec3 bulge = normalize(vec3(b + d - a - c, b + c - a - d, 0.6));
+    float core = smoothstep(0.4, 0.9, thickness), gleam = smoothstep(0.93, 1, dot(bulge, vec3(-0.3, -0.5, 0.81)));
+    vec3 jelly = color.rgb * mix(vec3(1.9, 1.6, 0.7), vec3(0.72, 0.86, 0.5), core) * (0.62 + 0.6 * dot(bulge, vec3(-0.4, -0.6, 0.69)));
+    // What a wiper leaves is a film, through which one sees.
+    float shape = crispStep(depth - 0.5);
+    color.rgb = mix(color.rgb * 1.2, jelly + 0.45 * gleam * gleam, shape);
+    color.a *= mix(0.5 * depth, 0.82 + 0.14 * core, shape);
 #else
 #ifdef PICTURE_SLIDE
     vec4 slide = texture(_ProjectorSlide, vPicture.xy);

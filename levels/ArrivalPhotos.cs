@@ -1,0 +1,83 @@
+using Vorlix;
+
+/// <summary>
+/// Photos on the cabin's wall, from the daycare: one of each creature that has gone down the level's chute. A new one comes out of the chute,
+/// and hangs before the player for a moment.
+/// </summary>
+internal sealed class ArrivalPhotos : Component
+{
+    const float SHOW_TIME = 2.2f, RISE_TIME = 0.35f, HANG_TIME = 0.5f;      // seconds
+    const float SHOWN_SCALE = 1.25f;
+    const float CREATURE_SCALE = 0.78f, FLATNESS = 0.12f;
+    const int MAX_PHOTOS = 5;
+    [SoundName] const string HUNG = "Daycare_Nametag";
+
+    // Over the chute's lid, in the chute's own space.
+    static readonly Vector3 _slot = new(0, 1.08f, 0.02f), _shown = new(0, 1.27f, 0.12f);
+
+    static readonly Quaternion _facingPlayer = Rotations.Euler(36, 180, 0);
+
+    readonly Dictionary<ZedAveveData, Transform> _places = [];
+
+    internal required Transform _Chute;
+
+    /// <summary>Where the photos hang, in the order of the roster.</summary>
+    internal required IReadOnlyList<Transform> _Places;
+
+    public static ArrivalPhotos Place(SceneObject fittings) => fittings.Add(new ArrivalPhotos
+    {
+        _Chute = fittings.Part("chute_place").Transform,
+        _Places = [.. Enumerable.Range(0, MAX_PHOTOS).Select(i => fittings.Part($"photo_place_{i}").Transform)],
+    });
+
+    protected override void OnCreate()
+    {
+        var creatures = Duvuvs.Roster.AllZedAveves.Where(static creature => creature.LevelData == LevelManager.instance?.ActiveLevel);
+        foreach (var (creature, place) in creatures.Zip(_Places))
+            _places[creature] = place;
+    }
+
+    protected override void OnEnable() => ZedAveveChute.OnDuvuvDeposited.AddCallback(OnDeposited);
+
+    protected override void OnStart()
+    {
+        foreach (var (creature, place) in _places)
+        {
+            if (creature.IsCollected)
+                PlacePhoto(creature, place);
+        }
+    }
+
+    protected override void OnDisable() => ZedAveveChute.OnDuvuvDeposited.RemoveCallback(OnDeposited);
+
+    void OnDeposited(ZedAveveBase creature)
+    {
+        if (_places.TryGetValue(creature.Data, out var place))
+            StartRoutine(Present(PlacePhoto(creature.Data, place), place));
+    }
+
+    IEnumerator Present(Transform photo, Transform place)
+    {
+        photo.SetPose(_Chute.PointToWorld(_slot), _Chute.Rotation * _facingPlayer);
+        photo.LocalScale = new Vector3(0.2f);
+        // In the cabin's space, for it may be under way.
+        Tween.Scale(photo, SHOWN_SCALE, RISE_TIME).Ease(Ease.OutBack);
+        yield return Tween.LocalPosition(photo, place.PointToLocal(_Chute.PointToWorld(_shown)), RISE_TIME).Ease(Ease.OutBack);
+        yield return VXYielders.WaitForSeconds(SHOW_TIME);
+
+        Tween.Scale(photo, 1, HANG_TIME);
+        Tween.LocalRotation(photo, Quaternion.Identity, HANG_TIME);
+        yield return Tween.LocalPosition(photo, Vector3.Zero, HANG_TIME).Ease(Ease.InOutQuad);
+        VXAudioManager.PlaySound3DAtTransform(HUNG, photo);
+    }
+
+    static Transform PlacePhoto(ZedAveveData creature, Transform place)
+    {
+        var photo = Model.Load("creatures/photo").Place("photo", place);
+        // Flat, as on paper.
+        var figure = CreatureModel.Place(creature, photo.Part("photo_floor").Transform, clip: null).Transform;
+        (figure.LocalRotation, figure.LocalScale) = (Rotations.Euler(0, 180, 0), new Vector3(1, 1, FLATNESS) * CREATURE_SCALE);
+        photo.Part("photo_name").Add(new Text { Content = creature.LocalizedName, Size = 0.032f, TextColor = Palette.Ink });
+        return photo.Transform;
+    }
+}
