@@ -77,8 +77,11 @@ internal static class ItemEffects
         Speed = new(2.4f, 3),
         Drag = 0.8f,
         Gravity = -0.04f,
-        Size = new(0.1f, 0.18f),
+        Size = new(0.13f, 0.24f),
         SizeOverLife = Curve.Smooth((0, 0.08f), (0.7f, 1), (1, 0)),
+        Stretch = 0.03f,
+        Sprites = [Sprite.DOT],
+        Softness = 0.7f,
         ColorOverLife = FlameColors,
     };
 
@@ -93,6 +96,8 @@ internal static class ItemEffects
         Gravity = -0.01f,
         Size = new(0.08f, 0.17f),
         SizeOverLife = Curve.Smooth((0, 0.1f), (0.55f, 1), (1, 0)),
+        Sprites = [Sprite.DOT],
+        Softness = 0.6f,
         Palette = [Color.Hex("#F6EEFA"), Color.Hex("#E3D3F0"), Color.Hex("#FBE3F0")],
         IsLit = true,
         Glow = 0.62f,

@@ -13,7 +13,7 @@ internal sealed partial class Hive
     const float RAIL_X = -3.8f, COMB_Z = 6.5f, COLUMN_SPACING = 0.75f, LOWEST_SEAT = 0.56f, LIFT_HEIGHT = 1.78f;
 
     [ProcessWide("an outline never changes")]
-    static readonly Sprite _cellOutline = Sprite.FromStroke("Cell", "M50 4L90 27V73L50 96L10 73V27Z", width: 5);
+    static readonly Sprite _cellOutline = Sprite.FromStroke("Cell", "M4 50L27 10H73L96 50L73 90H27Z", width: 5);
 
     static VXInstanceIDData CombID => Asset<VXInstanceIDData>("Hive_Comb");
     static VXInstanceIDData LiftID => Asset<VXInstanceIDData>("Hive_Lift");
@@ -68,10 +68,11 @@ internal sealed partial class Hive
     /// <summary>Marks the cell behind the bee for the player at the console. The mark is green on a cell that honey would fill.</summary>
     void PlaceCellMark()
     {
+        const float MARK_DISTANCE = 0.04f;      // metres before the wax
         var (green, cream) = (Color.Hex("#7CF28A"), Palette.Cream);
         var comb = Locator("frame").Object.Get<HoneycombWall>()!;
-        // From the console, the bee covers its cell.
-        var outline = new SpriteRenderer { Sprite = _cellOutline, Size = new(1.1f), Shading = Shading.FLAT, IsOnTop = true };
+        // Wider than the bee, which hovers before its cell.
+        var outline = new SpriteRenderer { Sprite = _cellOutline, Size = new(1.1f), Shading = Shading.FLAT };
         var mark = Place("Cell mark", comb.Transform, outline);
         mark.Transform.Rotation = Rotations.Look(-Vector3.UnitX);
         mark.ActiveSelf = false;
@@ -90,7 +91,7 @@ internal sealed partial class Hive
                 return;
 
             var fillable = _bee.FindCellToFill();
-            mark.Transform.Position = (fillable ?? comb.FindNearestHex(_bee.MouthPosition)).Center.Position;
+            mark.Transform.Position = (fillable ?? comb.FindNearestHex(_bee.MouthPosition)).Center.Position + MARK_DISTANCE * Vector3.UnitX;
             outline.Color = fillable is null ? cream : green;
         }
     }

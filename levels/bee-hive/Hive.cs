@@ -23,7 +23,7 @@ internal sealed partial class Hive : FloorBuilder
     /// Under the shut lid honey and candles shine, and the corners are dark. An open lid lets in daylight. The keeper's smoke turns the distance
     /// lilac, while things at hand keep their colours.
     /// </summary>
-    protected override LightingConfig Lighting => LitFromAbove("#FFDC9C", 0.45f).WithAmbient("#FFE2B4", "#D08F6C", "#5A3450", 0.54f).WithFog("#6A3A4C", 0.05f, FogKind.ExponentialSquared);
+    protected override LightingConfig Lighting => LitFromAbove("#FFE8C0", 0.45f).WithAmbient("#FFEED4", "#CCA08C", "#4E3450", 0.54f).WithFog("#6A3A4C", 0.05f, FogKind.ExponentialSquared);
 
     static LightingConfigData OpenLight => Asset<LightingConfigData>("Hive_Open");
 
@@ -51,11 +51,11 @@ internal sealed partial class Hive : FloorBuilder
 
     void PlaceLight()
     {
-        var open = LitFromAbove("#FFEFC4", 0.75f, OpenLight).WithAmbient("#FFF0D0", "#D89C68", "#6A3C3C", 0.55f).WithFog("#E8D4AC", 0.035f, FogKind.ExponentialSquared);
-        var smoked = LitFromAbove("#FFEAD0", 0.7f, SmokedLight).WithAmbient("#FFECDC", "#DCA284", "#8E6450", 0.58f).WithFog("#E0C8E0", 0.07f, FogKind.ExponentialSquared);
+        var open = LitFromAbove("#FFF4DC", 0.75f, OpenLight).WithAmbient("#FFF6E4", "#D0A890", "#5E3C48", 0.55f).WithFog("#E8D4AC", 0.035f, FogKind.ExponentialSquared);
+        var smoked = LitFromAbove("#FFEAD0", 0.7f, SmokedLight).WithAmbient("#FFF0E6", "#D4A898", "#84645C", 0.58f).WithFog("#E0C8E0", 0.07f, FogKind.ExponentialSquared);
         // These draw the player to the stall and to the throne.
-        Place("Stall light", Root, new Light { Color = Color.Hex("#FFDCA0"), Intensity = 2, Range = 4.2f }).Transform.LocalPosition = new Vector3(2.9f, 2.6f, 8);
-        Place("Throne light", Root, new Light { Color = Color.Hex("#FFCB84"), Intensity = 2.2f, Range = 4.4f }).Transform.LocalPosition = new Vector3(0, 3.1f, 9.2f);
+        Place("Stall light", Root, new Light { Color = Color.Hex("#FFE6BC"), Intensity = 2, Range = 4.2f }).Transform.LocalPosition = new Vector3(2.9f, 2.6f, 8);
+        Place("Throne light", Root, new Light { Color = Color.Hex("#FFD9A4"), Intensity = 2.2f, Range = 4.4f }).Transform.LocalPosition = new Vector3(0, 3.1f, 9.2f);
         Place("Open", Root, new LightingProfile { _LightingConfig = open });
         Place("Smoked", Root, new LightingProfile { _LightingConfig = smoked });
         LightingApplicator = Root.Object.Add(new MultiConfigLightingApplicator { _LightingConfigDatas = [LightingKey, OpenLight, SmokedLight] });

@@ -104,9 +104,10 @@ internal sealed partial class Swamp
         Emitter = { Shape = EmitterShape.Box, BoxSize = size },
         Lifetime = new(3.5f, 6),
         Speed = new(0.04f, 0.14f),
-        Size = new(0.05f, 0.085f),
+        Size = new(0.11f, 0.19f),
         SizeOverLife = Curve.Smooth((0, 0), (0.12f, 1), (0.3f, 0.25f), (0.45f, 1), (0.62f, 0.2f), (0.8f, 0.9f), (1, 0)),
         Palette = [Color.Hex("#F4FF9A"), Color.Hex("#FFE98A"), Color.Hex("#C8FF9A")],
+        Sprites = [Sprite.DOT],
         Softness = 1,
     };
 

@@ -34,6 +34,7 @@ internal sealed partial class Swamp
 
     void PlaceMoon()
     {
+        Locator("stars").Object.OnlyInOvertime();
         var moon = Locator("moon");
         Place("Moon", Root, new SwampMoon
         {

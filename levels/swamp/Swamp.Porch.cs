@@ -16,7 +16,7 @@ internal sealed partial class Swamp
     void PlacePorch()
     {
         var cabin = Model.Load(PORCH_SET).Place("cabin", Root);
-        AddShell(cabin, Model.Load(PORCH_SET).Place("shell", Root));
+        AddShell(cabin, Model.Load(PORCH_SET).Place("shell", Root), LANDING, COOP, PIER, BED);
         PlaceCabinDoor(cabin.Part("door_hinge").Transform);
         // Falls out through the back door, on whoever sits there.
         var light = Place("Cabin's light", Root, new Light { Color = Color.Hex("#FFC988"), Intensity = 1.3f, Range = 3.6f });

@@ -8,9 +8,6 @@ internal sealed partial class Swamp : FloorBuilder
 {
     public const string LANDING = "Landing", COOP = "Coop", PIER = "Pier", DOOR = "Door", PORCH = "Porch", BED = "Bed";
 
-    /// <summary>Sets that players at the bottom of the pond see as a shell, which lacks what is out of sight from there.</summary>
-    readonly List<VXLODObject> _setsWithShell = [];
-
     public override FloorData Data => Asset(new FloorData
     {
         Name = nameof(Swamp),
@@ -50,12 +47,11 @@ internal sealed partial class Swamp : FloorBuilder
     protected override void Populate()
     {
         PlaceTeleportPoints();
-        AddShell(Locator("room").Object, Locator("shell").Object);
+        AddShell(Locator("room").Object, Locator("shell").Object, BED);
         BuildEach(PlacePond, PlaceBoat, PlaceGator, PlaceCoop, PlacePorch, PlaceLight);
-        Place("Shells", Root, new VXLODObjectCollection { _lodObjects = _setsWithShell }, new LODMeshCombineGroup { _combineMid = true }, CoarseAt(BED));
-        // Porch and hens are far from each other, and from the bottom of the pond.
+        // Porch, hens and the bottom of the pond are far from each other.
         Root.Object.Add(new ApparentSizeLOD { _medium = (0.008f, 0.003f) });
-        Root.Object.Add(CoarseAt(BED, PORCH));
+        Root.Object.Add(CoarseAt(BED, PORCH, COOP, DOOR));
     }
 
     /// <param name="air">The fog's colours, from near to far.</param>
@@ -89,7 +85,12 @@ internal sealed partial class Swamp : FloorBuilder
         VXTeleportPointData.LinkAll(PointData(PIER), PointData(BED));
     }
 
-    void AddShell(SceneObject set, SceneObject shell) => _setsWithShell.Add(set.Add(VXLODObject.Of(set, mid: shell)));
+    /// <summary>At these points the shell takes the set's place. It lacks what is out of sight from there.</summary>
+    void AddShell(SceneObject set, SceneObject shell, params string[] points)
+    {
+        var both = new VXLODObjectCollection { _lodObjects = [set.Add(VXLODObject.Of(set, mid: shell))] };
+        Place($"Shell of {set.Name}", Root, both, new LODMeshCombineGroup { _combineMid = true }, CoarseAt(points));
+    }
 
     VXLODTeleportController CoarseAt(params string[] points) => new() { _defaultLevel = VXLODObject.LODLevel.High, _pointOverrides = [new(VXLODObject.LODLevel.Medium, [.. points.Select(PointData)])] };
 }

@@ -34,7 +34,7 @@ def shoe_parts(**look):
         sole = .088 * (1 - min(1, max(0, (t - .12) / .5))) ** 1.6 + .008 + .02 * max(0, t - .8) * 5 * max(0, t - .8) * 5
         top = sole + (.085 - .03 * math.sin(math.pi * min(1, t / .55)) if t < .55 else .085 + (.012 - .09 * ((t - .55) / .45) ** 3))
         half = 118 + 62 * min(1, max(0, (t - .42) / .2)) ** 1.5
-        return y, max(wide, .0015), sole, max(top, sole + .012), half
+        return y, wide, sole, max(top, sole + .012), half
 
     def line(t, inset=0.0, n=20):
         y, w, lo, hi, half = section(t)
@@ -42,7 +42,7 @@ def shoe_parts(**look):
         for i in range(n + 1):
             a = math.radians(half * (2 * i / n - 1))
             s, c = math.sin(a), -math.cos(a)
-            out.append((math.copysign(abs(s) ** .75, s) * max(w - inset, .0008), y, (lo + hi) / 2 + math.copysign(abs(c) ** .75, c) * ((hi - lo) / 2 - inset)))
+            out.append((math.copysign(abs(s) ** .75, s) * max(w - inset, 0), y, (lo + hi) / 2 + math.copysign(abs(c) ** .75, c) * ((hi - lo) / 2 - inset)))
         return out
     T = [0, .012, .035, .07, .12, .19, .27, .35, .42, .47, .52, .57, .63, .7, .77, .84, .9, .945, .975, .992, 1]
     outer = loft([line(t)[::-1] for t in T], red, closed=False)

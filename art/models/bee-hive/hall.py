@@ -10,11 +10,11 @@ FRONT = 1.66                                        # the elevator's wall: befor
 FRAME = (4.2, 8.8), (.1, 3.62)                      # the frame's outline: along the wall, and up
 SUN = Vector((.25, .35, .9)).normalized()           # over the open lid
 WOOD, WOOD_DARK, BACK = '#8F5A3C', '#6B3F36', '#8F5518'
-PALE, PLUM, PLUM_DARK = '#F4C95A', '#8C4C6E', '#54304E'       # plain wax, and that of the court, before which yellow bees stand out
+PALE, PLUM, PLUM_DARK = '#DBA046', '#8C4C6E', '#54304E'       # plain wax, and that of the court, before which yellow bees stand out
 random.seed(3)
 
 
-def contents(empty=.12, capped=.3):
+def contents(empty=.42, capped=.34):
     draw = [random.random() for _ in range(400)]
     return lambda i: None if draw[i] < empty else CAP if draw[i] < empty + capped else HONEY
 
@@ -84,7 +84,7 @@ for size, at in (((X1 - X0, Y1 - Y0, .2), (0, 6.5, -.1)), ((.3, 10, TOP), (X0 - 
 
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
 node('room', fixed, reach=.7, samples=64, key=SUN)
-shaft = light_shaft((.9, 12.2, 7.4), (-.2, -.3, -1), 1.0, 6.4, '#FFF0C4', .75, 1.25)
+shaft = light_shaft((1.2, 10.9, 7.4), (-.2, -.16, -1), .85, 6.4, '#FFF0C4', .75, 1.25)
 for v, c in zip(shaft.data.vertices, shaft.data.color_attributes['Col'].data):      # it would begin with an edge against the sky
     c.color[3] *= smoothstep(7.3, 6, v.co.z)
 node('daylight', [shaft])

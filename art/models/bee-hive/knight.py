@@ -38,9 +38,9 @@ for number, side in ((1, 1), (2, -1)):
     cheer.key(1.3, **held(10, side, z=.2), root=(), glad=1, talk=.4)
     bee.clips += [guard, bar, bar_hold, cheer]
 
-AHEAD = dict(spear=(.3, .1, -.06, 84, 0, 0), R=(.34, .52, .5, 90, 0, 90), L=(.3, .3, .44, 60, 10, 60), cross=1, body=(30, 0, 0), head=(-24, 0, 0))
+AHEAD = dict(spear=(.46, .1, -.06, 84, 0, 0), R=(.5, .52, .5, 90, 0, 90), L=(.3, .3, .44, 60, 10, 60), cross=1, body=(30, 0, 0), head=(-24, 0, 0))
 fly = Clip('fly', .8, loop=True, carried=False).key(0, **AHEAD).key(.4, root=(0, 0, .02, 0, 0, 0))
 take_off = Clip('take_off', .7, carried=False).key(0, **held(10, 1, z=.2), glad=1).key(.35, root=(0, 0, -.1, 0, 0, 0), body=(14, 0, 0)).key(.7, **AHEAD, root=())
-attack = Clip('attack', .5, loop=True, carried=False).key(0, **AHEAD).key(.15, spear=(.3, .32, -.06, 84, 0, 0), R=(.34, .74, .5, 90, 0, 90)).key(.35, **AHEAD)
+attack = Clip('attack', .5, loop=True, carried=False).key(0, **AHEAD).key(.15, spear=(.46, .32, -.06, 84, 0, 0), R=(.5, .74, .5, 90, 0, 90)).key(.35, **AHEAD)
 bee.clips += [take_off, fly, attack]
 bee.save()

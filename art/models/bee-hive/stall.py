@@ -3,7 +3,7 @@ import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().par
 from kit import *
 
 reset()
-PLUM, WAX, HONEY, DARK, WOOD, SKY = mat('#7A3E78', gloss=.25), mat('#F0B544', gloss=.25), mat('#F39A1E', gloss=.95, rim=.5), mat('#8A4E2A', gloss=.2), mat('#A5642F', gloss=.2), mat('#4E8B9B', gloss=.3)
+PLUM, WAX, HONEY, DARK, WOOD, SKY = mat('#7A3E78', gloss=.25), mat('#F0B544', gloss=.25), mat('#F39A1E', gloss=.95, rim=.5), mat('#8A4E2A', gloss=.2), mat('#7A4048', gloss=.35), mat('#4E8B9B', gloss=.3)
 GOLD, PIPING, PAPER, DEEP = mat(BRASS, gloss=.95, metal=1), mat(CREAM, gloss=.35), mat('#F8EFD9', gloss=.1), mat('#5A3426', gloss=.2)
 TOP, FACING = .95, -90                              # the counter's height; turns what faces -Y towards the player
 
@@ -25,9 +25,12 @@ for i in range(5):
         if y < 8.3:
             hexagon = [(a, b) for b, a in circle(.225, 6)]
             counter += facing([plate(hexagon, .3, WAX, b=.03, hole=[(a * .74, b * .74) for a, b in hexagon][::-1], cell=.2), plate([(a * .8, b * .8) for a, b in hexagon], .03, HONEY if (i + j) % 3 else DARK, (0, -.06, 0), b=.008, cell=.2)], (3.3, y, z + .03))
-counter += [rbox((.34, 2.24, .08), DARK, (3.3, 7.47, .04), r=.03, step=.3), *(tube([(3.06, y, TOP - .02), (3.03, y, TOP - .1), (3.035, y, TOP - .1 - l)], lambda t: .03 - .006 * t, HONEY, seg=8) for y, l in ((7.2, .16), (7.3, .3), (7.39, .1)))]
+counter += [rbox((.34, 2.24, .08), DARK, (3.3, 7.47, .04), r=.03, step=.3)]
+counter += [*as_trim(ball(1, HONEY, (3.105, 7.29, TOP), scale=(.05, .14, .008), seg=36),
+                     *(tube([(3.11, y, TOP - .006), (3.075, y, TOP - .008), (3.054, y, TOP - .03), (3.048, y, TOP - .08), (3.048, y, TOP - .1 - l), (3.048, y, TOP - .12 - l)], lambda t: .015 + .005 * t, HONEY, seg=16, soft=4) for y, l in ((7.2, .05), (7.29, .15), (7.37, .01))))]
 
 BOWL, SAUCER, BUTTON = (3.24, 7.3), (3.26, 6.65), (3.27, 8.)
+TAP = (3.24, 7.245)                                 # its mouth: beside what comes from the merchant's
 counter += [lathe([(0, 0), (.07, 0), (.08, .012), (.15, .06), (.185, .1), (.18, .108), (.145, .072), (.06, .026), (0, .022)], SKY, (*BOWL, TOP), soft=2, seg=48),
             lathe([(0, 0), (.05, 0), (.055, .008), (.1, .022), (.098, .028), (.05, .014), (0, .012)], PIPING, (*SAUCER, TOP), soft=2, seg=24),
             *group([plate(rrect(.2, .07, .016), .012, PAPER, b=.003, cell=.1)], (SAUCER[0] - .125, SAUCER[1], TOP + .036), (-24, 0, FACING)),
@@ -43,7 +46,7 @@ for y, colour in ((7.02, '#F39A1E'), (7.2, '#D9506A'), (7.38, '#F6B73C')):
 STRIPES = ('#C9405E', CREAM)
 roof = [*facing(awning(2.15, 1.2, .3, 9, STRIPES, .14), (4.52, 6.62, 2.5)), *facing(awning(2.5, .8, .3, 11, STRIPES, .14), (4.62, 9.7, 3.05))]       # the second is what the entrance sees of it
 # A tap over the bowl, low enough to leave the merchant's face free.
-tap = [tube([(3.36, 7.03, TOP), (3.36, 7.03, 1.2), (3.355, 7.06, 1.32), (3.33, 7.17, 1.36), (BOWL[0] + .01, 7.28, 1.33), (*BOWL, 1.26)], .017, GOLD, seg=14, soft=5), torus((3.36, 7.03, TOP + .01), .026, .012, GOLD, n=16), torus((*BOWL, 1.262), .016, .007, GOLD, n=14)]
+tap = [tube([(3.36, 7.03, TOP), (3.36, 7.03, 1.2), (3.35, 7.05, 1.3), (3.31, 7.12, 1.345), (3.25, 7.228, 1.325), (*TAP, 1.26)], .017, GOLD, seg=14, soft=5), torus((3.36, 7.03, TOP + .01), .026, .012, GOLD, n=16), torus((*TAP, 1.262), .016, .007, GOLD, n=20)]
 
 
 def seed(x, z, s=1.0):
@@ -154,7 +157,7 @@ for i, (y, z) in enumerate(places):
 spot('merchant_place', (4.36, BOWL[1], .62), (0, 0, 90))          # leans over the counter from half a metre nearer
 spot('bowl_place', (*BOWL, TOP + .06))
 node('bowl_honey', [disc(.145, .004, HONEY, b=.001, seg=24)], (*BOWL, TOP + .062))
-spot('drip_place', (*BOWL, 1.255))
+spot('drip_place', (*TAP, 1.255))
 spot('saucer_place', (*SAUCER, TOP + .02), (0, 0, FACING))
 turn = Matrix.Rotation(math.radians(FACING), 3, 'Z') @ Matrix.Rotation(math.radians(-24), 3, 'X')
 spot('saucer_text', Vector((SAUCER[0] - .125, SAUCER[1], TOP + .036)) + turn @ Vector((0, -.0075, 0)), (-24, 0, FACING), width=.17, height=.05)

@@ -160,11 +160,11 @@ spot('mouth', (0, 0, MOUTH), parent=smoker)
 node('smoker_guard', as_trim(*(torus((0, 0, z), r, .012, BRASSY, n=24) for r, z in ((.43, MOUTH - .01), (.3, MOUTH - .1), (.15, MOUTH - .14))),
                              *(tube([(.43 * math.cos(a), .43 * math.sin(a), MOUTH), (.3 * math.cos(a), .3 * math.sin(a), MOUTH - .1), (0, 0, MOUTH - .15)], .009, BRASSY, seg=5, soft=2) for a in np.linspace(0, 2 * math.pi, 7)[:6])), parent=smoker)
 random.seed(5)
-puffs = []
-for i in range(22):                                 # it brims over, and hangs about the rim
-    a, out, size = 2.4 * i, random.uniform(.34, .58), random.uniform(.13, .25)
-    puffs.append(ball(size, mat(('#EADDF6', '#DCCBEF', '#F8EEFA')[i % 3], gloss=0, rim=.35, emit=.3), (out * math.cos(a), out * math.sin(a), MOUTH + random.uniform(-.16, .1) - (.6 - out) * .2), scale=(1, 1, .85), seg=20))
-node('smoke', as_trim(*puffs), parent=smoker)
+puffs = []                                          # it brims over, and hangs about the rim
+for i in range(16):
+    a, out = 2.4 * i, random.uniform(.26, .5)
+    puffs.append(((out * math.cos(a), out * math.sin(a), random.uniform(-.2, .12) - (.6 - out) * .2), random.uniform(.17, .27)))
+node('smoke', as_trim(heap(puffs, mat('#EADDF6', emit=.3), (0, 0, MOUTH), seg=40, rows=18)), parent=smoker)
 
 # ---------------------------------------------------------------- a jar of honey for a lamp, hung from its origin
 jar = [lathe([(0, -.62), (.1, -.62), (.13, -.58), (.135, -.42), (.1, -.34), (0, -.34)], mat('#FFB83E', gloss=.8, emit=.85), soft=1, seg=18), lathe([(.105, -.35), (.11, -.3), (.06, -.26), (0, -.255)], DARK, soft=0, seg=16), tube([(0, 0, 0), (0, 0, -.13), (0, 0, -.26)], .01, DARK, seg=5, soft=0),

@@ -6,7 +6,7 @@ from .materials import mat
 from .objects import as_trim
 from .primitives import ball, lathe, tube
 
-YELLOW, BROWN, FLUFF, LID = '#FFC93F', '#6B3A2E', '#FFF0CC', '#C79AD6'
+YELLOW, BROWN, FLUFF, LID = '#FFD34A', '#6B3A2E', '#FFF0CC', '#C79AD6'
 
 
 class Bee(Character):
@@ -35,8 +35,8 @@ class Bee(Character):
         for name, side in (('L', -1), ('R', 1)):
             root = (side * .07, -.27 * girth, .42 * h)
             self.add_bone(f'wing.{name}', 'body', root)
-            self.add('piece_body', f'wing.{name}', ball(1, wing, (root[0] + side * .2, root[1] - .06, root[2] + .17), (-12, side * 48, side * 10), (.1, .022, .25), seg // 2 + 1),
-                     ball(1, wing, (root[0] + side * .15, root[1] - .05, root[2] + .0), (-12, side * 84, side * 10), (.07, .02, .16), seg // 2 - 1))
+            self.add('piece_body', f'wing.{name}', ball(1, wing, (root[0] + side * .19, root[1], root[2] + .16), (-6, side * 48, side * 10), (.1, .022, .25), seg // 2 + 1),
+                     ball(1, wing, (root[0] + side * .14, root[1], root[2] - .01), (-6, side * 84, side * 10), (.07, .02, .16), seg // 2 - 1))
 
     def _add_antennae(self, material):
         for side in (-1, 1):

@@ -6,7 +6,7 @@ import numpy as np
 from .materials import mat
 from .objects import as_trim, mesh, texcoords
 
-WAX, WAX_DARK, HONEY, CAP = '#E8A93A', '#B9701E', '#F39A1E', '#F4CF7A'
+WAX, WAX_DARK, HONEY, CAP = '#E8A93A', '#9A5526', '#F39A1E', '#D9A24E'
 RIM = ((1, 0), (.93, -.025), (.85, -.012), (.8, .04))       # radius and depth of a cell's edge, as shares of its radius
 
 

@@ -66,6 +66,31 @@ def ball(r, material, at=(0, 0, 0), rot=(0, 0, 0), scale=1, seg=20, name='ball')
     return lathe(prof, material, at, rot, scale, seg, 0, name)
 
 
+def heap_reach(puffs, ray):
+    """How far the skin of a heap() is from the origin along a ray."""
+    reach = []
+    for middle, r in puffs:
+        along = ray.dot(middle)
+        reach.append(along + math.sqrt(max(0, r * r - (Vector(middle) - along * ray).length_squared)))
+    # Instead of the farthest, which would leave creases where two of them meet.
+    return sum(max(0, t) ** 7 for t in reach) ** (1 / 7)
+
+
+def heap(puffs, material, at=(0, 0, 0), rot=(0, 0, 0), scale=1, seg=24, rows=9, low=-90, name='heap'):
+    """One skin round balls (middle, radius) that overlap round the origin: leaves, clouds, smoke. Balls of their own would also be drawn where they hide each other.
+
+    low: degrees above the horizon at which it begins."""
+    V = []
+    # Closer together near the horizon, where the outline is seen.
+    for up in np.radians([math.copysign(90 * abs(u) ** 1.5, u) for u in np.linspace(math.copysign(abs(low / 90) ** (2 / 3), low), 1, rows)]):
+        for a in np.linspace(0, 2 * math.pi, seg, endpoint=False):
+            ray = Vector((math.cos(up) * math.cos(a), math.cos(up) * math.sin(a), math.sin(up)))
+            V.append(ray * heap_reach(puffs, ray))
+    # Triangles, since bent quads confuse the culling of hidden faces.
+    F = [face for k in range(rows - 1) for i in range(seg) for a, b, c, d in [(k * seg + i, k * seg + (i + 1) % seg, (k + 1) * seg + (i + 1) % seg, (k + 1) * seg + i)] for face in ((a, b, c), (a, c, d))]
+    return mesh(name, V, F, material, at, rot, scale, merge=1e-4)
+
+
 def cylinder(r, h, material, at=(0, 0, 0), rot=(0, 0, 0), b=0.01, seg=28, name='can'):
     """Cylinder with rounded rims, standing on its base."""
     b = min(b, h / 2, r)

@@ -3,8 +3,9 @@ import math
 
 import numpy as np
 
-from .materials import BRASS, CREAM, INK, mat
+from .materials import BRASS, CREAM, INK, mat, rgb
 from .objects import as_trim, group
+from .outlines import smooth_line, smoothstep
 from .primitives import ball, cylinder, lathe, leaf, plate, rbox, text, torus, tube
 
 
@@ -71,3 +72,14 @@ def guard_cap(size=1.0):
     band = lathe([(.172, -.012), (.18, 0), (.182, .05), (.17, .062)], navy, soft=0, seg=36)
     peak = ball(1, mat(INK, gloss=.9), (0, .15, -.004), (-14, 0, 0), (.155, .12, .013), 40)
     return group([crown, band, peak, *as_trim(ball(1, brassy, (0, .215, .1), scale=(.034, .014, .04), seg=10), torus((0, 0, .002), .183, .007, brassy, n=36))], scale=size)
+
+
+def silted(profile, hexa, at, seg, surface=-.35, silt='#E8D2AE'):
+    """What stands in a pond, turned from (radius, height) points from the bottom up. Towards the bottom it takes the silt's colour: a dark body would show through the water as a slab."""
+    line = smooth_line(profile, 3)
+    split = next(i for i, (_, z) in enumerate(line) if z > surface - .08)
+    below = lathe(line[:split + 1], mat('#FFFFFF'), at, soft=0, seg=seg)
+    body, mud = np.array(rgb(hexa)), np.array(rgb(silt))
+    shares = (smoothstep(surface, surface - .95, v.co.z) for v in below.data.vertices)
+    below.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for k in shares for c in (*(body * .8 + (mud - body * .8) * k), 1)])
+    return [*as_trim(below), lathe(line[split:], mat(hexa, gloss=.1), at, soft=0, seg=seg)]

@@ -11,6 +11,7 @@ reset()
 FRONT = 1.67                                            # the elevator's wall: before its open doors, and behind the face of its frame
 PIPING, BRASSY, OAK = mat(CREAM, gloss=.3), mat(BRASS, gloss=.9, metal=1), mat('#8A4F3D', gloss=.35)
 STRIPES = mat('#D98F83'), mat('#E3A496')
+DADO = .94                                              # metres of panelling, below the wallpaper
 
 
 def wall(a, b, foot=lambda at: 0):
@@ -21,6 +22,12 @@ def wall(a, b, foot=lambda at: 0):
     for i in range(count):
         at = length * (i + .5) / count
         p, low = a.lerp(b, at / length), foot(at)
+        if low == 0:
+            low = DADO
+            parts.append(panel(length / count, DADO, mat('#E6C4A4', gloss=.2), (p.x, p.y, DADO / 2), (90, 0, yaw), step=.2))
+            # A groove in the middle of each board.
+            inwards = Vector((math.sin(math.radians(yaw)), -math.cos(math.radians(yaw))))
+            parts += group([cutout([(-.007, 0), (.007, 0), (.007, DADO), (-.007, DADO)], mat('#BC8D74'))], (p.x + .003 * inwards.x, p.y + .003 * inwards.y, 0), (0, 0, yaw))
         parts.append(panel(length / count, HEIGHT - low, STRIPES[i % 2], (p.x, p.y, (HEIGHT + low) / 2), (90, 0, yaw), step=.2))
     return parts
 
@@ -46,6 +53,7 @@ wall((X1, FRONT), (X0, FRONT), elevator_arch)
 sides = [((X0, Y1), (X1, Y1)), ((X1, Y1), (X1, Y0)), ((X0, Y0), (X0, Y1))]
 for ends in (*sides, ((X1, FRONT), (1.02, FRONT)), ((-1.02, FRONT), (X0, FRONT))):
     moulding(*ends, .085, .06, .17)
+    moulding(*ends, DADO, .04, .05)
 for ends in (*sides, ((X1, FRONT), (X0, FRONT))):
     moulding(*ends, HEIGHT - .05, .07, .08)
 for i in range(20):                                     # floorboards
@@ -76,6 +84,20 @@ group([lathe([(0, 0), (.06, 0), (.075, .02), (.07, .045), (.078, .06), (.065, .0
 group([rbox((.17, .07, .05), mat('#5F8FB5', gloss=.4), (0, 0, .03), r=.024), rbox((.01, .012, .12), OAK, (0, 0, .1), r=.004), leaf(.1, .07, mat(CREAM), (0, 0, .05), (80, 0, 90), n=3)], (WINDOW[0] - .05, Y1 - .17, SILL))
 group([lathe([(0, 0), (.03, 0), (.045, .05), (.04, .12), (.018, .17), (0, .185)], mat('#F2604C', gloss=.5), soft=2, seg=14), torus((0, 0, .1), .041, .006, PIPING, n=14),
        *(rbox((.05, .01, .05), PIPING, (.04 * math.cos(a), .04 * math.sin(a), .02), (0, 0, math.degrees(a)), r=.004) for a in (0, 2.1, 4.2))], (WINDOW[0] + .33, Y1 - .17, SILL))
+
+# Books and toys on a shelf, out of Otto's reach.
+SHELF = (-2.1, Y1 - .12, 1.98)
+rbox((1.3, .22, .04), OAK, SHELF, r=.014, step=.2)
+for s in (-1, 1):
+    tube([(SHELF[0] + .5 * s, Y1 - .02, SHELF[2] - .17), (SHELF[0] + .5 * s, Y1 - .04, SHELF[2] - .05), (SHELF[0] + .5 * s, Y1 - .17, SHELF[2] - .02)], .014, BRASSY, seg=8, soft=3)
+for k, (c, h, thick, lean) in enumerate((('#3F6E88', .27, .045, 0), ('#F0B65A', .23, .05, 0), ('#5F8F86', .29, .04, 0), ('#C9554A', .24, .05, 0), ('#F3D9BC', .25, .035, 11))):
+    rbox((thick, .16, h), mat(c, gloss=.2), (SHELF[0] - .52 + .052 * k + .02 * (k == 4), SHELF[1], SHELF[2] + .02 + h / 2), (0, -lean, 0), r=.008, seg=1, step=.2)
+BEAR = mat('#B9794F', gloss=.05)
+group([ball(1, BEAR, (0, 0, .09), scale=(.085, .07, .095), seg=18), ball(.068, BEAR, (0, -.01, .22), seg=18), *(ball(.026, BEAR, (x * .052, 0, .275), seg=12) for x in (-1, 1)), *(ball(1, BEAR, (x * .07, -.07, .03), scale=(.033, .055, .033), seg=12) for x in (-1, 1)), *(ball(1, BEAR, (x * .085, -.035, .12), (20, x * 30, 0), (.024, .024, .055), 12) for x in (-1, 1)),
+       ball(1, mat('#F3D9BC'), (0, -.066, .205), scale=(.032, .02, .025), seg=12), *as_trim(*(ball(.0085, mat(INK, gloss=.8), (x * .026, -.068, .238), seg=8) for x in (-1, 0, 1)))], (SHELF[0] + .02, SHELF[1], SHELF[2] + .02), (0, 0, 8))
+lathe([(0, 0), (.012, .0), (.075, .075), (.08, .1), (.05, .125), (.012, .135), (.01, .18), (0, .183)], mat('#F2604C', gloss=.6), (SHELF[0] + .27, SHELF[1], SHELF[2] + .02), (0, 14, 0), soft=1, seg=22)
+for k, c in enumerate(('#5F8FB5', '#6F9B4E', '#F0B65A')):
+    rbox((.1, .1, .1), mat(c, gloss=.35), (SHELF[0] + (.45, .56, .5)[k], SHELF[1], SHELF[2] + .07 + .1 * (k == 2)), (0, 0, 17 * k), r=.015)
 
 # ---------------------------------------------------------------- sideboard, with a clock above it; the pepper tree's pot and its own weather
 SIDE = (-3.2, 3.75)
@@ -115,8 +137,9 @@ clock = (X0, 4.1, 1.95)
 # The family, behind the couch.
 for y, z, size, (ground, skin, coat, hat) in ((5.25, 1.42, .52, ('#8FB5AE', '#F2B48C', '#C9554A', 'bun')), (5.87, 1.3, .66, ('#F0C98A', '#E9A27C', '#3F6E88', 'cap')), (6.49, 1.42, .52, ('#B9A6CF', '#F2B48C', '#5F8F6A', 'topper'))):
     group(portrait(ground, skin, coat, hat), (X0 + .03, y, z), (0, 0, 90), size)
-group([disc(.13, .03, mat('#5F8F86', gloss=.5), (0, 0, 0), (0, 90, 0)), *(tube([(.012, r * math.cos(a), r * math.sin(a)) for r in (.12, .27 - .05 * (i % 2))], lambda t: .011 - .005 * t, BRASSY, seg=6, soft=0) for i, a in enumerate(np.linspace(0, 2 * math.pi, 12, endpoint=False))),
-       *as_trim(disc(.1, .006, PIPING, (.03, 0, 0), (0, 90, 0)), rbox((.004, .01, .06), mat(INK), (.039, 0, .025), r=.002), rbox((.004, .045, .01), mat(INK), (.039, -.018, 0), r=.002))], clock)
+# As trim, since its shadow would lie beside the picture like a smear.
+as_trim(*group([disc(.13, .03, mat('#5F8F86', gloss=.5), (0, 0, 0), (0, 90, 0)), *(tube([(.012, r * math.cos(a), r * math.sin(a)) for r in (.12, .27 - .05 * (i % 2))], lambda t: .011 - .005 * t, BRASSY, seg=6, soft=0) for i, a in enumerate(np.linspace(0, 2 * math.pi, 12, endpoint=False))),
+       *as_trim(disc(.1, .006, PIPING, (.03, 0, 0), (0, 90, 0)), rbox((.004, .01, .06), mat(INK), (.039, 0, .025), r=.002), rbox((.004, .045, .01), mat(INK), (.039, -.018, 0), r=.002))], clock))
 POT = (-3.0, 2.4)
 lathe([(0, 0), (.2, 0), (.22, .02), (.27, .36), (.3, .38), (.3, .44), (.27, .45), (.25, .40), (0, .39)], mat('#5F8FB5', gloss=.45), (*POT, 0), soft=2, seg=28)
 torus((*POT, .2), .246, .014, PIPING)
@@ -124,8 +147,7 @@ SNOW = mat('#E3ECF4', gloss=.15, emit=.1)
 for x, y, z, r, h in ((*POT, .38, .26, .07), (*POT, 0, .5, .13), (POT[0] + .36, POT[1] + .24, 0, .29, .15), (POT[0] + .14, POT[1] - .42, 0, .26, .12), (POT[0] + .54, POT[1] - .08, 0, .21, .1), (POT[0] + .78, POT[1] + .12, 0, .1, .05)):
     lathe([(r, 0), (r * .97, h * .3), (r * .8, h * .68), (r * .45, h * .94), (0, h)], SNOW, (x, y, z), soft=2, seg=30)
 round_collider(*POT, .28, 0, .44, 'Stone')
-for x, y, z, r in ((0, 0, 0, .24), (.22, .05, -.02, .18), (-.2, .08, 0, .19), (.05, -.2, -.03, .17), (-.05, .22, .02, .18), (.12, .18, .06, .16)):
-    ball(r, mat('#EDF2FF', emit=.18), (POT[0] + x, POT[1] + y, 2.72 + z), scale=(1, 1, .72), seg=14)
+heap([((x, y, z), r) for x, y, z, r in ((0, 0, 0, .26), (.22, .05, -.02, .2), (-.2, .08, 0, .21), (.05, -.2, -.03, .19), (-.05, .22, .02, .2), (.14, .18, .06, .17), (-.14, -.14, .03, .17))], mat('#EDF2FF', emit=.18), (*POT, 2.72), scale=(1, 1, .74), seg=40, rows=14)
 
 # ---------------------------------------------------------------- standard lamp, plant, basket of blocks
 LAMP = (2.95, 6.95)
@@ -147,7 +169,7 @@ giraffe = [plate([(x + .08, z) for x, z in neck[::-1]], .025, mat('#F0B65A', glo
 giraffe += as_trim(*(plate([(a * w, b * h) for a, b in circle(1, 9)], .006, SPOTS, (x + .08, -.015, z), (90, 0, 0), b=.002) for x, z, w, h in ((-.17, .14, .04, .055), (-.13, .33, .035, .05), (-.18, .52, .04, .055), (-.11, .68, .03, .045), (-.16, .84, .03, .045), (-.1, .99, .026, .04), (-.11, 1.16, .022, .035), (-.07, 1.31, .02, .03), (-.06, 1.48, .018, .02))),
                    ball(.014, mat(INK, gloss=.6), (.1, -.016, 1.54), seg=10), *(tube([(x, -.004, 1.6), (x - .01, -.004, 1.69)], .01, SPOTS, seg=6, soft=0) for x in (.03, .08)), *(ball(.018, SPOTS, (x - .01, -.004, 1.7), seg=8) for x in (.03, .08)),
                    *(rbox((.09 if i % 5 else .15, .008, .011), mat('#3F7568'), (.14 - (0 if i % 5 else .03), -.004, .1 * i + .1), r=.003, seg=1) for i in range(13)), *(tube([(.06, -.012, z), (.2, -.012, z + .008)], .006, mat('#E0483E'), seg=5, soft=0) for z in (.62, .71, .83)))
-group(giraffe, (X1 - .025, 3.62, .25), (0, 0, -90), 1.15)
+group(giraffe, (X1 - .04, 3.62, .25), (0, 0, -90), 1.15)
 
 # ---------------------------------------------------------------- solid shell, and places
 collider('box', (X1 - X0, Y1 - Y0 + .4, .2), (0, (Y0 + Y1) / 2 - .2, -.1), surface='Carpet')
@@ -185,10 +207,19 @@ node('mobile', mobile, (1.0, 5.25, HEIGHT), reach=.1)
 # At night the couch has moved, and what was under it lies open.
 FLUFF = mat('#C4B2AC')
 under = [glow(r, '#A48C88', (x, y, .004 + .0015 * k), (0, 0, 0), .5, (1, long, 1)) for k, (x, y, r, long) in enumerate(((0, 0, .62, 1.95), (-.12, .55, .46, 1.1), (.1, -.6, .5, 1.0)))]
+
+
+def moonlit_pane(x, y, soft=.16):
+    """The light of one window pane on the floor. It fades at its edges, as the moon is no point."""
+    steps = (0, soft, 2 * soft, 1 - 2 * soft, 1 - soft, 1)
+    full = (0, .45, 1, 1, .45, 0)
+    o = mesh('pane', [(x + .47 * u - .21 * v, y + .53 * v, .0185) for v in steps for u in steps], [(6 * j + i, 6 * j + i + 1, 6 * j + i + 7, 6 * j + i + 6) for j in range(5) for i in range(5)], mat('#B4BEFF', alpha=.26, flat=True))
+    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for b in full for a in full for c in (1, 1, 1, a * b)])
+    return o
+
+
 # The moon draws the window on the floor.
-for u, v in ((0, 0), (1, 0), (0, 1), (1, 1)):
-    a, b = .02 + .44 * u - .2 * v, -.95 + .5 * v
-    under.append(cutout([(a, b), (a + .4, b), (a + .22, b + .46), (a - .18, b + .46)], mat('#B4BEFF', alpha=.2, flat=True), (0, 0, .0185), (0, 0, 0)))
+under += [moonlit_pane(-.01 + .42 * u - .19 * v, -.98 + .48 * v) for u in (0, 1) for v in (0, 1)]
 sock = smooth_line([(-.045, .2), (-.05, .03), (-.03, -.03), (.1, -.05), (.14, -.01), (.11, .03), (.045, .05), (.045, .2)], 3)
 under += group([plate(sock[::-1], .02, mat('#5FA6D0', gloss=.1), (0, 0, 0), (0, 0, 0), b=.006, cell=.05), *(rbox((.1, .035, .024), mat('#F6E3C4'), (-.002, y, 0), r=.008, seg=1) for y in (.19, .1))], (-.42, .8, .012), (0, 0, 130), 1.15)
 under += [ball(.022, mat(c, gloss=.9, rim=.4), (x, y, .022), seg=14) for x, y, c in ((.02, -.28, '#5FA6D0'), (.1, -.2, '#F0B65A'), (-.5, .1, '#7DB066'))]

@@ -89,12 +89,12 @@ def cave():
 
 def rug():
     rings = (('#3F7568', 1.18), ('#F0DDBF', 1.04), ('#C9796A', .96), ('#F0B65A', .5))
-    return as_trim(*(cutout([(a * 1.1, b * .86) for a, b in circle(r, 32)], mat(c), (-3.98, 10.72, BED + .018 + .004 * k), (0, 0, -25)) for k, (c, r) in enumerate(rings)))
+    return as_trim(*(cutout([(a * 1.1, b * .86) for a, b in circle(r, 72)], mat(c), (-3.98, 10.72, BED + .018 + .004 * k), (0, 0, -25)) for k, (c, r) in enumerate(rings)))
 
 
 def rock():
-    o = [lathe([(.62, BED - .1), (.52, -1.7), (.4, -.8), (.36, -.42), (.3, -.28), (0, -.25)], mat('#7E7A8C', gloss=.15), (-3.0, 7.15, 0), soft=2, seg=13)]
-    return o + [ball(1, mat('#88B35A', gloss=.1), (-3.0 + .24 * math.cos(a), 7.15 + .24 * math.sin(a), -.31), scale=(.13, .13, .045), seg=8) for a in (.6, 2.4, 4.6)]
+    o = silted([(.62, BED - .1), (.52, -1.7), (.4, -.8), (.36, -.42), (.3, -.28), (0, -.25)], '#7E7A8C', (-3.0, 7.15, 0), 26)
+    return o + [ball(1, mat('#88B35A', gloss=.1), (-3.0 + .24 * math.cos(a), 7.15 + .24 * math.sin(a), -.31), scale=(.13, .13, .045), seg=16) for a in (.6, 2.4, 4.6)]
 
 
 def board(parts, x, y, yaw, height, size):

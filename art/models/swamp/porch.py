@@ -206,7 +206,7 @@ def lamp():
     node('lamp_glow', [glow(.75, '#FFC45A', (0, .02, 0), (90, 0, 0), .7), glow(.2, '#FFF0B8', (0, .0, -.03), (90, 0, 0), .9)], parent=o)
     knob = mat(TOUCH, gloss=.85, rim=.55)
     rim = [tube([(0, 0, z), (.262, 0, z)], .011, BRASSY, seg=6) for z in (-.185, .185)] + [tube([(x, 0, -.185), (x, 0, .185)], .011, BRASSY, seg=6) for x in (0, .262)]
-    d = node('lamp_door', [*rim, ball(.026, knob, (.235, -.032, 0), seg=14), tube([(.235, 0, 0), (.235, -.03, 0)], .009, DARK, seg=6), cutout(rrect(.25, .36, .01), mat('#D6F0EC', alpha=.26, flat=True), (.131, -.002, 0)), *as_trim(*group(shine(), (.131, -.004, 0)))], (-.131, -.142, 0), parent=o, reach=.05)
+    d = node('lamp_door', [*rim, ball(.026, knob, (.235, -.032, 0), seg=28), tube([(.235, 0, 0), (.235, -.03, 0)], .009, DARK, seg=6), cutout(rrect(.25, .36, .01), mat('#D6F0EC', alpha=.26, flat=True), (.131, -.002, 0)), *as_trim(*group(shine(), (.131, -.004, 0)))], (-.131, -.142, 0), parent=o, reach=.05)
     collider('box', (.07, .09, .1), (.225, -.03, 0), parent=d, surface='Metal_Light'); collider('box', (.25, .012, .36), (.131, 0, 0), parent=d, surface='Glass_Light')
 
 
@@ -226,7 +226,7 @@ def radio():
 walls(); roof(); porch(); room()
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH']
 cabin = node('cabin', fixed, reach=.6, samples=64, eyes=EYES, key=Vector((-.55, .5, .65)).normalized())
-shell_of(cabin, DIVERS, [cabin])
+shell_of(cabin, DIVERS + viewpoints_at([(0, 2.6), (-3.2, 3.2), (0, 6.5)]), [cabin])
 for size, at in (((4.1, 2.95, .5), (5.92, 7.37, -.25)), ((X1 - X0, Y1 - Y0, .5), ((X0 + X1) / 2, (Y0 + Y1) / 2, -.25)),
                  ((.1, DOOR[0] - Y0, EAVES), (X0, (Y0 + DOOR[0]) / 2, EAVES / 2)), ((.1, Y1 - DOOR[1], EAVES), (X0, (DOOR[1] + Y1) / 2, EAVES / 2)), ((X1 - X0, .1, EAVES), ((X0 + X1) / 2, Y0, EAVES / 2)),
                  ((.1, Y1 - Y0, EAVES), (X1, (Y0 + Y1) / 2, EAVES / 2)), ((BACK[0] - X0, .1, EAVES), ((X0 + BACK[0]) / 2, Y1, EAVES / 2)), ((X1 - BACK[1], .1, EAVES), ((BACK[1] + X1) / 2, Y1, EAVES / 2)),

@@ -68,27 +68,27 @@ for side in (-1, 1):
     lid(side)
     add('piece_body', 'head', ball(.05, mat('#F2A07B', gloss=.1), character.surface(.56, 58 * side, -.035), seg=10))
 
-# A nightcap between his eyes, whose end hangs over his left ear.
+# A nightcap between his eyes, whose end hangs over his left ear. It is one sleeve, or it would tear where it bends.
 STRIPES = mat('#E4574C', gloss=.1), mat(TRIM, gloss=.1)
 FOLD, TIP = Vector((-.10, -.10, 1.03)), Vector((-.27, -.12, .84))
-cap = [Vector((0, -.045, .74)), Vector((0, -.05, .86)), Vector((-.03, -.07, .97)), FOLD]
-rings, widths = smooth_line([tuple(p) for p in cap], 3), [.152, .135, .118, .1, .088, .078, .07, .062, .056, .05]
+path = [Vector(p) for p in smooth_line([(0, -.045, .74), (0, -.05, .86), (-.03, -.07, .97), tuple(FOLD), (-.185, -.115, 1.005), (-.25, -.12, .93), tuple(TIP)], 5)]
 add('piece_hat', 'hat', torus((0, -.045, .762), .15, .027, STRIPES[1], n=22))
-
-
-def sleeve(bone, points, sizes, first=0):
-    """Striped cloth: one band of colour from each point to the next."""
-    points = [Vector(p) for p in points]
-    for k, (a, b) in enumerate(zip(points, points[1:])):
-        before = ((b - points[k - 1]) if k else (b - a)).to_track_quat('Z', 'Y').to_matrix()
-        after = ((points[k + 2] - a) if k + 2 < len(points) else (b - a)).to_track_quat('Z', 'Y').to_matrix()
-        circle_ = [Vector((math.cos(t), math.sin(t), 0)) for t in np.linspace(0, 2 * math.pi, 14, endpoint=False)]
-        add('piece_hat', bone, loft([[a + before @ q * sizes[k] for q in circle_], [b + after @ q * sizes[k + 1] for q in circle_]], STRIPES[(first + k) % 2]))
-
-
-sleeve('hat', rings[:len(widths)], widths[:len(rings)])
 character.add_bone('cap_end', 'hat', FOLD, tip=tuple(TIP - FOLD))
-sleeve('cap_end', smooth_line([tuple(FOLD), (-.19, -.12, 1.0), tuple(TIP)], 3), [.053, .05, .044, .038, .032, .027, .02], first=1)
+
+
+def dangle(point):
+    nearest = min(range(len(path)), key=lambda i: (path[i] - Vector(point)).length)
+    share = smoothstep(10, 21, nearest)
+    return {'hat': 1 - share, 'cap_end': share}
+
+
+rings, up = [], Vector((0, 1, 0))
+for k, (centre, size) in enumerate(zip(path, np.interp(np.linspace(0, 1, len(path)), (0, .17, .5, .8, 1), (.152, .128, .075, .042, .022)))):
+    way = (path[min(k + 1, len(path) - 1)] - path[max(k - 1, 0)]).normalized()
+    up = (up - way * up.dot(way)).normalized()
+    rings.append([centre + float(size) * (math.cos(a) * up + math.sin(a) * way.cross(up)) for a in np.linspace(0, 2 * math.pi, 13, endpoint=False)])
+for k in range(0, len(rings) - 1, 3):
+    add('piece_hat', dangle, loft(rings[k:k + 4], STRIPES[k // 3 % 2]))
 add('piece_hat', 'cap_end', ball(.045, STRIPES[1], TIP + Vector((-.01, 0, -.02)), seg=14))
 
 # Frog's legs: folded on the seat, with big feet that dangle before it.

@@ -47,12 +47,43 @@ def height(x, y):
         # Ridges that the water has raked, apart from the gator's floor and the duckboards.
         bare = smoothstep(.9, 2.4, d) * smoothstep(1.7, 2.6, math.hypot(x + 4, y - 10.9)) * smoothstep(1.3, 1.8, math.hypot(x + 2.5, y - 10))
         ridges = .07 * math.sin(4.2 * y + 1.4 * math.sin(1.1 * x) + .5 * x) * (1 - wetness(x, y))
-        return -.16 + (BED + .1) * smoothstep(-.1, 1.7, d) + bare * (ridges - .11 * wetness(x, y))
+        # The gator's floor lies higher, or his furniture would float.
+        floor = .055 * (1 - smoothstep(1.9, 2.6, math.hypot(x + 4, y - 10.9)))
+        return -.16 + (BED + .1) * smoothstep(-.1, 1.7, d) + floor + bare * (ridges - .11 * wetness(x, y))
     bank = -.09 * smoothstep(-2.7, -2.1, x) if y < 5.5 else -.05
     wild = smoothstep(.4, 6, -d) * smoothstep(4.5, 9, math.hypot(x, y - 3))
     bank += wild * (.5 + .25 * math.sin(x * .9) * math.cos(y * .7)) - .16 * (1 - smoothstep(0, .5, -d))
     pit = math.dist((x, y), TAR[:2])
     return bank - .34 * (1 - smoothstep(TAR[2] * .7, TAR[2] * 1.45, pit))
+
+
+# What stands on the bottom, but is part of other models: middle, half its size, and its yaw in the game.
+FURNITURE = ((-4.72, 11.05, .85, .4, 115), (-3.3, 10.4, .2, .2, 0), (-4.75, 9.45, .12, .12, 0), (-3.45, 12.35, .6, .28, 158), (-6.75, 11.88, .95, .6, 108), (-2.5, 10, 1, 1.05, 0), (-3, 7.15, .5, .5, 0),
+             (-2.2, 6.4, .42, .42, 0), (2.2, 13.2, .5, 1.6, -58), (1.45, 9.72, .35, .3, 0), (4.4, 11.8, .4, .8, -24))
+
+
+def contact(x, y):
+    """How dark the ground is beside the furniture, and further on the side away from the moon."""
+    dark = 0
+    for a, b, w, d, yaw in FURNITURE:
+        turn = math.radians(yaw)
+        for shift, depth, reach in ((0, .62, .22), (.22, .34, .42)):
+            u, v = x - a - shift * .75, y - b + shift * .66
+            p, q = u * math.cos(turn) - v * math.sin(turn), u * math.sin(turn) + v * math.cos(turn)
+            out = math.hypot(max(0, abs(p) - w), max(0, abs(q) - d))
+            dark = max(dark, depth * (1 - smoothstep(0, reach, out)))
+    return dark
+
+
+def above_ground(parts):
+    """Delete what is buried of feet, roots, posts and bushes."""
+    bpy.context.view_layer.update()
+    for o in parts:
+        b = bmesh.new(); b.from_mesh(o.data)
+        buried = {v for v in b.verts for p in [o.matrix_world @ v.co] if p.z < height(p.x, p.y) - .04}
+        bmesh.ops.delete(b, geom=[f for f in b.faces if buried.issuperset(f.verts)], context='FACES')
+        b.to_mesh(o.data); b.free()
+    return [o for o in parts if o.data.polygons]
 
 
 def recolour(o, colour_at):
@@ -68,25 +99,27 @@ def tint(o, colours):
 
 
 def ground():
-    xs = [-34, -26, -20, -17, -14.5, -12.5, -11, *np.arange(-10, 10.6, .3), 11.5, 13, 15, 17.5, 20, 26, 34]
-    ys = [-22, -14, -9, -5.5, -3, -1, .6, 1.2, 1.8, 2.6, 3.4, *np.arange(4.0, 16.6, .3), 17.5, 19, 21, 24, 28, 36]
+    # Finest round the gator's furniture, whose shadows lie on it.
+    xs = [-34, -26, -20, -17, -14.5, -12.5, -11, *np.arange(-10, -7.2, .35), *np.arange(-7.2, -2, .2), *np.arange(-2, 6, .3), *np.arange(6, 10.6, .4), 11.5, 13, 15, 17.5, 20, 26, 34]
+    ys = [-22, -14, -9, -5.5, -3, -1, .6, 1.2, 1.8, 2.6, 3.4, *np.arange(4.0, 8.8, .3), *np.arange(8.8, 13, .2), *np.arange(13, 16.6, .4), 17.5, 19, 21, 24, 28, 36]
     w = len(xs)
     o = mesh('ground', [(x, y, height(x, y)) for y in ys for x in xs],
              [(j * w + i, j * w + i + 1, (j + 1) * w + i + 1, (j + 1) * w + i) for j in range(len(ys) - 1) for i in range(w - 1)], mat('#FFFFFF', gloss=.12))
     made = node('ground', [o], reach=.8, samples=96, key=MOONLIGHT)
-    grass, moss, mud, silt = (np.array(rgb(c)) for c in (GRASS, '#86AE58', '#A88E7E', '#E2C69C'))
+    grass, moss, mud, silt = (np.array(rgb(c)) for c in ('#578A45', '#8DB55A', '#A88E7E', '#E8CDA2'))
     wet = np.array(rgb('#4E7C80'))
 
     def colour(p):
         patch = .5 + .5 * math.sin(p.x * 1.7 + 2 * math.sin(p.y * .8)) * math.cos(p.y * 1.3)
+        shade = np.array((1, 1, 1)) - contact(p.x, p.y) * np.array((.85, .95, .8))
         d = from_shore(p.x, p.y)
         # Sand lies on the ridges, and dark mud between them and up the bank.
         sand = smoothstep(1.2, 2.2, d) * smoothstep(-.05, .05, p.z - BED + .06)
-        land, deep = grass + (moss - grass) * patch, mud + (silt - mud) * (.2 + .25 * patch + .5 * sand)
+        land, deep = grass + (moss - grass) * patch, mud + (silt - mud) * (.05 + .2 * patch + .75 * sand)
         if d > 1:
             deep = deep + (wet - deep) * .8 * wetness(p.x, p.y)
         tide_mark = 1 + .28 * math.exp(-((d - .62) / .2) ** 2) + .15 * math.sin(9 * d + .6 * patch) * smoothstep(.4, .8, d) * (1 - smoothstep(1.7, 2.1, d))
-        return (land + (deep - land) * smoothstep(-.1, .6, d)) * tide_mark
+        return (land + (deep - land) * smoothstep(-.1, .6, d)) * tide_mark * shade
     recolour(made, colour)
     return made
 
@@ -161,7 +194,7 @@ def trunk_front():
     # Vines and shelves on the side towards the hens.
     for k, a in enumerate(np.radians([104, 111, 117, 125, 131, 140, 148, 157])):
         line = [bark(a + .05 * math.sin(1.7 * z + 2 * k), z) for z in np.linspace(-.2, 6.6, 12)]
-        tube(line, lambda t: .085 - .045 * t - .02 * (k % 2), mat(('#9C8270', '#7A6256')[k % 2]), seg=7, soft=2)
+        tube(line, lambda t: .085 - .045 * t - .02 * (k % 2), mat(('#9C8270', '#7A6256')[k % 2]), seg=6, soft=0)
     for a, z, r in ((115, 1.25, .17), (119, 1.65, .13), (137, 2.1, .15), (128, 2.75, .2)):
         fungus(*bark(math.radians(a), z), r)
     # Its feet, and the moss between them, hide where the ground rises.
@@ -170,13 +203,30 @@ def trunk_front():
         far = (x + .75 * out.x, y + .75 * out.y)
         within = Vector((-math.cos(a), -math.sin(a), 0))
         tube([Vector(bark(a, 1.9)) + .3 * within, Vector(bark(a, 1.1)) + .08 * within, (x + .06 * out.x, y + .06 * out.y, .5), (x + .4 * out.x, y + .4 * out.y, height(x, y) + .16), (*far, height(*far) - .4)], lambda t: .2 - .07 * t, mat(('#8A7062', '#957A68')[k % 2]), seg=12, soft=4)
-        ball(.3, mat((GRASS, MOSS)[k % 2]), (x + .35 * out.x - .2 * out.y, y + .35 * out.y + .2 * out.x, height(x, y) + .08), scale=(1, 1, .6), seg=18)
+        if k % 2:
+            ball(.2, mat('#6C9E55'), (x + .5 * out.x - .24 * out.y, y + .5 * out.y + .24 * out.x, height(x, y)), scale=(1, 1, .55), seg=16)
     for x, z, r in ((-2.3, 2.5, .3), (-2.75, 1.75, .22), (2.5, 2.15, .34), (2.2, 3.25, .2), (3.0, 1.3, .2)):
         fungus(*bark(math.acos(x / R), z), r)
 
 
 def fungus(x, y, z, r):
     lathe([(0, 0), (r * .8, .0), (r, r * .16), (r * .55, r * .42), (0, r * .48)], mat('#E7A35E', gloss=.3), (x, y, z), soft=0, seg=18)
+
+
+def bush(x, y, s, colours, seg=24):
+    """Two or three heaps of leaves that stand apart, each of its own green."""
+    for k, colour in enumerate(colours):
+        a = 2.4 * k + 3 * x
+        at = (x + .85 * s * k * math.cos(a), y + .5 * s * k * math.sin(a))
+        r = s * (1, .78, .62)[k % 3]
+        puffs = [((0, 0, .12 * r), .86 * r), *(((.52 * r * math.cos(b), .52 * r * math.sin(b), (.02 + .14 * (i % 2)) * r), (.62 + .08 * math.sin(5 * i + x)) * r) for i, b in enumerate(np.arange(5) * 1.257 + x))]
+        heap(puffs, mat(colour), (*at, height(*at) + .12 * r), seg=seg, rows=8, low=-24)
+        if s < .6:                                            # near enough for single leaves
+            for i in range(46):
+                up, a = math.asin(.1 + .86 * i / 45), 2.4 * i
+                way = Vector((math.cos(up) * math.cos(a), math.cos(up) * math.sin(a), math.sin(up)))
+                blade = cutout([(0, -.045), (.026, 0), (0, .055), (-.026, 0)], mat(('#86B860', '#4C7A46')[i % 3 == 0]), (0, 0, 0), (0, 0, 0))
+                blade.matrix_world = Matrix.Translation(Vector((*at, height(*at) + .12 * r)) + way * (heap_reach(puffs, way) + .012)) @ (way + Vector((0, 0, .3))).to_track_quat('Z', 'Y').to_matrix().to_4x4()
 
 
 def tree(x, y, s, colour, crown, lean=0.0, roots=6, seg=14, base=None):
@@ -189,9 +239,11 @@ def tree(x, y, s, colour, crown, lean=0.0, roots=6, seg=14, base=None):
     if seg > 10:
         for z, a in ((1.5, -1.9), (2.1, -1.0)):
             fungus(.24 * math.cos(a), .24 * math.sin(a), z, .17)
-    for i in range(7):                                        # a broad cloud, with one puff on top
-        a, out = x + 2 * math.pi * i / 6, 0 if i == 6 else rnd.uniform(.85, 1.25)
-        ball(rnd.uniform(.85, 1.1), mat(crown[i % 2]), (out * math.cos(a), .8 * out * math.sin(a), 4.25 + (.55 if i == 6 else rnd.uniform(-.15, .2))), scale=(1, 1, .7), seg=24 if seg > 14 else 14)
+    puffs = [((0, 0, .05), .9), ((.35 * math.cos(x), .35 * math.sin(x), .7), .72)]     # a broad cloud, with one puff on top
+    for i in range(5):
+        a, out = x + math.tau * i / 5, rnd.uniform(.92, 1.15)
+        puffs.append(((out * math.cos(a), .85 * out * math.sin(a), rnd.uniform(-.1, .12) + .2 * (i % 2)), rnd.uniform(.66, .8)))
+    heap(puffs, mat(crown[round(7 * x) % 2]), (0, 0, 4.3), scale=(1, 1, .82), seg=44 if seg > 12 else 36 if seg > 8 else 26, rows=11 if seg > 8 else 9)
     group(new_since(made), (x, y, z0), (0, lean, 0), s)
 
 
@@ -220,10 +272,40 @@ def eastern_wood():
     for x, y, s, lean in ((11.9, 5.7, 1.15, 3), (12.6, 8.3, 1.3, -2), (12.0, 10.6, 1.1, 4), (14.2, 6.9, 1.4, -3), (14.6, 10.0, 1.35, 2), (13.3, 4.2, 1.25, -4)):
         tree(x, y, s, WOOD, ('#4F8052', '#5C8F55'), lean, roots=5, seg=12)
     for x, y, s in ((11.3, 7.1, .55), (11.8, 9.5, .7), (13.0, 5.3, .75), (13.5, 9.0, .8), (12.9, 11.6, .8)):
-        for i in range(4):
-            ball(s * rnd.uniform(.6, 1), mat(('#4A7A50', '#5E9450', '#6FA35C')[i % 3]), (x + rnd.uniform(-.5, .5) * s, y + rnd.uniform(-.9, .9) * s, height(x, y) + .1), scale=(1, 1, .8), seg=18)
+        bush(x, y, s, ('#4A7A50', '#5E9450', '#3F6E4A'), 16)
     tree(10.9, 12.2, 1.45, BARK_FAR, ('#7FA474', '#93B582'), -3)
-    node('eastern_wood', list(new_since(made)), reach=.6, samples=64, eyes=EYES, key=MOONLIGHT)
+    node('eastern_wood', above_ground(new_since(made)), reach=.6, samples=64, eyes=EYES, key=MOONLIGHT)
+
+
+def tufts():
+    """Grass in clumps, and daisies, wherever the player looks at the ground from nearby. Each clump is darkest at its foot."""
+    V, F, shade = [], [], []
+    places = [(rnd.uniform(-8.4, -2.2), rnd.uniform(1.7, 5.0)) for _ in range(90)] + [(rnd.uniform(2.8, 8.6), rnd.uniform(.9, 2.3)) for _ in range(26)] + [(rnd.uniform(4.2, 9), rnd.uniform(2.7, 5.3)) for _ in range(14)]
+    for k, (x, y) in enumerate(places):
+        in_the_way = math.dist((x, y), (-3.2, 3.2)) < .7 or -6 < x < -4.3 and 1.8 < y < 4.6 or math.dist((x, y), TAR[:2]) < 1.7 or x > 3.9 and 2.9 < y < 6.1 and x < 7.3
+        if in_the_way or from_shore(x, y) > -.15:
+            continue
+        if k % 5 == 0:
+            z = height(x, y) + .07
+            for i in range(3):
+                a, b = x + .13 * math.cos(2.1 * i + k), y + .13 * math.sin(2.1 * i + k)
+                petals = [(.034 * r * math.cos(t), .034 * r * math.sin(t)) for t, r in zip(np.linspace(0, 2 * math.pi, 12, endpoint=False), (1, .62) * 6)]
+                cutout(petals, mat('#FFF6E4'), (a, b, z), (0, 0, 0))
+                cutout(circle(.013, 6), mat('#FFCB4A'), (a, b, z + .004), (0, 0, 0))
+            continue
+        tall = rnd.uniform(.16, .3)
+        for i in range(7):
+            a = 2.4 * i + x
+            out, wide = .035 * math.sqrt(i), .019
+            foot = Vector((x + out * math.cos(a), y + out * math.sin(a), height(x, y) - .02))
+            tip = foot + tall * Vector((.55 * out / .09 * math.cos(a), .55 * out / .09 * math.sin(a), 1 - .05 * i))
+            n = len(V)
+            V += [foot + wide * Vector((math.cos(a + t), math.sin(a + t), 0)) for t in (0, 2.1, 4.2)] + [tip]
+            F += [(n, n + 1, n + 3), (n + 1, n + 2, n + 3), (n + 2, n, n + 3)]
+            shade += [(.5, .55, .5, 1)] * 3 + [(1.15, 1.15, 1, 1)]
+    grass = mesh('tufts', V, F, mat('#7FB04F'))
+    tint(grass, shade)
+    as_trim(grass)
 
 
 def plants():
@@ -241,13 +323,13 @@ def plants():
     for x, y, n in ((-3.6, 5.2, 4), (1.9, 4.95, 3), (3.3, 5.3, 5), (8.4, 7.2, 5), (8.2, 10.4, 6), (7.4, 12.6, 6), (4.6, 14.9, 5), (-2.6, 15.2, 5), (-7.5, 12.9, 6), (-7.2, 9.7, 4)):
         cattails(x, y, n)
     for x, y, s in ((-6.9, 3.2, .5), (-7.6, 4.6, .7), (5.2, 2.0, .5), (7.6, 3.0, .7), (-3.4, 1.9, .4), (-11.5, 2.5, .9), (11.5, 5, .9), (-8.2, .6, .8), (8.6, .4, .8)):
-        for i in range(3):
-            ball(s, mat((GRASS, MOSS, '#5F8F52')[i]), (x + rnd.uniform(-.5, .5) * s * 2, y + rnd.uniform(-.3, .3), height(x, y) + .1), scale=(1, 1, .7), seg=18)
+        bush(x, y, s, ('#5F8F52', '#6C9E55', '#527F4C'), 24 if s < .6 else 15)
+    tufts()
 
 
 def stump():
     """Out of reach from the pier; its top is a landing place."""
-    lathe([(.52, BED - .1), (.4, -1.6), (.31, -.6), (.3, -.1), (.32, .02), (.27, .05)], mat(BARK), (-2.2, 6.4, 0), soft=2, seg=28)
+    silted([(.52, BED - .1), (.4, -1.6), (.31, -.6), (.3, -.1), (.32, .02), (.27, .05)], BARK, (-2.2, 6.4, 0), 28)
     for r, c in ((.272, '#C9A27C'), (.19, '#B98A66'), (.1, '#C9A27C')):
         lathe([(r, .045), (0, .055 + (.28 - r) * .02)], mat(c), (-2.2, 6.4, 0), soft=0, seg=28)
     collider('convex', [(a, b, z) for a, b in circle(.3, 8) for z in (BED, .05)], (-2.2, 6.4, 0), surface='Wood')
@@ -356,12 +438,15 @@ def water():
             weeds += [o for o in bpy.context.scene.objects if o.name.startswith('lathe') and o.parent is None and o not in weeds]
     overgrown = node('overgrown', [around, *as_trim(*weeds)], (0, 0, WATER), reach=.2, samples=32)
 
-    moonlight = []                                            # on the ripples between pier and moon
-    for i in range(30):
-        y = 7.9 + .255 * i
-        ripple = halo(1, '#FFF3C4', (.1 - .012 * i + rnd.gauss(0, .16 + .012 * i), y, .02 + .001 * i), (0, 0, 0), .62, seg=12)
-        ripple.data.transform(Matrix.Diagonal((rnd.uniform(.16, .42) + .022 * i, .045 + .0035 * i, 1, 1)))
-        moonlight.append(ripple)
+    # On the ripples between pier and moon. Each glint is nearly round on the water, so that it lies level in the picture wherever one stands.
+    moonlight = [halo(1, '#FFF3C4', (.1, 12, .018), (0, 0, 0), .17, seg=24)]
+    moonlight[0].data.transform(Matrix.Diagonal((1.5, 4.2, 1, 1)))
+    for i in range(26):
+        t = i / 25
+        r = .1 + .2 * t + rnd.uniform(0, .07)
+        glint = halo(r, '#FFF6D2', (.1 - .35 * t + rnd.gauss(0, .2 + .36 * t), 8 + 7.4 * t, .02 + .001 * i), (0, 0, 0), .42 + .3 * t, seg=14)
+        glint.data.transform(Matrix.Diagonal((1.7, .8, 1, 1)))
+        moonlight.append(glint)
     node('moonlight', as_trim(*moonlight), parent=overgrown, reach=.1, samples=1)
 
 
@@ -457,6 +542,23 @@ def star(x, y, r, colour, turn):
     return mesh('star', V, F, mat(colour, gloss=.35), (x, y, BED - .03), (0, 0, turn))
 
 
+def ripple_marks():
+    """What the ebb has drawn into the sand."""
+    made, colour = [], mat('#A98A6C')
+    for _ in range(400):
+        x, y = rnd.uniform(-6.5, 8), rnd.uniform(6, 14.5)
+        if from_shore(x, y) < 2 or math.dist((x, y), (-4, 10.9)) < 2.7 or math.dist((x, y), (-2.5, 10)) < 1.8 or wetness(x, y) > .05 or any(math.dist((x, y), p) < 1.15 for p in made):
+            continue
+        made.append((x, y))
+        for k in range(4):
+            long, V = rnd.uniform(.5, .85), []
+            for t in np.linspace(-1, 1, 8):
+                u, v = x + .5 * long * t + .05 * k, y + .17 * (k - 1.5) + .045 * math.sin(3.5 * t + x) - .06 * t * t
+                V += [(u, v + side * .02 * (1 - t * t), height(u, v + side * .02) + .014) for side in (-1, 1)]
+            as_trim(mesh('ripple', V, [(2 * i, 2 * i + 2, 2 * i + 3, 2 * i + 1) for i in range(7)], colour))
+    return [o for o in bpy.context.scene.objects if o.name.startswith('ripple') and o.parent is None]
+
+
 def low_tide():
     """What the tide leaves behind."""
     o, wet = [], ((1.25, 1.25, 1.15, 1), (.92, 1, 1, 1), (.5, .66, .72, .95), (.3, .32, .4, .7), (.25, .22, .3, 0))
@@ -479,7 +581,7 @@ def low_tide():
             o += as_trim(gleam)
     for x, y, r in ((-1.9, 7.9, .3), (1.55, 8.35, .34), (3.4, 8.9, .36), (.6, 12.1, .3), (5.0, 12.3, .34)):
         o += as_trim(mesh('pad', [(0, 0, .03)] + [(r * math.cos(a), r * math.sin(a), .03 * math.cos(3 * a)) for a in np.linspace(.3, 6.0, 16)], [(0, i, i + 1) for i in range(1, 16)], mat('#8FC05F', gloss=.3), (x, y, BED), (0, 0, x * 90)))
-    left = node('low_water', o, reach=.1, samples=1)
+    left = node('low_water', [*o, *ripple_marks()], reach=.1, samples=1)
     things = [*wreck(), *clam(), *anchor(), *creepers()]
     for i, (x, y, r) in enumerate(((.15, 8.9, .15), (-1.35, 8.95, .1), (.45, 10.0, .13), (2.0, 11.2, .17), (-.35, 10.7, .11), (3.3, 11.3, .14), (-1.7, 12.6, .14), (1.6, 7.9, .12), (-.2, 7.9, .09), (3.2, 8.0, .13))):
         things.append(shell(x, y, r, ('#F6D3C4', '#F6EAD2', '#F0A58F', '#E9B8CC')[i % 4], 77 * i))
@@ -499,6 +601,19 @@ def moon():
     node('moon_halo', [halo_], parent=disc_, reach=.1, samples=1)
 
 
+def stars():
+    """For the night shift: small diamonds that face the pier."""
+    V = []
+    for _ in range(130):
+        a, up = rnd.uniform(0, 2 * math.pi), math.radians(rnd.triangular(7, 62, 16))
+        way = Vector((math.cos(up) * math.sin(a), math.cos(up) * math.cos(a), math.sin(up)))
+        across, size = way.cross(Vector((0, 0, 1))).normalized(), rnd.choice((.09, .12, .12, .2))
+        middle = 68 * way + Vector((0, 5, 1.6))
+        V += [middle + size * q for q in (-across, -across.cross(way), across, across.cross(way))]
+    quads = [(i, i + 1, i + 2, i + 3) for i in range(0, len(V), 4)]
+    node('stars', as_trim(mesh('stars', V, quads, mat('#E4ECFF', flat=True))), reach=.1, samples=1)
+
+
 trunk_front()
 decks()
 stump()
@@ -507,8 +622,7 @@ worm_post()
 bottom()
 plants()
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
-shafts = [light_shaft(at, -MOONLIGHT, r, 11, '#FFF3C4', .3, 1.5) for at, r in (((-11, 17, 9), .8), ((-7.5, 19.5, 9.5), .6), ((-13, 13, 8.5), .7))]
-room = node('room', [*fixed, *shafts], reach=.6, samples=64, eyes=EYES, key=MOONLIGHT)
+room = node('room', above_ground(fixed), reach=.6, samples=64, eyes=EYES, key=MOONLIGHT)
 eastern_wood()
 tide_table()
 banks = ground()
@@ -518,6 +632,7 @@ duckboards()
 water()
 low_tide()
 moon()
+stars()
 
 # Solid ground: the banks, and the bottom apart from the duckboards, which come and go with the tide.
 for x0, y0, x1, y1, z, kind in ((-12, .5, -2.05, 5.0, 0, 'Grass'), (-12, 5.0, -5.2, 8.6, -.14, 'Dirt'), (2.6, .5, 12, 2.5, -.05, 'Grass'), (3.95, 2.5, 12, 5.4, -.05, 'Grass')):

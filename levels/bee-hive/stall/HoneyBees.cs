@@ -3,6 +3,10 @@ using static NamedAssets;
 /// <summary>The bees of the night shift: one swarm follows honeyed hands, another guards a bag of honey-glazed chips. Smoke drives both away.</summary>
 internal static class HoneyBees
 {
+    [ProcessWide("an outline never changes")]
+    static readonly Sprite _bee = Sprite.FromPath("Bee",
+        "M40 38C20 34 14 8 30 5C45 4 50 22 47 38ZM54 38C55 20 72 2 85 12C95 22 76 36 62 39ZM10 62Q12 47 30 43L30 81Q12 77 10 62ZM37 42Q43 41 50 41L50 84Q43 84 37 83ZM57 41Q64 41 70 43L70 81Q64 83 57 84ZM77 46Q88 50 93 62Q88 74 77 78Z");
+
     public static ItemData ChipBag => ItemKind("chip_bag");
 
     /// <summary>A hand has tried the chips while the bees still have them.</summary>
@@ -81,11 +85,11 @@ internal static class HoneyBees
             Emitter = { Shape = EmitterShape.Sphere, Radius = radius },
             Lifetime = new(0.9f, 1.8f),
             Speed = new(-0.12f, 0.12f),
-            Size = new(0.02f, 0.032f),
+            Size = new(0.032f, 0.046f),
+            Sprites = [_bee],
+            StartRotation = new(-30, 30),
             SizeOverLife = Curve.Smooth((0, 0), (0.15f, 1), (0.85f, 1), (1, 0)),
-            Palette = [Color.Hex("#FFC93F"), Color.Hex("#FFC93F"), Color.Hex("#6B3A2E")],
-            IsLit = true,
-            Glow = 0.3f,
+            Palette = [Color.Hex("#FFD65A"), Color.Hex("#FFC93F"), Color.Hex("#FFE9A0")],
         }.PlaceUnder(cloud.Transform, Vector3.Zero);
         particles.Play();
         bees.Add(new BeeSwarm { _SmokableProperty = bees.Add(new SmokableProperty()), _Particles = particles, _disableWhenEntirelySmoked = true });
