@@ -3,6 +3,11 @@ using static NamedAssets;
 /// <summary>The bees of the night shift: one swarm follows honeyed hands, another guards a bag of honey-glazed chips. Smoke drives both away.</summary>
 internal static class HoneyBees
 {
+    /// <summary>Two wings over a body in stripes.</summary>
+    [ProcessWide("an outline never changes")]
+    static readonly Sprite _bee = Sprite.FromPath("Bee",
+        "M66 42A20 20 0 0 1 66 82ZM42 40L58 40L58 84L42 84ZM34 43L34 81Q14 75 8 62Q14 49 34 43ZM46 35Q14 24 28 6Q48 0 46 35ZM54 35Q54 0 74 8Q86 26 54 35Z");
+
     public static ItemData ChipBag => ItemKind("chip_bag");
 
     /// <summary>A hand has tried the chips while the bees still have them.</summary>
@@ -81,9 +86,12 @@ internal static class HoneyBees
             Emitter = { Shape = EmitterShape.Sphere, Radius = radius },
             Lifetime = new(0.9f, 1.8f),
             Speed = new(-0.12f, 0.12f),
-            Size = new(0.02f, 0.032f),
+            Size = new(0.034f, 0.048f),
             SizeOverLife = Curve.Smooth((0, 0), (0.15f, 1), (0.85f, 1), (1, 0)),
-            Palette = [Color.Hex("#FFC93F"), Color.Hex("#FFC93F"), Color.Hex("#6B3A2E")],
+            Sprites = [_bee],
+            StartRotation = new(-30, 30),
+            AngularVelocity = new(-60, 60),
+            Palette = [Color.Hex("#FFC93F"), Color.Hex("#FFDF7A")],
             IsLit = true,
             Glow = 0.3f,
         }.PlaceUnder(cloud.Transform, Vector3.Zero);

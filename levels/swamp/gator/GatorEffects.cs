@@ -23,6 +23,7 @@ internal static class GatorEffects
     /// <summary>Smoke from the gator's chimney.</summary>
     public static ParticleSystem Smoke => new()
     {
+        Look = ParticleLook.Cloud,
         Rate = 2.2f,
         Emitter = { Shape = EmitterShape.Cone, Radius = 0.05f, Angle = 5 },
         Lifetime = new(2.4f, 3.2f),
