@@ -10,7 +10,8 @@ using static Vorlix.VXInput;
 internal sealed class HandPresentsMachine : Component
 {
     const float PULL_DEPTH = 0.35f;         // metres along each handle's local Z
-    const float PULL_TIME = 0.2f, LIGHT_OFF_TIME = 0.15f, PULSE_TIME = 1;       // seconds
+    const float SHOW_DEPTH = -0.12f;        // metres along it, at which the new hands are held out to the player
+    const float PULL_TIME = 0.2f, SHOW_TIME = 1.1f, LIGHT_OFF_TIME = 0.15f, PULSE_TIME = 1;     // seconds
     const int RUMBLE_HALF_LOOPS = 8;
 
     [SoundName] const string INSERT = "HandPresesnts_Cartridge_Insert", EJECT = "HandPresesnts_Cartridge_Eject";
@@ -25,6 +26,12 @@ internal sealed class HandPresentsMachine : Component
     internal string _colorProperty = "_Color";
     internal Color _glowColor = Color.WHITE, _lowGlowColor = Color.WHITE, _activeColor = Color.WHITE, _errorColor = Color.Hex("#FF0000");
     internal required Light _pointLight;
+
+    /// <summary>Flies out of the machine while it works.</summary>
+    internal required ParticleSystemController _sparks;
+
+    /// <summary>Where confetti rises when the new hands are shown.</summary>
+    internal required Transform _confettiPlace;
     internal required Transform _audioCenterTransform;
     internal float transformationTime = 4;      // seconds
 
@@ -136,8 +143,12 @@ internal sealed class HandPresentsMachine : Component
         yield return Shake();
 
         PlayerHandSkinManager.instance?.SetSkin(skin, isTemporary: false);
-        FadePointLight(0, PULL_TIME);
-        MoveHandles(0);
+        _sparks.Stop();
+        MoveHandles(SHOW_DEPTH);
+        Effects.Spawn(Effects.Confetti, _confettiPlace.Position);
+        foreach (var handle in _handles)
+            Effects.Spawn(Effects.StarBurst, handle.Transform.Position);
+
         VXAudioManager.PlaySound3DAtTransform("HandPresentsMachine_PushHands", _audioCenterTransform);
         _handHoles.FadeTo(Color.BLACK, LIGHT_OFF_TIME);
         _sideVents.FadeTo(Color.BLACK, LIGHT_OFF_TIME);
@@ -146,6 +157,12 @@ internal sealed class HandPresentsMachine : Component
 
         VXAudioManager.PlaySound3DAtTransform("HandPresentsMachine_Complete", _audioCenterTransform);
         _slot.FadeTo(_errorColor, 0);
+        yield return VXYielders.WaitForSeconds(SHOW_TIME);
+
+        FadePointLight(0, PULL_TIME);
+        MoveHandles(0);
+        yield return VXYielders.WaitForSeconds(PULL_TIME);
+
         _pointLight.Enabled = false;
         yield return null;
         ReleaseHands();
@@ -159,6 +176,7 @@ internal sealed class HandPresentsMachine : Component
         _transformSound = VXAudioManager.PlaySound3DAtTransform("HandPresentsMachine_Transform", _audioCenterTransform);
         _handHoles.FadeTo(_activeColor, 0.1f);
         _sideVents.FadeTo(_activeColor, 0.5f);
+        _sparks.Play();
         var rumble = 0f;
         Tween.Value(0, 1, transformationTime / RUMBLE_HALF_LOOPS, level => rumble = level).Loops(RUMBLE_HALF_LOOPS, LoopKind.Yoyo).Id(this);
         for (var seconds = 0f; seconds < transformationTime; seconds += Time.Delta)
@@ -182,6 +200,7 @@ internal sealed class HandPresentsMachine : Component
         Tween.Kill(this);
         _transformSound?.Stop();
         _pointLight.Enabled = false;
+        _sparks.Stop();
         _sideVents.FadeTo(Color.BLACK, 0);
         _handHoles.Pulse(_lowGlowColor, _glowColor);
         MoveHandles(0);
