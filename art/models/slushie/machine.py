@@ -119,7 +119,7 @@ def tank(parent):
         tongue = math.sin(7 * turn) + .6 * math.sin(11 * turn + 2) + .5 * math.sin(4 * turn + 1)
         wide = 1 + max(0, down) * (.02 + .11 * down ** 3) * tongue
         v.co.x *= wide; v.co.y *= wide
-        runs.append((down + .1 * tongue, .15 if down > .04 else 0))
+        runs.append((math.atan2(v.co.x, v.co.y) / (2 * math.pi) + .4 * down, .4 * min(1, max(0, 8 * down))))       # the swirls of the full tank
     texcoords(fall, runs)
     node('waterfall', as_trim(fall), (0, AXIS, FULL), parent=parent)
     for name, z in (('empty', EMPTY), ('full', FULL), ('foot', COUNTER + .02), ('sleet_place', EMPTY + .215 * height - .028)):

@@ -57,6 +57,8 @@ def shell():
     wall('north', KITCHEN, WEST, EAST, doorway(WAY_OUT, 1.2, 2.3))
     wall('west', STREET, SOUTH, split, hatch); wall('west', KITCHEN, split, NORTH, doorway(*HEN_DOOR))
     wall('east', STREET, split, SOUTH, hatch); wall('east', KITCHEN, NORTH, split)
+    for i in range(6):                              # broad stripes behind whoever is served
+        on_wall(as_trim(panel(.2, HEIGHT - 1.3, mat('#B3CABE'), (0, -.004, (HEIGHT + .98) / 2), step=.1)), 'south', 4.0 + .42 * i)
     near, far = RAIL - HATCH[0] / 2 - .08, RAIL + HATCH[0] / 2 + .08
     for a, b in (((WEST, SOUTH), (WEST, near)), ((EAST, near), (EAST, SOUTH)), ((EAST, SOUTH), (GATE[0] + GATE[1] / 2 + .08, SOUTH))):
         padding(a, b, '#8FB0A2', TEAL)
