@@ -5,10 +5,10 @@ public enum ParticleLook
     /// <summary>A crisp disc: crumbs, drops, confetti.</summary>
     Solid,
 
-    /// <summary>An uneven puff that melts into the air: smoke, steam, dust.</summary>
+    /// <summary>An uneven puff that melts into the air: smoke, steam, dust, flames.</summary>
     Cloud,
 
-    /// <summary>A bright core in a soft halo: sparks, flames, fireflies.</summary>
+    /// <summary>A bright core in a soft halo: sparks, fireflies, magic.</summary>
     Luminous,
 }
 

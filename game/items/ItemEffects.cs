@@ -1,5 +1,5 @@
 /// <summary>
-/// Particle effects of fire, liquids, smoke and food, all of solid puffs that swell and shrink. Templates are one-shots for
+/// Particle effects of fire, liquids, smoke and food, which swell and shrink. Templates are one-shots for
 /// <see cref="Spawn"/>; methods make a looping system for <see cref="PlaceUnder"/>, which waits to be played.
 /// </summary>
 internal static class ItemEffects

@@ -44,7 +44,7 @@ internal static class HiveEffects
         Lifetime = new(3.2f, 4.6f),
         Speed = new(0.5f, 0.9f),
         Drag = 0.25f,
-        Size = new(0.45f, 0.85f),
+        Size = new(0.36f, 0.66f),
         SizeOverLife = Curve.Smooth((0, 0.55f), (0.5f, 1), (1, 1.25f)),
         ColorOverLife = new((0, Color.WHITE.WithAlpha(0)), (0.12f, Color.WHITE), (0.55f, Color.WHITE.WithAlpha(0.9f)), (1, Color.WHITE.WithAlpha(0))),
         Palette = [Color.Hex("#EADDF6"), Color.Hex("#E2D3F2"), Color.Hex("#F4EAF9")],

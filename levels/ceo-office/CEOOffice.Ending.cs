@@ -77,7 +77,7 @@ internal sealed partial class CEOOffice
             Speed = new(0.1f, 0.5f),
             Drag = 1.5f,
             Gravity = -0.02f,
-            Size = new(0.25f, 0.6f),
+            Size = new(0.2f, 0.46f),
             SizeOverLife = Curve.Smooth((0, 0.3f), (0.25f, 1), (1, 0)),
             Palette = [Color.Hex("#D9C6E8"), Color.Hex("#B79BD0")],
             IsLit = true,

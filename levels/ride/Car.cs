@@ -128,7 +128,7 @@ internal sealed class Car : RoomBuilder
                 Speed = new(0.1f, 0.4f),
                 Drag = 1,
                 Gravity = -0.01f,
-                Size = new(0.25f, 0.6f),
+                Size = new(0.2f, 0.46f),
                 SizeOverLife = Curve.Smooth((0, 0.6f), (0.3f, 1), (1, 0)),
                 Palette = [Palette.Cream, Color.Hex("#EBCDB4")],
                 IsLit = true,
