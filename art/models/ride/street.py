@@ -1,5 +1,6 @@
 """The street to work, with the house at its end, at the origin. The car comes from -Y. The wreck replaces the house's front."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+import bmesh
 from kit import *
 
 reset()
@@ -51,7 +52,7 @@ def tree():
 def passer_by(skin, coat, hat, seg=18):
     """Somebody on the way to work. Faces -Y."""
     ink, felt = mat(INK, gloss=.4), mat(hat, gloss=.2)
-    o = [lathe([(0, 0), (.24, 0), (.29, .04), (.33, .28), (.28, .62), (.17, .88)], mat(coat, gloss=.15), soft=2, seg=seg), torus((0, 0, .89), .17, .045, TRIM, n=seg),
+    o = [lathe([(.24, 0), (.29, .04), (.33, .28), (.28, .62), (.17, .88)], mat(coat, gloss=.15), soft=1, seg=seg), torus((0, 0, .89), .17, .045, TRIM, n=seg),
          lathe([(.15, .9), (.235, 1.02), (.25, 1.18), (.22, 1.33), (.1, 1.43), (0, 1.45)], mat(skin, gloss=.2), soft=2, seg=seg)]
     o += as_trim(*(ball(.028, ink, (s * .09, -.235, 1.2), scale=(1, .4, 1.3), seg=8) for s in (-1, 1)), ball(.035, mat('#E4574C', gloss=.5), (0, -.26, 1.12), seg=8))
     o += [ball(.085, mat(skin, gloss=.2), (s * .42, -.1, .66 + .05 * s), scale=(.8, .7, 1.1), seg=10) for s in (-1, 1)]
@@ -64,8 +65,7 @@ PEOPLE = (('#8FC4D9', '#B9475C', '#F0BE6A'), ('#E9A48C', '#2F6B6B', '#F6EAD2'), 
 
 def hanging_sign(kind, ground, side):
     """Over the pavement, from the wall at its side: what the shop sells. Faces -Y."""
-    return [*as_trim(tube([(.62 * side, 0, .62), (-.1 * side, 0, .62)], .03, BRASSY, seg=6, soft=0), tube([(0, 0, .62), (0, 0, .42)], .02, BRASSY, seg=5, soft=0), plate(circle(.45, 28), .08, BRASSY, b=.02, cell=9)),
-            cutout(circle(.38, 28), mat(ground), (0, -.045, 0)), *sign(kind, .5, (0, -.05, 0), lift=.006)]
+    return [*as_trim(tube([(.62 * side, 0, .62), (-.1 * side, 0, .62)], .03, BRASSY, seg=5, soft=0), tube([(0, 0, .62), (0, 0, .42)], .02, BRASSY, seg=4, soft=0), cutout(circle(.45, 26), BRASSY), cutout(circle(.38, 26), mat(ground), (0, -.02, 0)), *sign(kind, .5, (0, -.03, 0), lift=.006))]
 
 
 def trike():
@@ -82,7 +82,7 @@ def movers():
     for name, side in (('walkers_left', -1), ('walkers_right', 1)):
         o = []
         for i, y in enumerate((-16, -17.2, -30, -44, -45.4, -58)):
-            o += group(passer_by(*PEOPLE[(2 * i + side) % 5], seg=14), (side * (ROAD + 1.75 + .5 * (i % 2)), y, .17), (0, 0, 12 * side))
+            o += group(passer_by(*PEOPLE[(2 * i + side) % 5], seg=12), (side * (ROAD + 1.75 + .5 * (i % 2)), y, .17), (0, 0, 12 * side))
         node(name, o, reach=.3)
     node('trike', trike(), (-1.95, 0, 0), reach=.3)
 
@@ -104,7 +104,22 @@ def street():
             o += group(tree() if k % 2 else lamp_post(), (s * (ROAD + .8), -y, .15))
     # The sun shines over the roofs on the left. Its shafts pass above the car.
     o += [light_shaft((-4.6, -y, 7.6), -MORNING, .9, 13, '#FFD08A', alpha=.3, wide=1.5) for y in np.arange(14, LENGTH, 16)]
-    node('street', o, reach=1.6, samples=96, eyes=[Vector((x, -y, 1.6)) for x in (-.6, .6) for y in np.arange(1, 92, 2.5)], key=MORNING)
+    made = node('street', o, reach=1.6, samples=96, eyes=[Vector((x, -y, 1.6)) for x in (-.6, .6) for y in np.arange(1, 92, 2.5)], key=MORNING)
+    # In stretches, so that those behind the car need not be drawn.
+    for name, far, near in (('street_1', 0, 26), ('street_2', 26, 52), ('street_3', 52, 80)):
+        stretch = made.copy()
+        stretch.name, stretch.data = name, made.data.copy()
+        bpy.context.scene.collection.objects.link(stretch)
+        keep(stretch, lambda y: far <= -y < near)
+    keep(made, lambda y: -y >= 80 or y > 0)
+
+
+def keep(o, wanted):
+    """Deletes the faces whose y isn't wanted."""
+    faces = bmesh.new()
+    faces.from_mesh(o.data)
+    bmesh.ops.delete(faces, geom=[f for f in faces.faces if not wanted(f.calc_center_median().y)], context='FACES')
+    faces.to_mesh(o.data); faces.free()
 
 
 def front(hole=()):
