@@ -11,6 +11,7 @@ public sealed class Effects
     /// <summary>A small cloud, for an object that appears or vanishes.</summary>
     public static Template Puff => GetOrCreate(nameof(Puff), () => new ParticleSystem
     {
+        Look = ParticleLook.Cloud,
         Bursts = [new Burst(0, 14)],
         Emitter = { Shape = EmitterShape.Sphere, Radius = 0.06f },
         Duration = 0.1f,
@@ -61,6 +62,7 @@ public sealed class Effects
     /// <summary>Rising steam, as from a kettle or a pipe. Loops until stopped.</summary>
     public static Template Steam => GetOrCreate(nameof(Steam), () => new ParticleSystem
     {
+        Look = ParticleLook.Cloud,
         Rate = 14,
         Emitter = { Shape = EmitterShape.Cone, Radius = 0.025f, Angle = 9 },
         IsLooping = true,
@@ -70,10 +72,8 @@ public sealed class Effects
         Gravity = -0.01f,
         Size = new(0.11f, 0.2f),
         SizeOverLife = Curve.Smooth((0, 0.25f), (1, 1)),
-        Sprites = [Sprite.DOT],
         Palette = [Color.Hex("#FFFDF6")],
         ColorOverLife = new((0, Color.WHITE.WithAlpha(0)), (0.15f, Color.WHITE.WithAlpha(0.7f)), (1, Color.WHITE.WithAlpha(0))),
-        Softness = 1,
     });
 
     /// <summary>An upward burst of confetti, for prizes and trophies.</summary>
@@ -98,6 +98,7 @@ public sealed class Effects
     /// <summary>A spray of sparks, as from struck metal or a broken wire.</summary>
     public static Template Sparks => GetOrCreate(nameof(Sparks), () => new ParticleSystem
     {
+        Look = ParticleLook.Luminous,
         Bursts = [new Burst(0, 26)],
         Emitter = { Shape = EmitterShape.Cone, Radius = 0.01f, Angle = 60 },
         Duration = 0.1f,

@@ -8,9 +8,16 @@ internal sealed class ParticleMeshBuilder
     /// <summary>Metres from the eye. Nearer particles and trails shrink, or one would fill the view.</summary>
     internal const float NEAR = 0.5f;
 
+    /// <summary>A cloud's soft edge takes up much of it.</summary>
+    const float CLOUD_SIZE = 1.3f;
+
+    // A luminous particle's core and halo, in diameters of the particle.
+    const float CORE_SIZE = 0.5f, HALO_SIZE = 2.2f, HALO_OPACITY = 0.4f, CORE_GLOW = 2.2f;
+
     readonly ShapeBatcher _writer = new("Particles");
     readonly float[] _sizes = new float[STEPS + 1];
-    Vertex[] _vertexTable = [];
+    Vertex[] _vertexTable = [], _haloTable = [];
+    AtlasCell _haloCell;
     AtlasCell[] _cells = [];
     float _maxSizeFactor;
     bool _areTablesValid;
@@ -22,7 +29,8 @@ internal sealed class ParticleMeshBuilder
     public Color StartColor { get; set => Change(ref field, value); } = Color.WHITE;
     public IReadOnlyList<Color> Palette { get; set => Change(ref field, value); } = [Color.WHITE];
     public Gradient? ColorOverLife { get; set => Change(ref field, value); }
-    public IReadOnlyList<Sprite> Sprites { get; set => Change(ref field, value); } = [Sprite.DISC];
+    public ParticleLook Look { get; set => Change(ref field, value); }
+    public IReadOnlyList<Sprite> Sprites { get => field ??= [Look switch { ParticleLook.Cloud => Sprite.PUFF, ParticleLook.Luminous => Sprite.DOT, _ => Sprite.DISC }]; set => Change(ref field, value); }
     public bool IsLit { get; set => Change(ref field, value); }
     public float Glow { get; set => Change(ref field, value); }
     public float Softness { get; set => Change(ref field, value); }
@@ -36,7 +44,7 @@ internal sealed class ParticleMeshBuilder
             return;
 
         BuildTables();
-        Mesh.Bounds = particles.Bounds.Expanded(particles.MaxSize * _maxSizeFactor * SizeMultiplier + particles.MaxSpeed * Stretch);
+        Mesh.Bounds = particles.Bounds.Expanded(particles.MaxSize * _maxSizeFactor * SizeMultiplier * (Look == ParticleLook.Luminous ? HALO_SIZE : 1) + particles.MaxSpeed * Stretch);
     }
 
     /// <param name="space">The transform that the particles are simulated in, or null for world space.</param>
@@ -69,9 +77,17 @@ internal sealed class ParticleMeshBuilder
                 across = Vector3.Cross(toEye, viewVelocity.Normalized()) * size;
             }
 
+            var centre = particle.Position - particle.Velocity * renderLag;
             // The palette or the sprite list may have shrunk since the particle was emitted.
-            var template = _vertexTable[particle.PaletteIndex % Palette.Count * (STEPS + 1) + step];
-            Write(template, _cells[particle.SpriteIndex % _cells.Length], particle.Position - particle.Velocity * renderLag, across, along, toEye);
+            var shade = particle.PaletteIndex % Palette.Count * (STEPS + 1) + step;
+            if (Look == ParticleLook.Luminous)
+            {
+                // A streak's halo is as wide as that of a dot, but hardly longer than the streak.
+                Write(_haloTable[shade], _haloCell, centre, across * HALO_SIZE, along + along.Normalized() * ((HALO_SIZE - 1) * size), toEye);
+                (across, along) = (across * CORE_SIZE, along - along.Normalized() * ((1 - CORE_SIZE) * size));
+            }
+
+            Write(_vertexTable[shade], _cells[particle.SpriteIndex % _cells.Length], centre, across, along, toEye);
         }
 
         _writer.End();
@@ -102,23 +118,34 @@ internal sealed class ParticleMeshBuilder
         _maxSizeFactor = 0;
         for (var step = 0; step <= STEPS; step++)
         {
-            _sizes[step] = SizeOverLife?.Evaluate((float)step / STEPS) ?? 1;
+            _sizes[step] = (SizeOverLife?.Evaluate((float)step / STEPS) ?? 1) * (Look == ParticleLook.Cloud ? CLOUD_SIZE : 1);
             _maxSizeFactor = Math.Max(_maxSizeFactor, _sizes[step]);
         }
 
+        var (isLuminous, isCloud) = (Look == ParticleLook.Luminous, Look == ParticleLook.Cloud);
+        var shading = new Shading(Gloss: isCloud ? 1 : isLuminous ? 0.5f : Softness, Emit: isLuminous ? CORE_GLOW : Glow, IsFlat: !IsLit);
         Array.Resize(ref _vertexTable, Palette.Count * (STEPS + 1));
+        Array.Resize(ref _haloTable, isLuminous ? _vertexTable.Length : 0);
         for (var i = 0; i < _vertexTable.Length; i++)
         {
+            var age = i % (STEPS + 1) / (float)STEPS;
             var color = StartColor.ToVector() * Palette[i / (STEPS + 1)].ToVector();
             if (ColorOverLife is { } gradient)
-                color *= gradient.Evaluate(i % (STEPS + 1) / (float)STEPS).ToVector();
+                color *= gradient.Evaluate(age).ToVector();
+            else if (isCloud)
+                color.W *= Math.Min(1, 1.8f * (1 - age));
 
-            _vertexTable[i] = new Vertex(default, default, Color.FromVector(color)) { Shading = new Shading(Gloss: Softness, Emit: Glow, IsFlat: !IsLit) };
+            _vertexTable[i] = new Vertex(default, default, Color.FromVector(color)) { Shading = shading };
+            if (isLuminous)
+                _haloTable[i] = new Vertex(default, default, Color.FromVector(color with { W = HALO_OPACITY * color.W })) { Shading = new Shading(Gloss: 1, IsFlat: true) };
         }
 
         Array.Resize(ref _cells, Sprites.Count);
         for (var i = 0; i < _cells.Length; i++)
             _cells[i] = new AtlasCell(Sprites[i].Shape ?? Sprite.DISC.Shape!);
+
+        if (isLuminous)
+            _haloCell = new AtlasCell(Sprite.DOT.Shape!);
     }
 
     void Change<T>(ref T field, T value)

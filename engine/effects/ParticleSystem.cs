@@ -1,5 +1,17 @@
 namespace Engine;
 
+public enum ParticleLook
+{
+    /// <summary>A crisp disc: crumbs, drops, confetti.</summary>
+    Solid,
+
+    /// <summary>An uneven puff that melts into the air: smoke, steam, dust, flames.</summary>
+    Cloud,
+
+    /// <summary>A bright core in a soft halo: sparks, fireflies, magic.</summary>
+    Luminous,
+}
+
 /// <summary>
 /// Emits and renders camera-facing particles in one draw call: steam, sparks, confetti. Their randomness comes from
 /// <see cref="RandomSource.Cosmetic"/>, so game logic must never depend on them.
@@ -58,6 +70,8 @@ public sealed class ParticleSystem : Renderer
 
     // ---- appearance
 
+    public ParticleLook Look { get => _meshBuilder.Look; init => _meshBuilder.Look = value; }
+
     /// <summary>Start diameter in metres.</summary>
     public FloatRange Size { get; set; } = 0.1f;
 
@@ -75,7 +89,7 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Colour multiplier over the normalized lifetime.</summary>
     public Gradient? ColorOverLife { get => _meshBuilder.ColorOverLife; set => _meshBuilder.ColorOverLife = value; }
 
-    /// <summary>Each particle shows one of these sprites.</summary>
+    /// <summary>Each particle shows one of these sprites. Those of the <see cref="Look"/>, if nothing else is set.</summary>
     public IReadOnlyList<Sprite> Sprites { get => _meshBuilder.Sprites; set => _meshBuilder.Sprites = value; }
 
     /// <summary>Index into <see cref="Sprites"/> for new particles; null picks at random.</summary>
@@ -156,7 +170,8 @@ public sealed class ParticleSystem : Renderer
                 Velocity = IsLocal ? velocity : Transform.DirectionToWorld(velocity),
                 AgeRate = 1 / Math.Max(0.001f, Lifetime.Sample(random)),
                 Size = Size.Sample(random),
-                Rotation = float.DegreesToRadians(StartRotation.Sample(random)),
+                // No two puffs of a cloud look the same.
+                Rotation = float.DegreesToRadians(Look == ParticleLook.Cloud ? random.Range(0f, 360) : StartRotation.Sample(random)),
                 AngularVelocity = float.DegreesToRadians(AngularVelocity.Sample(random)),
                 SpriteIndex = SpriteIndex is { } frame ? Math.Clamp(frame, 0, Sprites.Count - 1) : random.Range(0, Sprites.Count),
                 PaletteIndex = random.Range(0, Palette.Count),

@@ -1,5 +1,5 @@
 /// <summary>
-/// Particle effects of fire, liquids, smoke and food, all of solid puffs that swell and shrink. Templates are one-shots for
+/// Particle effects of fire, liquids, smoke and food, which swell and shrink. Templates are one-shots for
 /// <see cref="Spawn"/>; methods make a looping system for <see cref="PlaceUnder"/>, which waits to be played.
 /// </summary>
 internal static class ItemEffects
@@ -28,6 +28,7 @@ internal static class ItemEffects
     /// <summary>The smoke of a flame that has just gone out, at the size of a campfire.</summary>
     public static Template Smoulder => new(nameof(Smoulder), static () => new ParticleSystem
     {
+        Look = ParticleLook.Cloud,
         Rate = 14,
         Emitter = { Shape = EmitterShape.Cone, Radius = 0.04f, Angle = 12 },
         Duration = 1.1f,
@@ -43,6 +44,7 @@ internal static class ItemEffects
     /// <summary>A thick puff in which a thing disappears.</summary>
     public static Template Poof => new("vfx-poof-solid-01", static () => new ParticleSystem
     {
+        Look = ParticleLook.Cloud,
         Bursts = [new Burst(0, 16)],
         Emitter = { Shape = EmitterShape.Sphere, Radius = 0.04f },
         Duration = 0.3f,
@@ -59,35 +61,37 @@ internal static class ItemEffects
     /// <summary>Puffs of flame that rise from a fire of the given radius.</summary>
     public static ParticleSystem Embers(float radius) => new()
     {
+        Look = ParticleLook.Cloud,
         Rate = 26,
         Emitter = { Shape = EmitterShape.Cone, Radius = radius, Angle = 4 },
         Lifetime = new(0.5f, 0.95f),
         Speed = new(1.6f * radius, 3.2f * radius),
         Gravity = -0.03f,
-        Size = new(0.2f * radius, 0.75f * radius),
+        Size = new(0.3f * radius, 0.8f * radius),
+        Stretch = 0.15f,
         SizeOverLife = SwellAndShrink,
         ColorOverLife = FlameColors,
     };
 
     public static ParticleSystem FlameBreath() => new()
     {
+        Look = ParticleLook.Cloud,
         Rate = 70,
         Emitter = { Shape = EmitterShape.Cone, Radius = 0.01f, Angle = 6 },
         Lifetime = new(0.5f, 0.7f),
         Speed = new(2.4f, 3),
         Drag = 0.8f,
         Gravity = -0.04f,
-        Size = new(0.13f, 0.24f),
+        Size = new(0.1f, 0.18f),
+        Stretch = 0.04f,
         SizeOverLife = Curve.Smooth((0, 0.08f), (0.7f, 1), (1, 0)),
-        Stretch = 0.03f,
-        Sprites = [Sprite.DOT],
-        Softness = 0.7f,
         ColorOverLife = FlameColors,
     };
 
     /// <summary>A canister's spray, which carries about 1.2 m.</summary>
     public static ParticleSystem Spray() => new()
     {
+        Look = ParticleLook.Cloud,
         Rate = 60,
         Emitter = { Shape = EmitterShape.Cone, Radius = 0.005f, Angle = 10 },
         Lifetime = new(0.8f, 1.2f),
@@ -96,8 +100,6 @@ internal static class ItemEffects
         Gravity = -0.01f,
         Size = new(0.08f, 0.17f),
         SizeOverLife = Curve.Smooth((0, 0.1f), (0.55f, 1), (1, 0)),
-        Sprites = [Sprite.DOT],
-        Softness = 0.6f,
         Palette = [Color.Hex("#F6EEFA"), Color.Hex("#E3D3F0"), Color.Hex("#FBE3F0")],
         IsLit = true,
         Glow = 0.62f,

@@ -65,8 +65,8 @@ internal sealed class UILaserPointer : Component
 
     protected override void OnTick()
     {
-        // An open hand is reaching for something near, not pointing at a panel behind it.
-        var isPointing = VXInput.GetFinger(VXInput.Finger.Grip, _caster.controller) > 0.5f;
+        // An open hand is reaching for something near, and a thumb held up is an answer. Neither points at a panel behind it. A finger that points may press, too.
+        var isPointing = VXInput.GetFinger(VXInput.Finger.Grip, _caster.controller) > 0.5f && (_beam.Enabled || VXInput.GetFinger(VXInput.Finger.Index, _caster.controller) < 0.5f);
         var isFree = isPointing && (_hand.Live() is not { } hand || !(hand.HasSelectedInteractiveObject() || hand.HasHoveredInteractiveObject()));
         // A drag continues beyond the panel's edge.
         var isActive = isFree && (_caster.HasSelectedUIObject() || IsPointingAtCanvas());

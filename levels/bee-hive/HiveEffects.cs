@@ -1,9 +1,6 @@
 /// <summary>The hive's particle effects: honey, stars, dust and smoke.</summary>
 internal static class HiveEffects
 {
-    [ProcessWide("an outline never changes")]
-    static readonly Sprite _puff = Sprite.FromPath("Puff", "M83 50A16 16 0 0 1 72 78A20 20 0 0 1 35 78A17 17 0 0 1 14 55A20 20 0 0 1 33 22A19 19 0 0 1 68 20A18 18 0 0 1 83 50Z");
-
     static readonly Color _honey = Color.Hex("#F39A1E"), _paleHoney = Color.Hex("#FFC34A");
 
     /// <summary>Stars from a head that the mallet has met.</summary>
@@ -17,9 +14,11 @@ internal static class HiveEffects
         Drag = 2,
         Gravity = 0.2f,
         Size = new(0.03f, 0.055f),
+        Sprites = [Sprite.STAR],
+        StartRotation = new(0, 72),
+        AngularVelocity = new(-200, 200),
         SizeOverLife = ItemEffects.SwellAndShrink,
         Palette = [Color.Hex("#FFF3B0"), Palette.Amber, Color.WHITE],
-        Glow = 0.7f,
     });
 
     public static ParticleSystem HoneyStream() => new()
@@ -39,25 +38,24 @@ internal static class HiveEffects
     /// <summary>Thick smoke that falls out of the smoker and spreads.</summary>
     public static ParticleSystem Smoke() => new()
     {
+        Look = ParticleLook.Cloud,
         Rate = 9,
         Emitter = { Shape = EmitterShape.Cone, Radius = 0.34f, Angle = 24 },
         Lifetime = new(3.2f, 4.6f),
         Speed = new(0.5f, 0.9f),
         Drag = 0.25f,
-        Size = new(0.45f, 0.85f),
-        StartRotation = new(0, 360),
+        Size = new(0.36f, 0.66f),
         SizeOverLife = Curve.Smooth((0, 0.55f), (0.5f, 1), (1, 1.25f)),
         ColorOverLife = new((0, Color.WHITE.WithAlpha(0)), (0.12f, Color.WHITE), (0.55f, Color.WHITE.WithAlpha(0.9f)), (1, Color.WHITE.WithAlpha(0))),
-        Sprites = [_puff],
         Palette = [Color.Hex("#EADDF6"), Color.Hex("#E2D3F2"), Color.Hex("#F4EAF9")],
         IsLit = true,
         Glow = 0.6f,
-        Softness = 0.85f,
     };
 
     /// <summary>Dust that falls from the edge of the lid as it opens.</summary>
     public static ParticleSystem Dust(float width) => new()
     {
+        Look = ParticleLook.Cloud,
         PlaysOnEnable = false,
         Rate = 46,
         Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(width, 0.1f, 0.3f) },

@@ -110,6 +110,7 @@ internal sealed partial class CEOOffice
 
     static ParticleSystem Runes() => new()
     {
+        Look = ParticleLook.Luminous,
         Emitter = { Shape = EmitterShape.Sphere, Radius = 0.12f, IsHollow = true },
         Rate = 70,
         Duration = 1,
@@ -123,7 +124,7 @@ internal sealed partial class CEOOffice
         SizeOverLife = Curve.Smooth((0, 0.4f), (0.2f, 1), (1, 0)),
         StartRotation = new(0, 90),
         AngularVelocity = new(-160, 160),
-        Sprites = [Sprite.SPARKLE, Sprite.DISC],
+        Sprites = [Sprite.SPARKLE, Sprite.DOT],
         Palette = [Color.Hex("#F2C6FF"), Color.Hex("#C58CFF"), Color.Hex("#FFF1D6")],
     };
 
@@ -132,6 +133,7 @@ internal sealed partial class CEOOffice
         var anchor = _desk.Part(knob).Transform;
         var sparks = Place("Shackle", anchor).Add(new ParticleSystem
         {
+            Look = ParticleLook.Luminous,
             Emitter = { Shape = EmitterShape.Disc, Radius = 0.13f, IsHollow = true },
             Rate = 60,
             IsLooping = true,
@@ -140,7 +142,7 @@ internal sealed partial class CEOOffice
             Speed = new(0, 0.08f),
             Size = new(0.035f, 0.07f),
             SizeOverLife = Curve.Smooth((0, 0.3f), (0.3f, 1), (1, 0)),
-            Sprites = [Sprite.SPARKLE, Sprite.DISC],
+            Sprites = [Sprite.SPARKLE, Sprite.DOT],
             Palette = [Color.Hex("#F2C6FF"), Color.Hex("#C58CFF")],
         });
         Place($"Magic {knob}", anchor, new MagicShackle

@@ -41,6 +41,7 @@ internal sealed partial class CEOOffice
         var portal = Mark("Portal", new Vector3(-0.95f, 2.95f, 7.7f), 180);
         var whirl = Place("Whirl of the portal", portal).Add(new ParticleSystem
         {
+            Look = ParticleLook.Luminous,
             Emitter = { Shape = EmitterShape.Sphere, Radius = 0.62f, IsHollow = true },
             Rate = 45,
             IsLooping = true,
@@ -50,7 +51,7 @@ internal sealed partial class CEOOffice
             Drag = 1,
             Size = new(0.03f, 0.08f),
             SizeOverLife = Curve.Smooth((0, 0.3f), (0.2f, 1), (1, 0)),
-            Sprites = [Sprite.SPARKLE, Sprite.DISC],
+            Sprites = [Sprite.SPARKLE, Sprite.DOT],
             Palette = [Color.Hex("#F2C6FF"), Color.Hex("#C58CFF"), Color.Hex("#8E4FD8")],
         });
         var hole = Model.Load("ceo-office/storm").Place("portal", whirl.Transform);
@@ -67,6 +68,7 @@ internal sealed partial class CEOOffice
     {
         var smoke = Place("Smoke", Root).Add(new ParticleSystem
         {
+            Look = ParticleLook.Cloud,
             Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(3.4f, 1.6f, 0.5f) },
             Bursts = [new Burst(0, 40)],
             Duration = 0.2f,
@@ -75,7 +77,7 @@ internal sealed partial class CEOOffice
             Speed = new(0.1f, 0.5f),
             Drag = 1.5f,
             Gravity = -0.02f,
-            Size = new(0.25f, 0.6f),
+            Size = new(0.2f, 0.46f),
             SizeOverLife = Curve.Smooth((0, 0.3f), (0.25f, 1), (1, 0)),
             Palette = [Color.Hex("#D9C6E8"), Color.Hex("#B79BD0")],
             IsLit = true,

@@ -19,7 +19,7 @@ internal sealed partial class CEOOffice
     SceneObject _view = null!, _ticking = null!;
 
     /// <summary>The sun of a fine evening shines through the window.</summary>
-    protected override LightingConfig Lighting => Lit(pendants: ("#FFE4C0", 0.7f, 4.5f), stations: ("#FFD8A0", 1, 3), desk: ("#FFC070", 1.2f, 2.6f))
+    protected override LightingConfig Lighting => Lit(pendants: ("#FFE4C0", 0.7f, 4.5f), stations: ("#FFD8A0", 1, 3), desk: ("#FFCC90", 2.3f, 3.4f))
         .WithAmbient("#DCC4D8", "#A890B0", "#5E4464", 0.6f).WithKey("#FFB070", 0.9f, bounce: 0.3f, _toWindow).WithFog("#D98A6A", 0.012f);
 
     LightingConfigData StormLight => Asset<LightingConfigData>($"{Data.Name}_Storm");

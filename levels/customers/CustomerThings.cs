@@ -13,6 +13,7 @@ internal static class CustomerThings
     /// <summary>A cloud in which a thing as large as the toaster can vanish.</summary>
     public static Template Puff => new(nameof(Puff), static () => new ParticleSystem
     {
+        Look = ParticleLook.Cloud,
         Bursts = [new Burst(0, 34)],
         Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(0.46f, 0.26f, 0.2f) },
         Lifetime = new(0.4f, 0.8f),
@@ -107,6 +108,7 @@ internal static class CustomerThings
     /// <summary>A thin trail of puffs, for a hot drink or a smouldering tuft.</summary>
     public static ParticleSystem PlaceWisp(Transform at, Color color, float size) => new SceneObject("Wisp", at).Add(new ParticleSystem
     {
+        Look = ParticleLook.Cloud,
         IsLooping = true,
         Rate = 5,
         Emitter = { Shape = EmitterShape.Cone, Radius = size / 6, Angle = 10 },

@@ -74,6 +74,7 @@ internal sealed partial class DanceClub
 
     ParticleSystem PlacePuffs() => Place("Puffs", Locator("fog_nozzle"), new ParticleSystem
     {
+        Look = ParticleLook.Cloud,
         Emitter = { Shape = EmitterShape.Sphere, Radius = 0.05f },
         PlaysOnEnable = false,
         IsLooping = true,

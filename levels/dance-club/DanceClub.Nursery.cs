@@ -113,6 +113,7 @@ internal sealed partial class DanceClub
 
     static ParticleSystem Steam() => new()
     {
+        Look = ParticleLook.Cloud,
         Rate = 5,
         Emitter = { Shape = EmitterShape.Sphere, Radius = 0.012f },
         Lifetime = 1.1f,

@@ -7,6 +7,7 @@ internal sealed partial class Daycare
 
     static Template Poof => Asset(new Template("Daycare poof", static () => new ParticleSystem
     {
+        Look = ParticleLook.Cloud,
         Bursts = [new Burst(0, 12)],
         Emitter = { Shape = EmitterShape.Cone, Radius = 0.06f, Angle = 45 },
         Duration = 0.1f,

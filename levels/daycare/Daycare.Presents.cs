@@ -36,6 +36,7 @@ internal sealed partial class Daycare
         var seat = machine.Part("cartridge_slot");
         seat.Add(new SphereCollider { Radius = 0.14f, IsTrigger = true });
         var slot = seat.Add(new ItemAttachPoint { _Data = NamedAssets.AttachPointKind("Daycare_CartridgeSlot") });
+        var bow = new SceneObject("Bow", machine.Transform) { Transform = { LocalPosition = new Vector3(0, 1.95f, 0.27f) } }.Transform;
         var changer = machine.Add(new HandPresentsMachine
         {
             _colorProperty = "_EmissionColor",
@@ -49,7 +50,9 @@ internal sealed partial class Daycare
             _glowColor = Palette.Snap,
             _activeColor = Color.Hex("#FFE58A"),
             _errorColor = Color.Hex("#FF4F6D"),
-            _pointLight = machine.Part("machine_light").Add(new Light { Color = Color.Hex("#8A7440"), Range = 1.1f }),
+            _pointLight = machine.Part("machine_light").Add(new Light { Color = Color.Hex("#8A7440"), Range = 1.8f }),
+            _sparks = PlaceSparks(machine.Part("machine_light").Transform),
+            _confettiPlace = bow,
             _audioCenterTransform = machine.Part("machine_light").Transform,
         });
         machine.Part("roller_high").Add(new HandPresentsRoller { _Machine = changer, _speed = 540 });
@@ -60,6 +63,25 @@ internal sealed partial class Daycare
         // Only the machine moves its handles. At a desk the mouse stays with the head meanwhile.
         AnchoredSlider PlaceHandle(string name) => Controls.Configure(machine.Part(name), new AnchoredSlider { _Movement = Controls.SliderTravel, _startCanMove = false });
     }
+
+    static ParticleSystemController PlaceSparks(Transform mouth) => mouth.Object.Add(new ParticleSystemController
+    {
+        _startEnabled = false,
+        _ParticleSystem = new ParticleSystem
+        {
+            Look = ParticleLook.Luminous,
+            Rate = 38,
+            Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(0.7f, 0.25f, 0.1f) },
+            Lifetime = new(0.7f, 1.3f),
+            Speed = new(0.1f, 0.6f),
+            Gravity = -0.03f,
+            Size = new(0.02f, 0.055f),
+            SizeOverLife = Curve.Smooth((0, 0), (0.2f, 1), (1, 0)),
+            AngularVelocity = new(-160, 160),
+            Sprites = [Sprite.SPARKLE, Sprite.DOT],
+            Palette = [Color.Hex("#FFE58A"), Palette.Snap, Color.Hex("#FF9FC0")],
+        }.PlaceUnder(mouth),
+    });
 
     void PlaceRack(ItemAttachPoint slot)
     {

@@ -29,6 +29,12 @@ internal sealed class HandPresentsMachine : Component
     internal string _colorProperty = "_Color";
     internal Color _glowColor = Color.WHITE, _lowGlowColor = Color.WHITE, _activeColor = Color.WHITE, _errorColor = Color.Hex("#FF0000");
     internal required Light _pointLight;
+
+    /// <summary>Flies out of the machine while it works.</summary>
+    internal required ParticleSystemController _sparks;
+
+    /// <summary>Where confetti rises when the new hands are shown.</summary>
+    internal required Transform _confettiPlace;
     internal required Transform _audioCenterTransform;
     internal float transformationTime = 4;      // seconds
 
@@ -140,8 +146,10 @@ internal sealed class HandPresentsMachine : Component
         yield return Shake();
 
         PlayerHandSkinManager.instance?.SetSkin(skin, isTemporary: false);
+        _sparks.Stop();
         FadePointLight(0, PULL_TIME);
         MoveHandles(0);
+        Effects.Spawn(Effects.Confetti, _confettiPlace.Position);
         VXAudioManager.PlaySound3DAtTransform("HandPresentsMachine_PushHands", _audioCenterTransform);
         _handHoles.FadeTo(Color.BLACK, LIGHT_OFF_TIME);
         _sideVents.FadeTo(Color.BLACK, LIGHT_OFF_TIME);
@@ -178,6 +186,7 @@ internal sealed class HandPresentsMachine : Component
         _transformSound = VXAudioManager.PlaySound3DAtTransform("HandPresentsMachine_Transform", _audioCenterTransform);
         _handHoles.FadeTo(_activeColor, 0.1f);
         _sideVents.FadeTo(_activeColor, 0.5f);
+        _sparks.Play();
         var rumble = 0f;
         Tween.Value(0, 1, transformationTime / RUMBLE_HALF_LOOPS, level => rumble = level).Loops(RUMBLE_HALF_LOOPS, LoopKind.Yoyo).Id(this);
         for (var seconds = 0f; seconds < transformationTime; seconds += Time.Delta)
@@ -201,6 +210,7 @@ internal sealed class HandPresentsMachine : Component
         Tween.Kill(this);
         _transformSound?.Stop();
         _pointLight.Enabled = false;
+        _sparks.Stop();
         _sideVents.FadeTo(Color.BLACK, 0);
         _handHoles.Pulse(_lowGlowColor, _glowColor);
         MoveHandles(0);

@@ -87,6 +87,7 @@ internal sealed class OptionsDrum
 
     ParticleSystem PlaceSteam(string pipe) => _stand.Part(pipe).Add(new ParticleSystem
     {
+        Look = ParticleLook.Cloud,
         PlaysOnEnable = false,
         IsUnscaled = true,
         Bursts = [new Burst(0, 4), new Burst(0.14f, 5)],

@@ -11,6 +11,9 @@ internal sealed class Car : RoomBuilder
     const float DRIVE_TIME = 13, PATIENCE = 20;         // seconds
     const float DISTANCE = 78, WALL = 1.35f;            // metres from the player to the wall: at first, and after the crash
 
+    // Metres that those on the pavements walk during the drive, and that the trike comes along the street.
+    const float WALK = 13, TRIKE_START = -16, TRIKE_WAY = 46;
+
     SceneObject _street = null!;
 
     public override FloorData Data => Asset(new FloorData { Name = "Ride", _floorNumber = 0, _onlyFloorInScene = true, _playMusicOnArrive = false });
@@ -70,10 +73,11 @@ internal sealed class Car : RoomBuilder
         }
     }
 
-    /// <summary>The street slides by, while the wheel steers a little and the air freshener swings.</summary>
+    /// <summary>The street slides by with those who are on it, while the wheel steers a little and the air freshener swings.</summary>
     TimelineTriggeredObject PlaceDrive()
     {
         var (street, wheel, freshener) = (_street.Transform, Locator("wheel"), Locator("freshener"));
+        var (left, right, trike) = (_street.Part("walkers_left").Transform, _street.Part("walkers_right").Transform, _street.Part("trike").Transform);
         var director = new TimelineDirector().Track(0, DRIVE_TIME, Drive);
         Drive(0);
         return Place("Drive", Root, director).Add(new TimelineTriggeredObject { _Director = director });
@@ -84,8 +88,27 @@ internal sealed class Car : RoomBuilder
             street.LocalPosition = new Vector3(0.5f * weave, 0, float.Lerp(DISTANCE, WALL, way));
             wheel.LocalEuler = new Vector3(0, 0, 30 * MathF.Cos(3 * MathF.PI * way));
             freshener.LocalEuler = new Vector3(0, 0, 14 * MathF.Sin(60 * way));
+            // They hop, as everybody does who has no legs.
+            left.LocalPosition = new Vector3(0, 0.07f * MathF.Abs(MathF.Sin(75 * way)), -WALK * way);
+            right.LocalPosition = new Vector3(0, 0.07f * MathF.Abs(MathF.Sin(68 * way + 1)), -0.8f * WALK * way);
+            trike.LocalPosition = trike.LocalPosition with { Z = TRIKE_START - TRIKE_WAY * way };
         }
     }
+
+    /// <summary>Plaster that still trickles from the hole's edge.</summary>
+    static ParticleSystem Crumbs() => new()
+    {
+        Rate = 9,
+        Duration = 14,
+        Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(1.5f, 0.05f, 0.3f) },
+        Lifetime = new(0.7f, 1),
+        Speed = 0,
+        Gravity = 0.5f,
+        Size = new(0.008f, 0.026f),
+        Palette = [Palette.Cream, Color.Hex("#C9796A")],
+        IsLit = true,
+        Glow = 0.2f,
+    };
 
     SceneObject PlaceWreck()
     {
@@ -96,14 +119,16 @@ internal sealed class Car : RoomBuilder
         {
             locator.Object.Add(new ParticleSystem
             {
+                Look = ParticleLook.Cloud,
                 Bursts = [new Burst(0, 12)],
+                Rate = 1.6f,
                 Emitter = { Shape = EmitterShape.Sphere, Radius = 0.3f },
-                Duration = 0.1f,
-                Lifetime = new(2, 3.6f),
+                Duration = 12,
+                Lifetime = new(2.5f, 4.5f),
                 Speed = new(0.1f, 0.4f),
                 Drag = 1,
                 Gravity = -0.01f,
-                Size = new(0.25f, 0.5f),
+                Size = new(0.2f, 0.46f),
                 SizeOverLife = Curve.Smooth((0, 0.6f), (0.3f, 1), (1, 0)),
                 Palette = [Palette.Cream, Color.Hex("#EBCDB4")],
                 IsLit = true,
@@ -111,6 +136,7 @@ internal sealed class Car : RoomBuilder
             });
         }
 
+        Crumbs().PlaceUnder(wreck.Transform, new Vector3(0, 2.35f, 0.1f), playsOnEnable: true).IsLooping = false;
         return wreck;
     }
 

@@ -21,7 +21,7 @@ internal sealed class Roof : RoomBuilder
     protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(0, 0, 14), new Vector3(12, 15, 38));
 
     protected override LightingConfig Lighting => new LightingConfig { _EnvironmentSettings = { farClip = 300 } }
-        .WithAmbient("#FFE9E6", "#F2CFCB", "#A87F92", 0.84f).WithKey("#FFDDB0", 0.55f, bounce: 0.7f, from: new Vector3(0, 0.5f, 0.85f)).WithLinearFog("#EDB4AE", 20, 190);
+        .WithAmbient("#FFE9E6", "#F2CFCB", "#A87F92", 0.84f).WithKey("#FFDDB0", 0.55f, bounce: 0.7f, from: new Vector3(0, 0.5f, 0.85f)).WithLinearFog("#F0AE9C", 30, 230);
 
     protected override FootstepSubstance GroundAt(string pointName) => FootstepSubstance.Stone;
 

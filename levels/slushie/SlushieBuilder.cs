@@ -126,7 +126,7 @@ internal static class SlushieBuilder
             _EmptyHeightRef = model.Part("empty").Transform,
             _Glass = model.Part("glass"),
             _CrackedGlass = model.Part("cracked_glass"),
-            _GlassParticles = PlaceEffect(Shards(), full, height: -0.2f),
+            _GlassParticles = PlaceBurst(full),
             _WaterfallRenderer = waterfall,
             _WaterfallSplashParticles = PlaceEffect(Froth(radius: 0.27f), model.Part("foot").Transform),
             _WaterfallSourceSplashParticles = PlaceEffect(Froth(radius: 0.2f), full),
@@ -166,6 +166,46 @@ internal static class SlushieBuilder
         var effect = new SceneObject("Effect", parent);
         return effect.Add(new ParticleSystemController { _ParticleSystem = system.PlaceUnder(effect.Transform, height * Vector3.UnitY), _startEnabled = false });
     }
+
+    /// <summary>Glass, slush and a pink mist fly out of the tank at once.</summary>
+    static ParticleSystemController PlaceBurst(Transform full)
+    {
+        var burst = PlaceEffect(Shards(), full, height: -0.2f);
+        Gobs().PlaceUnder(burst.SystemTransform);
+        Mist().PlaceUnder(burst.SystemTransform);
+        return burst;
+    }
+
+    static ParticleSystem Gobs() => new()
+    {
+        Rate = 420,
+        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.17f, IsHollow = true },
+        Lifetime = new(0.5f, 1),
+        Speed = new(0.8f, 2.6f),
+        Drag = 0.8f,
+        Gravity = 0.7f,
+        Size = new(0.012f, 0.045f),
+        SizeOverLife = Curve.Linear((0, 1), (0.7f, 0.8f), (1, 0)),
+        Stretch = 0.025f,
+        Palette = [Color.Hex("#FF7DB8"), Color.Hex("#FF9CCB"), Color.Hex("#FFC2DE")],
+        IsLit = true,
+        Glow = 0.4f,
+    };
+
+    static ParticleSystem Mist() => new()
+    {
+        Look = ParticleLook.Cloud,
+        Rate = 50,
+        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.15f, IsHollow = true },
+        Lifetime = new(0.5f, 0.9f),
+        Speed = new(0.6f, 1.2f),
+        Drag = 3,
+        Size = new(0.16f, 0.3f),
+        SizeOverLife = Curve.Smooth((0, 0.4f), (1, 1)),
+        StartColor = Color.Hex("#FFC2DE").WithAlpha(0.7f),
+        IsLit = true,
+        Glow = 0.6f,
+    };
 
     static ParticleSystem Shards() => new()
     {

@@ -93,6 +93,7 @@ internal sealed partial class SpaceStation
             _startEnabled = false,
             _ParticleSystem = flames.Add(new ParticleSystem
             {
+                Look = ParticleLook.Luminous,
                 Emitter = { Radius = 0.1f },
                 Rate = 46,
                 IsLooping = true,
@@ -103,7 +104,6 @@ internal sealed partial class SpaceStation
                 Size = new(0.06f, 0.13f),
                 SizeOverLife = Curve.Smooth((0, 0.5f), (0.3f, 1), (1, 0)),
                 Palette = [Color.Hex("#FFF3C4"), Color.Hex("#FFCF5A"), Color.Hex("#F6EAD2")],
-                Glow = 0.7f,
             }),
         });
     }

@@ -100,6 +100,7 @@ internal sealed partial class Swamp
 
     static ParticleSystem Fireflies(float rate, Vector3 size) => new()
     {
+        Look = ParticleLook.Luminous,
         Rate = rate,
         Emitter = { Shape = EmitterShape.Box, BoxSize = size },
         Lifetime = new(3.5f, 6),
@@ -107,8 +108,6 @@ internal sealed partial class Swamp
         Size = new(0.11f, 0.19f),
         SizeOverLife = Curve.Smooth((0, 0), (0.12f, 1), (0.3f, 0.25f), (0.45f, 1), (0.62f, 0.2f), (0.8f, 0.9f), (1, 0)),
         Palette = [Color.Hex("#F4FF9A"), Color.Hex("#FFE98A"), Color.Hex("#C8FF9A")],
-        Sprites = [Sprite.DOT],
-        Softness = 1,
     };
 
     SceneObject PlacePlant(string node, Vector3 position, float yaw)

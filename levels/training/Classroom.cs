@@ -61,6 +61,7 @@ internal sealed class Classroom : RoomBuilder
 
     static ParticleSystem CreateSteam() => new()
     {
+        Look = ParticleLook.Cloud,
         IsLooping = true,
         Rate = 2.5f,
         Emitter = { Shape = EmitterShape.Sphere, Radius = 0.06f },

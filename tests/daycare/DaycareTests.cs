@@ -179,7 +179,10 @@ public sealed class DaycareTests : IDisposable
         Assert.InRange(outside.X - hand.Position.X, 0.28f, 0.42f);
         Assert.False(VXTeleportManager.CanTeleport());
 
-        Visit.Until(() => !machine.IsChanging, seconds: 7);
+        Visit.Until(() => PlayerHandSkinManager.GetActiveSkin() == HandSkins.All.Flesh, seconds: 4);
+        Visit.Wait(0.8f);
+        _walk.Picture("new-hands");
+        Visit.Until(() => !machine.IsChanging, seconds: 3);
         Assert.Equal((HandSkins.All.Flesh, null, null), (PlayerHandSkinManager.GetActiveSkin(), DeskPlayer.HeldBy(), DeskPlayer.HeldBy(DesktopAction.LeftHand)));
         Player.Take("Cartridge_Flesh");
         Assert.Empty(Visit.Errors);

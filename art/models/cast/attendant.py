@@ -7,7 +7,7 @@ character = Character('attendant', coat_profile=[(.225, .03), (.2, .4), (.185, .
                       skin='#8FD0B8', coat='#D9788F', trim='#FFF1D6', face=Face(smile=.05, brows=(-4, 10), lids=.42, spacing=.092),
                       reach=.88, droop=.1, lean=2.5, pace=.7, voice='Babble_Attendant')
 HAIR, WOOD = mat('#3F4A7A', gloss=.35), mat('#E8CFB0', gloss=.3)
-HUB = Vector((0, 0, 2.0))
+HUB, ARM = Vector((0, 0, 1.94)), .205                    # a short one, or it would hide what is behind her
 
 character.add('piece_hat', 'head', lathe([(.19, -.06), (.232, -.05), (.235, .03), (.17, .13), (0, .18)], HAIR, (0, -.03, 1.5), (24, 0, 0), seg=30, soft=3),
         *(ball(1, HAIR, (side * .225, -.09, 1.33), (0, -side * 16, 0), (.06, .07, .13), 12) for side in (-1, 1)))
@@ -18,9 +18,9 @@ toys = ([ball(.052, mat('#F7C65B', gloss=.4), seg=12)],
         [ball(r, mat('#A9C0CB', gloss=.3), (x, 0, z), seg=8) for r, x, z in ((.04, 0, .01), (.03, -.042, 0), (.03, .042, 0))],
         [ball(1, mat('#D98E7E', gloss=.4), scale=(.058, .026, .038), seg=10), ball(1, mat('#D98E7E', gloss=.4), (.064, 0, 0), scale=(.018, .01, .034), seg=8)])
 for i, toy in enumerate(toys):
-    drop = -.15 - .04 * (i % 2)
-    arm = [tube([(0, 0, 0), (.15, 0, .035), (.29, 0, -.015)], .009, WOOD, seg=5, soft=2), tube([(.29, 0, -.015), (.29, 0, -.07), (.29, 0, drop)], .004, WOOD, seg=4, soft=0)]
-    character.add('piece_hat', 'mobile', *as_trim(*group(arm + group(toy, (.29, 0, drop)), HUB, (0, 0, 20 + 90 * i))))
+    drop = -.12 - .03 * (i % 2)
+    arm = [tube([(0, 0, 0), (.5 * ARM, 0, .03), (ARM, 0, -.01)], .009, WOOD, seg=6, soft=3), tube([(ARM, 0, -.01), (ARM, 0, -.05), (ARM, 0, drop)], .004, WOOD, seg=4, soft=0)]
+    character.add('piece_hat', 'mobile', *as_trim(*group(arm + group(toy, (ARM, 0, drop), scale=.8), HUB, (0, 0, 20 + 90 * i))))
 
 # The gum rests as a speck behind her lips, and its bone blows it up.
 LIPS = character.surface(character.eye_line - .14, out=-.012)

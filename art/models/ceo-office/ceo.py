@@ -48,11 +48,11 @@ CHEST = (.31, .42, .79, 62, -8, 105)                    # the shared `hold`
 hand_out = Clip('hand_out', .8, carried=False).key(.18, R=(.42, .17, .86, 5, 10, 80), body=(-1.5, 0, 3)).key(.45, R=right(0, 7.08, 1.2, 78, -4, 180)).key(.62, .8, R=OFFERED, body=(5, 0, -4), head=(0, 5, 4))
 
 # ---------------------------------------------------------------- the book, which stands to his right
-BOOK, ASIDE = (-.6, 7.06), .25
+BOOK, ASIDE, OVER = (-.6, 7.06), .25, .42              # OVER: as far as he leans to pick something up from it
 PINCH = (158, 0, 10)                                    # fingers down
 character.add_place('dangle_place', 'hand.L', (-.5, .625, .63), (.5, .5, 1, *PINCH))
-clear = Clip('clear', 5, carried=False, loose={'hand.L': (7, .8)}).blink(.15, 3.3).key(.25, root=()).key(.7, 1.3, root=(ASIDE, 0, 0, 0, 5, 0)).key(.3, glad=0).key(.75, 2.5, glad=1)
-clear.key(.6, L=left(*BOOK, 1.68, *PINCH, slid=ASIDE)).key(.95, 1.1, L=left(*BOOK, 1.5, *PINCH, slid=ASIDE)).key(.7, 1.1, body=(9, 3, 16), head=(10, 0, 12))
+clear = Clip('clear', 5, carried=False, loose={'hand.L': (7, .8)}).blink(.15, 3.3).key(.25, root=()).key(.7, 1.3, root=(OVER, 0, 0, 0, 9, 0)).key(.3, glad=0).key(.75, 2.5, glad=1)
+clear.key(.6, L=left(*BOOK, 1.6, *PINCH, slid=OVER)).key(.95, 1.1, L=left(*BOOK, 1.5, *PINCH, slid=OVER)).key(.7, 1.1, body=(9, 3, 16), head=(10, 0, 12))
 clear.key(1.55, 2.3, L=left(-.36, 7.5, 1.62, *PINCH), root=(0, 0, 0, 0, 0, 0)).key(1.55, body=(-2, 0, 6), head=(-4, -8, 2)).key(1.9, head=(-6, 12, 4), talk=0).key(2.05, talk=.5).key(2.25, talk=0, head=(-4, -8, 2), body=(-2, 0, 4))       # coos
 clear.key(2.65, L=left(.3, 7.42, 1.2, *PINCH), root=()).key(2.95, 3.05, L=left(.34, 7.46, .78, *PINCH), body=(10, -6, -12), head=(14, -6, -12)).key(3.25, L=left(.34, 7.5, .82, 80, 0, 0), glad=.4)
 clear.key(3.3, root=()).key(3.36, root=(0, .06, .02, 0, 0, 0)).key(3.5, root=())                                                                                                       # shuts the drawer with his belly

@@ -88,12 +88,13 @@ def window_light(hexa, alpha):
 
 
 def light_band(x, z, width, alpha):
-    """Light in the air, from the window down to the floor. It is flat, and turns its breadth to those who look at the window."""
-    length, n = z / SUN.z, 10
-    rows = [(Vector((x, Y1 - .15, z)) - SUN * length * t, width * (1 + .5 * t), min(1, .3 + 4 * t) * (1 - t)) for t in np.linspace(0, 1, n)]
-    V = [at + Vector((s * w / 2, 0, 0)) for at, w, _ in rows for s in (-1, -.4, .4, 1)]
-    o = mesh('light band', V, [(4 * i + k, 4 * i + k + 4, 4 * i + k + 5, 4 * i + k + 1) for i in range(n - 1) for k in range(3)], mat('#FFB070', alpha=.45, flat=True))
-    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for *_, fade in rows for a in (0, 1, 1, 0) for c in (1, 1, 1, a * fade * alpha)])
+    """Light in the air below the window, as far as the desk. It is flat, turns its breadth to those who look at the window, and has no edge."""
+    n, across = 12, np.linspace(-1, 1, 9)
+    rows = [(Vector((x, Y1 - .15, z)) - SUN * 4.2 * t, width * (1 + .6 * t), math.sin(math.pi * t ** .6) ** 1.5) for t in np.linspace(0, 1, n)]
+    V = [at + Vector((s * w / 2, 0, 0)) for at, w, _ in rows for s in across]
+    k = len(across)
+    o = mesh('light band', V, [(k * i + j, k * i + j + k, k * i + j + k + 1, k * i + j + 1) for i in range(n - 1) for j in range(k - 1)], mat('#FFB070', alpha=.45, flat=True))
+    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for *_, fade in rows for s in across for c in (1, 1, 1, math.cos(math.pi / 2 * s) ** 2 * fade * alpha)])
     return o
 
 
@@ -275,7 +276,7 @@ for name, side, y, aside in (('console', -1, 3.55, -.5), ('table', -1, 6.85, -.4
 node('wall_bulbs', bulbs, reach=.01)
 node('wall_halos', halos)
 # Beside the throne, so that they don't pale whoever sits there.
-bands = [light_band(*band) for band in ((-1.95, 3.6, .45, .5), (-1.4, 4.4, .35, .55), (-.95, 4.9, .22, .3), (2.1, 3.5, .35, .55))]
+bands = [light_band(*band) for band in ((-1.75, 4.1, .9, .5), (2.0, 3.7, .7, .4))]
 node('sunlight', [window_light('#FFB070', .45), *bands])
 
 for name, at, yaw in (('desk_place', (0, 7.07, 0), 180), ('throne_place', (0, 8.85, 0), 180), ('table_place', (-4.2, 5.9, 0), -90), ('safe_place', (-4.38, 6.88, 0), -115), ('console_place', (-4.0, 2.6, 0), -90), ('television_place', (-4.75, 2.6, 0), -90),

@@ -103,7 +103,7 @@ def straw_hat():
             a = math.tau * i / count + r * 7
             size = k * (1 + .18 * math.sin(5 * i + 9 * r))
             for colour, s, out in (('#FF6F22', 1, 0), ('#FFC94A', .66, .03)):
-                flame = lathe([(q * s * size, z * (.25 + .75 * s) * size) for q, z in ((0, -.03), (.05, 0), (.062, .045), (.045, .11), (.02, .18), (.006, .235), (0, .25))], mat(colour, **burning), soft=1, seg=8)
+                flame = lathe([(q * s * size, z * (.25 + .75 * s) * size) for q, z in ((0, -.03), (.05, 0), (.062, .045), (.045, .11), (.02, .18), (.006, .235), (0, .25))], mat(colour, **burning), soft=2, seg=12)
                 tongues += group([flame], ((r + out) * math.cos(a), (r + out) * math.sin(a), .165 - .35 * r), (-lean * math.sin(a), lean * math.cos(a), 0))
     crown = ((0, .18), (.12, .174), (.17, .146), (.182, .095), (.188, .015))
     for part in tongues:

@@ -58,14 +58,28 @@ def plaster_cube():
 
 
 def dust_sheet():
-    """Thrown over a scanner on its stand and tied with a cord. The game writes on the tag."""
-    def ring(z, rx, ry, y, folds):
-        return [((rx + folds * math.sin(9 * a + 3 * z)) * math.cos(a), y + (ry + folds * math.sin(9 * a + 3 * z)) * math.sin(a), z + (.025 * math.sin(4 * a) if z < .2 else 0))
-                for a in np.linspace(0, 2 * math.pi, 54, endpoint=False)]
-    rings = [(.1, .27, .27, .03, .045), (.25, .235, .235, .03, .04), (.48, .17, .17, .04, .028), (.64, .115, .115, .05, .012), (.76, .15, .16, .03, .026), (.9, .2, .21, 0, .03),
-             (1.04, .22, .22, 0, .024), (1.12, .225, .2, .02, .018), (1.22, .22, .16, .07, .012), (1.31, .19, .1, .125, .007), (1.365, .13, .055, .16, .003), (1.385, .005, .005, .17, 0)]
+    """A fitted cover on a scanner, whose foot shows below the hem. The game writes on the tag."""
+    tilt, hem, n = math.radians(44), .69, 96
+    out, up = Vector((0, -math.cos(tilt), math.sin(tilt))), Vector((0, math.sin(tilt), math.cos(tilt)))
+    middle = Vector((0, -.075, 1.27)) - .012 * out - .05 * up
+    outline = [Vector((x, 0, 0)) + up * z for x, z in spread(rrect(.43, .5, .13), n)]
+
+    def fold(k, down):
+        """The cloth falls straight from the edge, and in ever deeper folds."""
+        edge, turn = middle + outline[k] - .018 * out, 2 * math.pi * k / len(outline)
+        wide = 1 + (.1 + .085 * math.sin(11 * turn) + .04 * math.sin(17 * turn + 1)) * down
+        return edge.x * wide, .03 + (edge.y - .03) * wide, edge.z + (hem + .018 * math.sin(4 * turn) - edge.z) * down
+
+    def cloth(steps, colour):
+        return loft([[fold(k, down) for k in range(len(outline))] for down in steps], mat(colour))
+
+    top = loft([[middle + q * size - .018 * out * max(0, size - .9) * 10 for q in outline] for size in (1, .96, .9, .5, .02)], mat('#6C97A6'))
     tag = [plate(rrect(.3, .17, .03), .008, mat('#F0C26A', flat=True), b=.002, cell=9), torus((0, -.004, .07), .008, .003, mat(CREAM), 'y', 10)]
-    parts = [loft([ring(*r) for r in smooth_line(rings, 2)], mat('#C9C2CC')), torus((0, .05, .64), .128, .013, mat('#B98563'), n=24), *as_trim(*group(tag, (0, -.075, 1.27), (-44, 5, 0)))]
+    stand = lathe([(0, 0), (.19, 0), (.2, .02), (.18, .045), (.07, .08), (.05, .16), (.045, .5), (.06, .9)], mat('#2F6B6B', gloss=.5), (0, .03, 0), soft=2, seg=32)
+    # The scanner's rim shows through the cloth.
+    rim = tube([middle + .68 * q + .001 * out for q in outline], .014, mat('#6C97A6'), closed=True, soft=0, seg=8)
+    parts = [top, rim, cloth((.86, .6, .35, .12, 0), '#6C97A6'), cloth((1, .86), '#F0DDBF'), tube([middle + q - .012 * out for q in outline], .011, mat('#F0DDBF'), closed=True, soft=0, seg=8),
+             stand, torus((0, .03, .08), .08, .012, BRASSY, n=28), *as_trim(*group(tag, (0, -.075, 1.27), (-44, 5, 0)))]
     made = node('dust_sheet', parts, reach=.2)
     spot('tag_text', (0, -.087, 1.268), (-44, 5, 0), parent=made, width=.26, height=.11)
     collider('capsule', (.42, .42, 1.36), (0, .04, .68), parent=made, surface='Clothing')

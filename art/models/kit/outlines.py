@@ -40,6 +40,13 @@ def rrect(w, h, r, n=5):
     return out
 
 
+def spread(outline, n):
+    """n points along a closed outline, evenly apart."""
+    line = np.array([*outline, outline[0]])
+    far = np.concatenate([[0], np.cumsum(np.hypot(*np.diff(line, axis=0).T))])
+    return [(np.interp(t, far, line[:, 0]), np.interp(t, far, line[:, 1])) for t in np.arange(n) / n * far[-1]]
+
+
 def arch(w, h, n=20):
     """Door shape: flat foot at y=0, half-round head."""
     r = w / 2

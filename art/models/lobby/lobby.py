@@ -6,7 +6,7 @@ import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().par
 from kit import *
 
 reset()
-WALL, PADS, FLOOR, ROSE, TEAL, BLUE = '#F3E3C8', '#7FA396', '#D9BFA0', '#D98E7E', '#2F6B6B', '#6F93A8'
+WALL, PADS, FLOOR, ROSE, TEAL, BLUE = '#E3E5D3', '#7FA396', '#D9BFA0', '#D98E7E', '#2F6B6B', '#6F93A8'
 BRASSY, PIPING, DARK = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(INK, gloss=.5)
 WEST, EAST, SOUTH, NORTH, HEIGHT = -4, 4, -5.2, 2.2, 3.4
 DESK = Vector((-.75, -.82, 1.075))                       # middle of the counter's top
@@ -159,7 +159,12 @@ def counter():
     flutes([(x + a, y + b) for a, b in pill(w - .26, d - .26, 14)], .06, .08, .98, mat('#3E8380', gloss=.25))
     slab(w - .18, d - .18, ((0, 0), (0, .07), (.012, .095), (.05, .105)), BRASSY, (x, y, 0))
     slab(w - .1, d - .1, ((.1, .958), (.01, .96), (0, .972), (0, .985)), mat(ROSE, gloss=.4), (x, y, 0))
-    surface = slab(w, d, ((.08, -.09), (.02, -.085), (.003, -.065), (0, -.045), (.003, -.025), (.015, -.008), *((i, 0) for i in (.04, .1, .17, .25, .33, .41, .49, d / 2))), mat('#E9D5B6', gloss=.5), (x, y, top), n=20, cell=.08)
+    surface = slab(w, d, ((.08, -.09), (.02, -.085), (.003, -.065), (0, -.045), (.003, -.025), (.015, -.008), *((i, 0) for i in (.04, .1, .112, .17, .25, .33, .41, .49, d / 2))), mat('#E9D5B6', gloss=.5), (x, y, top), n=20, cell=.08)
+    for colour in (BRASSY, mat('#7FA3A0', gloss=.35)):
+        surface.data.materials.append(colour)
+    for face in surface.data.polygons:                   # leather, within a line of brass
+        inwards = d / 2 - math.hypot(max(0, abs(face.center.x) - (w - d) / 2), face.center.y)
+        face.material_index = 0 if face.center.z < -.004 or inwards < .1 else 1 if inwards < .112 else 2
     node('counter_top', [surface], reach=.05)                                                             # takes the gloves' shadows
     plaque('Reception', .15, 1.3, (x, y - d / 2 + .035, .62))
     cylinder(.40, CLERK.z, mat(ROSE, gloss=.3), (CLERK.x, CLERK.y, 0), b=.05, seg=32)                     # the receptionist's step, which brings her to eye level
@@ -170,7 +175,7 @@ def counter():
     arcs = (2.0, 2.95), (1.66, 2.78), (1.32, 2.61)       # a halo on the wall behind the receptionist
     for i, c in enumerate((ROSE, '#E6AE94')):
         doorframe(arcs[i], arcs[i + 1], ((0, -.03 * i), (0, -.07 - .03 * i), (.08, -.09 - .03 * i), (.25, -.1 - .03 * i), (.6, -.1 - .03 * i), (1, -.1 - .03 * i)), mat(c), (HALO, NORTH, 0))
-    sheet(arch(*arcs[2]), mat('#F2CDAA'), (HALO, NORTH - .14, 0))
+    sheet(arch(*arcs[2]), mat('#F4C25E', emit=.1), (HALO, NORTH - .14, 0))
     doorframe(arcs[2], arcs[2], ((0, -.12), (0, -.14)), mat('#F2CDAA'), (HALO, NORTH, 0))
 
 

@@ -1,5 +1,6 @@
 """The street to work, with the house at its end, at the origin. The car comes from -Y. The wreck replaces the house's front."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
+import bmesh
 from kit import *
 
 reset()
@@ -48,6 +49,44 @@ def tree():
     return [lathe([(.18, 0), (.1, .5), (.09, 2.2)], mat('#8A5F50'), soft=1, seg=12), fuse([ball(size, leaves, at, seg=26) for *at, size in cushions], voxel=.09, rounds=8, keep=.4)]
 
 
+def passer_by(skin, coat, hat, seg=18):
+    """Somebody on the way to work. Faces -Y."""
+    ink, felt = mat(INK, gloss=.4), mat(hat, gloss=.2)
+    o = [lathe([(.24, 0), (.29, .04), (.33, .28), (.28, .62), (.17, .88)], mat(coat, gloss=.15), soft=1, seg=seg), torus((0, 0, .89), .17, .045, TRIM, n=seg),
+         lathe([(.15, .9), (.235, 1.02), (.25, 1.18), (.22, 1.33), (.1, 1.43), (0, 1.45)], mat(skin, gloss=.2), soft=2, seg=seg)]
+    o += as_trim(*(ball(.028, ink, (s * .09, -.235, 1.2), scale=(1, .4, 1.3), seg=8) for s in (-1, 1)), ball(.035, mat('#E4574C', gloss=.5), (0, -.26, 1.12), seg=8))
+    o += [ball(.085, mat(skin, gloss=.2), (s * .42, -.1, .66 + .05 * s), scale=(.8, .7, 1.1), seg=10) for s in (-1, 1)]
+    shape = rnd.choice(([(.34, 1.34), (.34, 1.37), (.2, 1.39), (.19, 1.56), (.1, 1.62), (0, 1.63)], [(.26, 1.3), (.25, 1.42), (.14, 1.52), (0, 1.55)], [(.25, 1.36), (.25, 1.39), (.17, 1.4), (.17, 1.78), (0, 1.78)]))
+    return o + [lathe(shape, felt, soft=1, seg=seg)]
+
+
+PEOPLE = (('#8FC4D9', '#B9475C', '#F0BE6A'), ('#E9A48C', '#2F6B6B', '#F6EAD2'), ('#B79BE3', '#F0BE6A', '#6A4A6E'), ('#9CC78A', '#6A4A6E', '#B85F57'), ('#F0C26A', '#6F93A8', '#2F6B6B'))
+
+
+def hanging_sign(kind, ground, side):
+    """Over the pavement, from the wall at its side: what the shop sells. Faces -Y."""
+    return [*as_trim(tube([(.62 * side, 0, .62), (-.1 * side, 0, .62)], .03, BRASSY, seg=5, soft=0), tube([(0, 0, .62), (0, 0, .42)], .02, BRASSY, seg=4, soft=0), cutout(circle(.45, 26), BRASSY), cutout(circle(.38, 26), mat(ground), (0, -.02, 0)), *sign(kind, .5, (0, -.03, 0), lift=.006))]
+
+
+def trike():
+    """The baker's boy on his round, with his box before him. Comes along -Y."""
+    rubber, box = mat('#3A3F5C', gloss=.2), mat('#F0BE6A', gloss=.4)
+    o = [rbox((.95, .75, .6), box, (0, -.62, .72), r=.08, step=9), rbox((1.0, .8, .1), TRIM, (0, -.62, 1.05), r=.04, step=9), *sign('popcorn', .42, (0, -1.005, .74), lift=.006)]
+    o += [torus((x, y, .34), .29, .055, rubber, 'x', 20) for x, y in ((-.56, -.62), (.56, -.62), (0, .75))] + [disc(.2, .03, BRASSY, (x - .015, y, .34), (0, 90, 0), seg=14) for x, y in ((-.56, -.62), (.56, -.62), (0, .75))]
+    o += [tube([(0, .75, .34), (0, .5, .62), (0, -.2, .5)], .04, TEAL, seg=7, soft=2), tube([(-.4, .02, 1.08), (0, -.14, 1.12), (.4, .02, 1.08)], .03, BRASSY, seg=7, soft=3)]
+    return o + group(passer_by('#F2B8A0', '#6F93A8', '#FFF4E0'), (0, .48, .55), scale=.85)
+
+
+def movers():
+    """Who is on the way: two groups on the pavements, and a trike that comes the other way. The game moves them along the street."""
+    for name, side in (('walkers_left', -1), ('walkers_right', 1)):
+        o = []
+        for i, y in enumerate((-16, -17.2, -30, -44, -45.4, -58)):
+            o += group(passer_by(*PEOPLE[(2 * i + side) % 5], seg=12), (side * (ROAD + 1.75 + .5 * (i % 2)), y, .17), (0, 0, 12 * side))
+        node(name, o, reach=.3)
+    node('trike', trike(), (-1.95, 0, 0), reach=.3)
+
+
 def street():
     o = [panel(2 * ROAD, LENGTH, mat('#7B7690'), (0, -LENGTH / 2, 0), (0, 0, 0), step=1.4)]
     o += as_trim(*(cutout(pill(1.6, .2, 3), TRIM, (0, -y, .02), (0, 0, 90)) for y in np.arange(3, LENGTH, 4.5)))
@@ -58,12 +97,29 @@ def street():
         while y < LENGTH - 6:
             w = rnd.uniform(4.4, 5.8)
             o += group(town_house(w, rnd.choice((1, 2, 2, 3)), walls[i % len(walls)], rnd.choice(('#B85F57', '#2F6B6B', '#6A4A6E'))), (s * HOUSES, -y - w / 2, .15), (0, 0, -90 * s))
+            if i % 2:
+                o += group(hanging_sign(('key', 'popcorn', 'moon', 'bee', 'cube')[i // 2 % 5], ('#2F6B6B', '#F6EAD2', '#6A4A6E')[i // 2 % 3], s), (s * (HOUSES - .62), -y - .3, 2.75))
             y, i = y + w + .25, i + 1
         for k, y in enumerate(np.arange(7 + 3 * s, LENGTH, 7)):
             o += group(tree() if k % 2 else lamp_post(), (s * (ROAD + .8), -y, .15))
     # The sun shines over the roofs on the left. Its shafts pass above the car.
     o += [light_shaft((-4.6, -y, 7.6), -MORNING, .9, 13, '#FFD08A', alpha=.3, wide=1.5) for y in np.arange(14, LENGTH, 16)]
-    node('street', o, reach=1.6, samples=96, eyes=[Vector((x, -y, 1.6)) for x in (-.6, .6) for y in np.arange(1, 92, 2.5)], key=MORNING)
+    made = node('street', o, reach=1.6, samples=96, eyes=[Vector((x, -y, 1.6)) for x in (-.6, .6) for y in np.arange(1, 92, 2.5)], key=MORNING)
+    # In stretches, so that those behind the car need not be drawn.
+    for name, far, near in (('street_1', 0, 26), ('street_2', 26, 52), ('street_3', 52, 80)):
+        stretch = made.copy()
+        stretch.name, stretch.data = name, made.data.copy()
+        bpy.context.scene.collection.objects.link(stretch)
+        keep(stretch, lambda y: far <= -y < near)
+    keep(made, lambda y: -y >= 80 or y > 0)
+
+
+def keep(o, wanted):
+    """Deletes the faces whose y isn't wanted."""
+    faces = bmesh.new()
+    faces.from_mesh(o.data)
+    bmesh.ops.delete(faces, geom=[f for f in faces.faces if not wanted(f.calc_center_median().y)], context='FACES')
+    faces.to_mesh(o.data); faces.free()
 
 
 def front(hole=()):
@@ -108,8 +164,16 @@ def wreck():
     for z in np.arange(.3, 2.9, .115):
         for x in np.arange(-1.9, 1.9, .275) + .137 * (round(z / .115) % 2):
             away = math.hypot(x, max(0, z - 1.2) * .86)
-            if .92 < away < 1.25 + .3 * rnd.random():
-                o.append(rbox((.26, .3, .1), mat(rnd.choice(BRICKS)), (x, .1 + rnd.uniform(-.05, .05), z), (0, rnd.uniform(-4, 4), rnd.uniform(-5, 5)), r=.02, seg=1))
+            if .92 < away < 1.25 + .3 * rnd.random() and rnd.random() > .12:
+                # The nearer to the hole, the further out of its row, and some are broken.
+                loose, wide = max(0, 1.3 - away) / .38, rnd.choice((.26, .26, .15))
+                at = x + rnd.uniform(-.04, .04) * loose, .1 + rnd.uniform(-.16, .08) * loose, z - .03 * loose * rnd.random()
+                o.append(rbox((wide, .3, .1), mat(rnd.choice((*BRICKS, '#A85A52'))), at, [rnd.uniform(-1, 1) * (3 + turn * loose) for turn in (16, 14, 24)], r=.02, seg=1))
+    # Cracks run out through the plaster.
+    for a in np.radians((8, 31, 62, 97, 128, 156, 173)):
+        line = [(1.3 + .17 * k, a + rnd.uniform(-.05, .05) * (k > 0)) for k in range(6)]
+        edge = [(r * math.cos(t) * 1.1 - s * w * math.sin(t), 1.2 + r * math.sin(t) * 1.1 + s * w * math.cos(t)) for s, way in ((-1, line), (1, line[::-1])) for r, t in way for w in [.012 * (2.3 - r)]]
+        o.append(cutout(edge, mat('#8A5A54'), (0, -.006, 0)))
     o += [brick(at) for at in ((-.33, .62, 1.27), (-.2, .72, 1.36), (-.08, .78, 1.27), (.42, .85, 1.27), (.2, .5, 1.27), (-1.5, 2.2, .05), (1.2, 2.9, .05), (.3, 3.6, .05))]
     o += group(letters('V', .5, ('#F4C45A',), depth=.12), (-.02, 1.0, 1.39), (-12, 24, 14))
 
@@ -130,5 +194,5 @@ def wreck():
         spot('dust', (x, y, z), parent=made)
 
 
-street(); house(); wreck()
+street(); movers(); house(); wreck()
 save()

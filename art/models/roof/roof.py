@@ -38,9 +38,9 @@ def stand(build, x, y, yaw, solid=None):
 
 
 def deck():
-    sheet(OUTLINE, mat('#C9A9A8', gloss=.1), rot=(0, 0, 0), step=.14)
+    sheet(OUTLINE, mat('#AE9AB4', gloss=.1), rot=(0, 0, 0), step=.14)
     collider('box', (2 * HALF, NORTH - SOUTH, .4), (0, (SOUTH + NORTH) / 2, -.2), surface='Stone')
-    joint = mat('#B8969C')
+    joint = mat('#988099')
     for y in np.arange(SOUTH + 1.5, NORTH - 1, 1.5):
         as_trim(panel(2 * HALF - .2, .03, joint, (0, y, .002), (0, 0, 0), step=3))
     for x in (-3.2, -1.7, 1.7, 3.2):

@@ -4,8 +4,8 @@ from kit import *
 
 reset()
 RADIUS, EYE, GROUND = 240, 1.6, -42
-HAZE = '#EDB4AE'                                        # the game's fog has the same colour
-SKY = [(0, '#FFC596'), (6, '#FFC2A4'), (16, '#F8BDB8'), (30, '#DDB8D6'), (50, '#AFAEE0'), (90, '#8F9BD8')]     # by degrees above the horizon
+HAZE = '#F0AE9C'                                        # the game's fog has the same colour
+SKY = [(0, '#FFC46E'), (5, '#FFB880'), (14, '#FBA698'), (26, '#E39BBE'), (42, '#A48CD6'), (90, '#5F74C8')]     # by degrees above the horizon
 rnd = random.Random(11)
 
 
@@ -36,14 +36,20 @@ def horizon():
     for degrees in np.arange(0, 360, 2.2):
         a, w, h = math.radians(degrees), rnd.uniform(4, 8), rnd.uniform(1, 8) * (.3 if min(degrees, 360 - degrees) < 12 else 1)
         outline = arch(w, h + 10, 6) if rnd.random() < .35 else [(-w / 2, 0), (w / 2, 0), (w / 2, h + 10), (-w / 2, h + 10)]
-        parts.append(cutout(outline, mat(HAZE, flat=True), ((RADIUS - 10) * math.sin(a), (RADIUS - 10) * math.cos(a), -10), (90, 0, -degrees)))
+        parts.append(cutout(outline, mat('#DD8F98', flat=True), ((RADIUS - 10) * math.sin(a), (RADIUS - 10) * math.cos(a), -10), (90, 0, -degrees)))
+    # Long clouds to both sides of the sun, lit from below.
+    for degrees, up, w in ((-38, 26, 60), (-24, 44, 40), (-58, 52, 70), (-80, 24, 50), (30, 34, 52), (22, 58, 34), (52, 22, 62), (68, 56, 56), (95, 34, 60), (-115, 40, 70), (140, 48, 80), (-160, 30, 70)):
+        a = math.radians(degrees)
+        for k, (aside, size) in enumerate(((0, 1), (w * .24, .6), (-w * .28, .46))):
+            bar = [(x + aside, z + 3.4 * k) for x, z in pill(w * size, 4.6, 8)]
+            parts.append(cutout(bar, mat(('#FFCF9A', '#FFBE9C', '#F7AFA8')[k], flat=True), ((RADIUS - 4) * math.sin(a), (RADIUS - 4) * math.cos(a), up), (90, 0, -degrees)))
     return as_trim(*parts)
 
 
 def tower(x, y, w, h):
     """With windows on the two sides that face the roof. A few early risers have their lights on."""
-    wall = mat(rnd.choice(('#B87F8E', '#8F7FAE', '#6F9A9A', '#D9A08A', '#7F8FB8', '#E3C3A3', '#9A6B8A')))
-    top = mat(rnd.choice(('#2F6B6B', '#B85F57', '#F0DDBF', '#6A4A6E')))
+    wall = mat(rnd.choice(('#9A5F80', '#6F5F9E', '#4F7F90', '#C07A74', '#5F6FA8', '#B88A8A', '#7A4F82')))
+    top = mat(rnd.choice(('#2F6B6B', '#B85F57', '#E9B89A', '#5A3F6E')))
     parts = [rbox((w, w, h), wall, (0, 0, h / 2), r=.7, seg=1, step=99)]
     kind = rnd.random()
     if kind < .3:
@@ -53,14 +59,14 @@ def tower(x, y, w, h):
     else:
         parts.append(rbox((w + .6, w + .6, .9), top, (0, 0, h), r=.4, seg=1, step=99))
     for turn in (0 if y > 12 else 180, -90 if x > 0 else 90):
-        panes = [panel(w * .15, 1.5, mat('#FFE3A8', emit=.9) if rnd.random() < .3 else mat('#5A4F7A'), (u * w, -w / 2 - .15, z), step=99)
+        panes = [panel(w * .15, 1.5, mat('#FFE3A8', emit=.9) if rnd.random() < .4 else mat('#453F72'), (u * w, -w / 2 - .15, z), step=99)
                  for z in np.arange(h - 2.6, max(1, h - 20), -3) for u in (-.27, 0, .27)]
         parts += group(panes, rot=(0, 0, turn))
     return group(parts, (x, y, GROUND))
 
 
 def city():
-    parts = [panel(420, 420, mat('#8A7A9A'), (0, 12, GROUND), (0, 0, 0), step=20)]
+    parts = [panel(420, 420, mat('#6A5588'), (0, 12, GROUND), (0, 0, 0), step=20)]
     for x in np.arange(-171, 172, 18):
         for y in np.arange(-159, 190, 18):
             away = math.hypot(x, y - 12)

@@ -12,7 +12,8 @@ character.add('piece_hat', 'hat', *(ball(1, COMB, (0, y, z), (lean, 0, 0), (.04,
 character.add('piece_hat', 'head', lathe([(.075, 0), (.06, .06), (0, .16)], BEAK, character.surface(character.eye_line - .07, out=-.02), (-96, 0, 0), (1, .75, 1), 12, 2),
               *(ball(1, COMB, character.surface(.9, 9 * s, .025), scale=(.03, .03, .06), seg=10) for s in (-1, 1)))
 character.add('piece_body', 'body', *(ball(1, mat('#FFF6E4', gloss=.2), (.09 * s, -.38, .5 - .04 * abs(s)), (32, 22 * s, 0), (.06, .07, .2), 10) for s in (-1, 0, 1)),
-              *(ball(1, BEAK, (.14 * s + .045 * t, .3, .03), (0, 0, -20 * t), (.03, .09, .03), 8) for s in (-1, 1) for t in (-1, 0, 1)))
+              *(ball(1, BEAK, (.14 * s + .045 * t, .3, .03), (0, 0, -20 * t), (.03, .09, .03), 8) for s in (-1, 1) for t in (-1, 0, 1)),
+              *(ball(1, BEAK, (.14 * s, -.16, .022), scale=(.05, .22, .022), seg=10) for s in (-1, 1)))       # the heels: from behind, too, she stands
 character.add_held('prop_jug', 'hand.R', lathe([(0, -.06), (.1, -.06), (.135, .03), (.1, .18), (.115, .26), (.1, .255), (.085, .2)], JUG, (0, .2, 0), soft=2, seg=16),
                    lathe([(.095, .22), (0, .22)], SLUSH, (0, .2, 0), soft=0, seg=12), tube([(0, .29, .23), LIP], .028, JUG, soft=0, seg=8),
                    tube([(0, .1, .2), (0, .02, .18), (0, .01, .06), (0, .08, .01)], .018, JUG, seg=6, soft=2))

@@ -52,13 +52,6 @@ def wall_things():
             tube([(x, WALL + .048, z) for x, z in sign], .01, BRASSY, closed=True, soft=0, seg=6)]
 
 
-def spread(outline, n):
-    """n points along a closed outline, evenly apart."""
-    line = np.array([*outline, outline[0]])
-    far = np.concatenate([[0], np.cumsum(np.hypot(*np.diff(line, axis=0).T))])
-    return [(np.interp(t, far, line[:, 0]), np.interp(t, far, line[:, 1])) for t in np.arange(n) / n * far[-1]]
-
-
 def splashback():
     """Tiles on the wall behind the machine, with a gap for the door."""
     size, gap, left, rows = .116, .007, .64, 4
@@ -118,8 +111,16 @@ def tank(parent):
     texcoords(liquid, [(v.co.z / height, 1) for v in liquid.data.vertices])
     node('slush', as_trim(liquid), (0, AXIS, EMPTY + .002), parent=parent)
 
-    fall = scallop(lathe([(.27, -.41), (.245, -.2), (.225, -.04), (RADIUS, 0)], mat(SLUSH, gloss=.6, emit=.2, keywords=['FLOW'], _FlowBands=3, _FlowSpeed=3.5, _FlowColor=FROTH), soft=2, seg=48), 12, .05)
-    texcoords(fall, [(-v.co.z / .41 + .06 * math.sin(5 * math.atan2(v.co.y, v.co.x)), 1) for v in fall.data.vertices])
+    # It runs down where the glass was, in tongues, and splashes outwards at the foot.
+    fall = lathe([(.34, -.4), (.3, -.415), (.25, -.37), (.215, -.26), (.2, -.1), (RADIUS + .002, -.02), (RADIUS - .02, .004), (0, .006)], mat(SLUSH, gloss=.8, emit=.2, keywords=['FLOW'], _FlowBands=5, _FlowSpeed=4, _FlowColor=FROTH), soft=3, seg=72)
+    runs = []
+    for v in fall.data.vertices:
+        turn, down = math.atan2(v.co.y, v.co.x), min(1, -v.co.z / .41)
+        tongue = math.sin(7 * turn) + .6 * math.sin(11 * turn + 2) + .5 * math.sin(4 * turn + 1)
+        wide = 1 + max(0, down) * (.02 + .11 * down ** 3) * tongue
+        v.co.x *= wide; v.co.y *= wide
+        runs.append((math.atan2(v.co.x, v.co.y) / (2 * math.pi) + .4 * down, .4 * min(1, max(0, 8 * down))))       # the swirls of the full tank
+    texcoords(fall, runs)
     node('waterfall', as_trim(fall), (0, AXIS, FULL), parent=parent)
     for name, z in (('empty', EMPTY), ('full', FULL), ('foot', COUNTER + .02), ('sleet_place', EMPTY + .215 * height - .028)):
         spot(name, (0, AXIS, z), parent=parent)

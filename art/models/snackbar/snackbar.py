@@ -57,6 +57,8 @@ def shell():
     wall('north', KITCHEN, WEST, EAST, doorway(WAY_OUT, 1.2, 2.3))
     wall('west', STREET, SOUTH, split, hatch); wall('west', KITCHEN, split, NORTH, doorway(*HEN_DOOR))
     wall('east', STREET, split, SOUTH, hatch); wall('east', KITCHEN, NORTH, split)
+    for i in range(6):                              # broad stripes behind whoever is served
+        on_wall(as_trim(panel(.2, HEIGHT - 1.3, mat('#B3CABE'), (0, -.004, (HEIGHT + .98) / 2), step=.1)), 'south', 4.0 + .42 * i)
     near, far = RAIL - HATCH[0] / 2 - .08, RAIL + HATCH[0] / 2 + .08
     for a, b in (((WEST, SOUTH), (WEST, near)), ((EAST, near), (EAST, SOUTH)), ((EAST, SOUTH), (GATE[0] + GATE[1] / 2 + .08, SOUTH))):
         padding(a, b, '#8FB0A2', TEAL)
@@ -167,18 +169,18 @@ def stalk_sign(name, x, y, height, width, colour):
 
 def chute_mount():
     """The game's chute stands in this column, and comes up through the counter. Its own sign is hidden in there."""
-    x, y = 2.36, 4.72
+    x, y = 2.27, 4.72
     lathe([(.24, 0), (.24, .12), (.215, .15), (.205, .2), (.205, COUNTER - .16), (.23, COUNTER - .12), (.23, COUNTER - .07)], TRIM, (x - .055, y - .052, 0), soft=1, seg=32)
     for z in (.17, COUNTER - .145):
         torus((x - .055, y - .052, z), .214, .012, BRASSY)
     as_trim(torus((x - .03, y - .03, COUNTER), .15, .012, BRASSY))
     spot('chute_place', (x, y, .15), (0, 0, -46))
-    stalk_sign('daycare', 2.33, 4.485, .5, .3, '#6FA3C0')
+    stalk_sign('daycare', 2.2, 4.5, .36, .28, '#6FA3C0')
 
 
 def controls():
     """OPEN and HELP, each with its word on a stalk; the operator's grille beside them."""
-    for name, x, sign, colour in (('open', 3.6, (3.47, 4.52, .12), '#4F8A7B'), ('help', 3.95, (3.87, 4.54, .16), '#8FA9B8')):
+    for name, x, sign, colour in (('open', 3.6, (3.52, 4.53, .062), '#4F8A7B'), ('help', 3.95, (3.9, 4.53, .062), '#8FA9B8')):
         rbox((.24, .4, .05), mat(colour, gloss=.4), (x, 4.83, COUNTER + .015), r=.022)
         collider('box', (.24, .4, .05), (x, 4.83, COUNTER + .015), surface='Metal_Light')
         spot(f'{name}_lever_place', (x, 4.83, COUNTER + .04))
@@ -274,7 +276,7 @@ def larder():
             h, at = .15 + .045 * ((i + row) % 3), (x - .84 + .24 * i, NORTH - .13)
             lathe([(.07, 0), (.08, .012), (.08, h - .04), (.06, h)], mat(colours[(i + 2 * row) % 5], gloss=.55), (*at, z), soft=0, seg=14)
             disc(.066, .03, PIPING, (*at, z + h), b=.01, seg=14)
-    lathe([(.15, 0), (.16, .03), (.12, .06), (.17, .12), (.17, .38), (.1, .45), (.03, .47), (.035, .51), (0, .52)], BRASSY, (x + .75, NORTH - .36, 1.015), soft=2, seg=20)      # the urn
+    lathe([(.15, 0), (.16, .03), (.12, .06), (.17, .12), (.17, .38), (.1, .45), (.03, .47), (.035, .51), (0, .52)], BRASSY, (x + .75, NORTH - .36, 1.015), soft=4, seg=44)      # the urn
     tube([(x + .75, NORTH - .5, 1.17), (x + .75, NORTH - .57, 1.17), (x + .75, NORTH - .58, 1.13)], .014, DARK, seg=6, soft=2)
     round_collider(x + .75, NORTH - .36, .17, 1.015, 1.48, 'Metal_Light')
     for i in range(5):

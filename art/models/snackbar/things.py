@@ -75,7 +75,7 @@ def spectacles():
     for s in (-1, 1):
         parts += group([torus((0, 0, 0), .058, .009, frame, 'y', 28), ball(.057, mat('#E8F6FF', alpha=.05, gloss=.9), scale=(1, .06, 1), seg=16),
                         ball(1, frame, (s * .056, 0, .042), (0, -s * 40, 0), (.032, .009, .014), 10), ball(.006, BRASSY, (s * .058, .008, .044), seg=8)], (s * .078, -.012, 0), (0, 0, -s * 16))
-        parts.append(tube([(s * .134, -.03, .02), (s * .165, -.08, .02), (s * .18, -.15, .016), (s * .178, -.175, -.006)], .006, frame, seg=6, soft=3))
+        parts.append(tube([(s * .134, -.03, .02), (s * .172, -.075, .02), (s * .203, -.14, .018), (s * .222, -.21, .012), (s * .224, -.25, -.012)], .006, frame, seg=8, soft=3))
         collider('box', (.03, .15, .024), (s * .16, -.1, .012), parent=o, surface='Plastic')
     node('spectacles_frame', parts, parent=o, reach=.02)
     collider('box', (.29, .04, .134), (0, -.012, 0), parent=o, surface='Plastic')

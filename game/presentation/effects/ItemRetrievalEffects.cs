@@ -10,6 +10,7 @@ internal static class ItemRetrievalEffects
     [
         new(ITEM_RETRIEVAL_AURA_NAME, static () => new ParticleSystem
         {
+            Look = ParticleLook.Luminous,
             Rate = 70,
             Emitter = { Shape = EmitterShape.Sphere, Radius = 0.17f, IsHollow = true },
             Duration = 0.75f,
@@ -18,11 +19,12 @@ internal static class ItemRetrievalEffects
             Gravity = -0.03f,
             Size = new(0.035f, 0.09f),
             SizeOverLife = Curve.Smooth((0, 0), (0.3f, 1), (1, 0)),
-            Sprites = [Sprite.SPARKLE, Sprite.DISC],
+            Sprites = [Sprite.SPARKLE, Sprite.DOT],
             Palette = [_mint, _pale],
         }),
         new(ITEM_RETRIEVAL_VFX_NAME, static () => new ParticleSystem
         {
+            Look = ParticleLook.Cloud,
             Bursts = [new Burst(0, 16)],
             Emitter = { Shape = EmitterShape.Sphere, Radius = 0.07f },
             Duration = 0.1f,
@@ -49,6 +51,7 @@ internal static class ItemRetrievalEffects
         var trail = new SceneObject("Trail");
         var comet = new SceneObject("Comet", trail.Transform).Add(new ParticleSystem
         {
+            Look = ParticleLook.Luminous,
             Rate = 130,
             Emitter = { Shape = EmitterShape.Sphere, Radius = 0.025f },
             IsLooping = true,
@@ -57,7 +60,7 @@ internal static class ItemRetrievalEffects
             Gravity = 0.02f,
             Size = new(0.03f, 0.11f),
             SizeOverLife = Curve.Smooth((0, 1), (1, 0)),
-            Sprites = [Sprite.DISC, Sprite.DISC, Sprite.SPARKLE],
+            Sprites = [Sprite.DOT, Sprite.DOT, Sprite.SPARKLE],
             Palette = [_mint, _pale, Color.Hex("#FFF07A")],
         });
         comet.Object.Add(new Trail

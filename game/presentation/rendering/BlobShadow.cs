@@ -8,6 +8,7 @@ internal sealed class BlobShadow : Component
     const float SURFACE_OFFSET = 0.003f;            // metres above the ground, against z-fighting
     const float SIZE_SCALE = 1.45f;                 // shadow size relative to the object
     const float MAX_ALPHA = 0.8f;
+    const float BLUR = 0.6f;                        // metres by which a shadow grows for each metre of height
     const float MIN_KEY_TURN = 0.05f;               // of the key light's direction, for a shadow to follow
 
     // Metres to the side: for each metre of the object's top above the ground, and at most. A longer shadow would leave the table or its object.
@@ -60,7 +61,8 @@ internal sealed class BlobShadow : Component
         var size = _localBounds.Size * Transform.Scale / 2;
         var (x, y, z) = (Transform.Right * size.X, Transform.Up * size.Y, Transform.Forward * size.Z);
         var halfHeight = MathF.Abs(x.Y) + MathF.Abs(y.Y) + MathF.Abs(z.Y);
-        var hasGround = FindGround(IsFixed ? centre - new Vector3(0, halfHeight - 0.02f, 0) : centre, out var ground);
+        var breadth = 2 * MathF.Max(MathF.Abs(x.X) + MathF.Abs(y.X) + MathF.Abs(z.X), MathF.Abs(x.Z) + MathF.Abs(y.Z) + MathF.Abs(z.Z));
+        var hasGround = FindGround(IsFixed ? centre - new Vector3(0, halfHeight - 0.02f, 0) : centre, breadth, out var ground);
         _renderer.Enabled = hasGround;
         if (!hasGround)
             return;
@@ -70,8 +72,9 @@ internal sealed class BlobShadow : Component
         var (along, length, width) = Ellipse(x, y, z, aside / 2);
         var nearness = 1 - Math.Min(1, height / MAX_HEIGHT);
         _renderer.Transform.SetPose(ground.Point + aside / 2 + ground.Normal * SURFACE_OFFSET, Rotations.FromTo(Vector3.UnitY, ground.Normal) * Rotations.Look(along));
-        _renderer.Transform.LocalScale = 2 * (SIZE_SCALE + height) * new Vector3(width, 0, length) + Vector3.UnitY;
-        _renderer.Color = Color.WHITE.WithAlpha(MAX_ALPHA * nearness * nearness);
+        // The higher the object, the softer, rounder and fainter its shadow.
+        _renderer.Transform.LocalScale = 2 * SIZE_SCALE * new Vector3(width, 0, length) + new Vector3(BLUR * height, 1, BLUR * height);
+        _renderer.Color = Color.WHITE.WithAlpha(MAX_ALPHA * MathF.Pow(nearness, 4));
     }
 
     protected override void OnDisable() => _renderer.Enabled = false;
@@ -97,7 +100,8 @@ internal sealed class BlobShadow : Component
         return (new Vector3(sine, 0, cosine), MathF.Sqrt(mean + spread), MathF.Sqrt(Math.Max(0, mean - spread)));
     }
 
-    bool FindGround(Vector3 from, out RaycastHit ground)
+    /// <param name="breadth">Of the object.</param>
+    bool FindGround(Vector3 from, float breadth, out RaycastHit ground)
     {
         // The keys of a panel stand above each other, not on each other.
         var (reach, minUpwards, layers) = IsFixed ? (0.05f, 0.97f, ~Layers.Mask(GameLayers.INTERACTABLE, GameLayers.NO_HAND_PUSH)) : (MAX_HEIGHT, 0.5f, Layers.ALL);
@@ -106,7 +110,9 @@ internal sealed class BlobShadow : Component
         {
             var isOwn = hit.Collider.Transform.IsSelfOrDescendantOf(Transform);
             var isSomebody = hit.Collider.Object.Get<BodyPartCollider>() is not null;
-            if (!isOwn && !isSomebody && hit.Normal.Y > minUpwards)
+            // The shadow would hang in the air beyond the edges of a smaller item.
+            var isSmallItem = hit.Collider.Object.Layer == Layers.Find(GameLayers.INTERACTABLE) && MathF.Min(hit.Collider.Bounds.Size.X, hit.Collider.Bounds.Size.Z) < breadth;
+            if (!isOwn && !isSomebody && !isSmallItem && hit.Normal.Y > minUpwards)
             {
                 ground = hit;
                 return true;

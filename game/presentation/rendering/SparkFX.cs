@@ -29,6 +29,7 @@ internal sealed class SparkFX : Component
         var root = new SceneObject("Spark");
         var particles = new SceneObject("Sparks", root.Transform) { Transform = { LocalEuler = new Vector3(90, 0, 0) } }.Add(new ParticleSystem
         {
+            Look = ParticleLook.Luminous,
             PlaysOnEnable = false,
             Duration = 0.4f,
             Bursts = [new(0, 14)],

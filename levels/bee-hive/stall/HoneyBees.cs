@@ -3,9 +3,10 @@ using static NamedAssets;
 /// <summary>The bees of the night shift: one swarm follows honeyed hands, another guards a bag of honey-glazed chips. Smoke drives both away.</summary>
 internal static class HoneyBees
 {
+    /// <summary>Two wings over a body in stripes.</summary>
     [ProcessWide("an outline never changes")]
     static readonly Sprite _bee = Sprite.FromPath("Bee",
-        "M40 38C20 34 14 8 30 5C45 4 50 22 47 38ZM54 38C55 20 72 2 85 12C95 22 76 36 62 39ZM10 62Q12 47 30 43L30 81Q12 77 10 62ZM37 42Q43 41 50 41L50 84Q43 84 37 83ZM57 41Q64 41 70 43L70 81Q64 83 57 84ZM77 46Q88 50 93 62Q88 74 77 78Z");
+        "M66 42A20 20 0 0 1 66 82ZM42 40L58 40L58 84L42 84ZM34 43L34 81Q14 75 8 62Q14 49 34 43ZM46 35Q14 24 28 6Q48 0 46 35ZM54 35Q54 0 74 8Q86 26 54 35Z");
 
     public static ItemData ChipBag => ItemKind("chip_bag");
 
@@ -85,11 +86,14 @@ internal static class HoneyBees
             Emitter = { Shape = EmitterShape.Sphere, Radius = radius },
             Lifetime = new(0.9f, 1.8f),
             Speed = new(-0.12f, 0.12f),
-            Size = new(0.032f, 0.046f),
+            Size = new(0.034f, 0.048f),
+            SizeOverLife = Curve.Smooth((0, 0), (0.15f, 1), (0.85f, 1), (1, 0)),
             Sprites = [_bee],
             StartRotation = new(-30, 30),
-            SizeOverLife = Curve.Smooth((0, 0), (0.15f, 1), (0.85f, 1), (1, 0)),
-            Palette = [Color.Hex("#FFD65A"), Color.Hex("#FFC93F"), Color.Hex("#FFE9A0")],
+            AngularVelocity = new(-60, 60),
+            Palette = [Color.Hex("#FFC93F"), Color.Hex("#FFDF7A")],
+            IsLit = true,
+            Glow = 0.3f,
         }.PlaceUnder(cloud.Transform, Vector3.Zero);
         particles.Play();
         bees.Add(new BeeSwarm { _SmokableProperty = bees.Add(new SmokableProperty()), _Particles = particles, _disableWhenEntirelySmoked = true });

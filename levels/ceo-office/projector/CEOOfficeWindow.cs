@@ -39,6 +39,7 @@ internal sealed class CEOOfficeWindow : Component
         _ProjectorScreen = VXInstanceIDManager.GetComponentOnObject<CEOOfficeProjectorScreen>(_ProjectorScreenID)!;
         _WindowRenderer.Material = _WindowRenderer.Material.Copy();
         Glass.Set(ShaderProps.SLIDE_END_HEIGHT, SCREEN_HEIGHT_MIN);
+        SetVisibility(0);
     }
 
     protected override void OnEnable()
@@ -100,6 +101,8 @@ internal sealed class CEOOfficeWindow : Component
     {
         _currentVisibility = visibility;
         Glass.Set(ShaderProps.VISIBILITY, visibility);
+        // The pane fills much of the view, and without a slide nobody sees it.
+        _WindowRenderer.Enabled = visibility > 0;
     }
 
     void SetMaxSlideHeight(float height) => Glass.Set(ShaderProps.MAX_SLIDE_WORLD_POS, height);

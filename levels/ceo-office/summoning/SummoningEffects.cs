@@ -83,6 +83,7 @@ internal static class SummoningEffects
 
     static ParticleSystem CreateComet() => new()
     {
+        Look = ParticleLook.Luminous,
         IsLooping = true,
         PlaysOnEnable = false,
         Rate = 150,
@@ -91,7 +92,6 @@ internal static class SummoningEffects
         Speed = new(0, 0.015f),
         Size = 0.018f,
         SizeOverLife = Curve.Smooth((0, 1), (1, 0)),
-        Softness = 0.5f,
         Palette = _palette,
     };
 
@@ -105,6 +105,7 @@ internal static class SummoningEffects
         source.Transform.SetPose(socket.Position + new Vector3(0, 0.05f, 0), Rotations.FromTo(Vector3.UnitY, velocity.Normalized()));
         source.Add(new ParticleSystem
         {
+            Look = ParticleLook.Luminous,
             IsLooping = true,
             PlaysOnEnable = false,
             Rate = 70,
@@ -114,7 +115,6 @@ internal static class SummoningEffects
             Gravity = gravity / Space.Gravity.Length(),
             Size = new(0.006f, 0.016f),
             SizeOverLife = Twinkle,
-            Softness = 0.4f,
             Palette = _palette,
         });
     }

@@ -4,7 +4,7 @@ using static Script;
 internal sealed class ArsonistVisit() : CustomerVisit("Arsonist", upholstery: "#5F8F6B")
 {
     // From the crown, and from the middle of the head at the height of the eyes.
-    static readonly Vector3 _hatOffset = new(0, 0.008f, 0.005f), _glassesOffset = new(0, -0.005f, 0.255f);
+    static readonly Vector3 _hatOffset = new(0, 0.008f, 0.005f), _glassesOffset = new(0, -0.02f, 0.255f);
 
     protected override GoalData Goal => TrainingGoals.Disguise;
 

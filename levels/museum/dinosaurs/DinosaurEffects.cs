@@ -4,6 +4,7 @@ internal static class DinosaurEffects
     /// <summary>A ring of stars and puffs, for something that has snapped into place.</summary>
     public static Template CartoonyPop => new("VFX-CartoonyPop", static () => new ParticleSystem
     {
+        Look = ParticleLook.Cloud,
         Bursts = [new Burst(0, 16)],
         Emitter = { Shape = EmitterShape.Sphere, Radius = 0.09f, IsHollow = true },
         Lifetime = new(0.35f, 0.6f),
@@ -19,6 +20,7 @@ internal static class DinosaurEffects
     /// <summary>A burst of sparks, where a beam has been touched.</summary>
     public static Template BeamSparks => new("VFX-BeamSparks", static () => new ParticleSystem
     {
+        Look = ParticleLook.Luminous,
         Bursts = [new Burst(0, 18), new Burst(0.12f, 10), new Burst(0.3f, 6)],
         Emitter = { Shape = EmitterShape.Sphere, Radius = 0.02f, IsHollow = true },
         Lifetime = new(0.3f, 0.7f),
@@ -28,13 +30,12 @@ internal static class DinosaurEffects
         Size = new(0.012f, 0.03f),
         SizeOverLife = Curve.Linear((0, 1), (0.6f, 0.8f), (1, 0)),
         Palette = [Color.Hex("#FF4F6D"), Color.Hex("#FFD0D8"), Color.WHITE],
-        IsLit = true,
-        Glow = 1,
     });
 
     /// <summary>Dust thrown up from the floor by a heap of falling bones.</summary>
     public static ParticleSystem GroundPoof() => new()
     {
+        Look = ParticleLook.Cloud,
         Bursts = [new Burst(0, 26)],
         Duration = 0.3f,
         IsLooping = false,

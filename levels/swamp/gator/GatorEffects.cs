@@ -23,16 +23,15 @@ internal static class GatorEffects
     /// <summary>Smoke from the gator's chimney.</summary>
     public static ParticleSystem Smoke => new()
     {
+        Look = ParticleLook.Cloud,
         Rate = 2.2f,
         Emitter = { Shape = EmitterShape.Cone, Radius = 0.05f, Angle = 5 },
         Lifetime = new(2.4f, 3.2f),
         Speed = new(0.22f, 0.32f),
         Size = new(0.2f, 0.34f),
         SizeOverLife = Curve.Smooth((0, 0.3f), (0.5f, 1), (1, 0)),
-        Sprites = [Sprite.DOT],
         Palette = [Color.Hex("#F1EAF2"), Color.Hex("#DDE6DC")],
         IsLit = true,
         Glow = 0.5f,
-        Softness = 0.6f,
     };
 }

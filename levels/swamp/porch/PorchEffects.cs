@@ -12,6 +12,8 @@ internal static class PorchEffects
         Gravity = 0.5f,
         Size = new(0.008f, 0.018f),
         SizeOverLife = Curve.Linear((0, 1), (0.7f, 1), (1, 0)),
+        IsLit = true,
+        Glow = 0.6f,
         Palette = [Color.Hex("#D8F0F2"), Color.Hex("#F4FFFF")],
     });
 

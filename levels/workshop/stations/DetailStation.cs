@@ -94,6 +94,7 @@ internal sealed class DetailStation : WorkshopStation
         var motes = Locator(name, x, 0.11f, -0.08f).Object;
         motes.Add(new ParticleSystem
         {
+            Look = ParticleLook.Luminous,
             Emitter = { Shape = EmitterShape.Box, BoxSize = new Vector3(0.08f, 0.13f, 0.08f) },
             IsLooping = true,
             Rate = 12,

@@ -130,6 +130,7 @@ internal sealed class LightStation : WorkshopStation
 
     ParticleSystem PlacePuffs() => Add("nozzle", new ParticleSystem
     {
+        Look = ParticleLook.Cloud,
         Emitter = { Shape = EmitterShape.Sphere, Radius = 0.02f },
         PlaysOnEnable = false,
         IsLooping = true,

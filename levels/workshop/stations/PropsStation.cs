@@ -141,6 +141,7 @@ internal sealed class PropsStation : WorkshopStation
         var smoke = new SceneObject("Smoke", Part("chimney")) { ActiveSelf = false };
         return smoke.Add(new ParticleSystem
         {
+            Look = ParticleLook.Cloud,
             Emitter = { Shape = EmitterShape.Sphere, Radius = 0.005f },
             Rate = 3,
             IsLooping = true,

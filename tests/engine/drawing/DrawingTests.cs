@@ -63,6 +63,33 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void Sparks_glow_beyond_their_size_and_smoke_melts_into_the_air()
+    {
+        const float SIZE = 1;
+        var (crumb, spark, smoke) = (Profile(ParticleLook.Solid), Profile(ParticleLook.Luminous), Profile(ParticleLook.Cloud));
+
+        Assert.True(spark[0] > crumb[0] + 0.05f, "The spark's core isn't brighter than a crumb");
+        Assert.Equal((true, false), (At(spark, 0.7f * SIZE) > 0.05f, At(crumb, 0.7f * SIZE) > 0.05f));
+        Assert.True(Edge(crumb) > 0.3f && Edge(smoke) < 0.2f, $"The steepest edge of a crumb is {Edge(crumb)}, that of smoke {Edge(smoke)}");
+
+        // From the centre outwards.
+        float[] Profile(ParticleLook look)
+        {
+            var system = new SceneObject("Particle") { Transform = { Position = new Vector3(0, 0, DISTANCE) } }
+                .Add(new ParticleSystem { Look = look, Emitter = { Radius = 0 }, Speed = 0, Size = SIZE, Lifetime = 10, StartColor = _green, PlaysOnEnable = false });
+            system.Emit(1);
+            _run.Tick();
+            var picture = Draw();
+            system.Object.Destroy();
+            _run.Tick();
+            return [.. Enumerable.Range(0, (int)(1.5f * PIXELS)).Select(i => picture[WIDTH / 2 + i, HEIGHT / 2].G)];
+        }
+
+        static float At(float[] profile, float radius) => profile[(int)(radius * PIXELS)];
+        static float Edge(float[] profile) => profile.Zip(profile.Skip(1), static (near, far) => MathF.Abs(near - far)).Max();
+    }
+
+    [Fact]
     public void A_label_stays_in_front_of_its_board_far_from_the_origin()
     {
         const float GAP = 0.001f;       // metres

@@ -23,6 +23,7 @@ internal sealed class ItemZapper : Component
 
     public static Template Blast => new("vfx-laserBlast-01", static () => new ParticleSystem
     {
+        Look = ParticleLook.Luminous,
         IsLooping = true,
         PlaysOnEnable = true,
         Rate = 180,

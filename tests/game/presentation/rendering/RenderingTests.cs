@@ -50,6 +50,21 @@ public sealed class RenderingTests : IDisposable
         Assert.Equal(50, Scenes.FindObject("Shadow of Thing")!.Transform.Position.Y, 0.01f);
     }
 
+    [Theory]
+    [InlineData(0.06f, 50)]
+    [InlineData(0.3f, 50.2f)]
+    public void A_shadow_falls_past_an_item_that_is_too_small_for_it(float itemSize, float height)
+    {
+        Playroom.Box("Ground", new Vector3(0, 49.5f, 0), new Vector3(4, 1, 4));
+        Playroom.Box("Item", new Vector3(0, 50.1f, 0), new Vector3(itemSize, 0.2f, itemSize)).SetLayer(GameLayers.INTERACTABLE);
+        _renderer.Mesh = Mesh.Box(new Vector3(0.1f));
+        _renderer.Transform.Position = new Vector3(0, 50.3f, 0);
+        _renderer.Object.Add(new BlobShadow());
+        _visit.Wait(0.1f);
+
+        Assert.Equal(height, Scenes.FindObject("Shadow of Thing")!.Transform.Position.Y, 0.01f);
+    }
+
     [Fact]
     public void Instanced_values_of_several_components_add_up()
     {
