@@ -47,19 +47,19 @@ internal sealed partial class SpaceStation
         // The toy's panel is lit much sooner than the station's, and gives no power.
         var isToyNews = true;
         ChannelRelay.On(BeamChannels.WindmillLit).Is(true).UnlessRestoring().Where(_ => isToyNews && level == Power.None).After(1).Call(() => isToyNews = false).Call(voice.Remarks("ToyLit"));
-        Answer(BotanyChannels.SprinklersOver, "NothingPlanted").Where(_ => !wasPlanted && plant.CurrentState == AlienPlant.State.NotGrown);
+        Answer(BotanyChannels.SprinklersOver, "NothingPlanted", () => !wasPlanted && plant.CurrentState == AlienPlant.State.NotGrown);
         Answer(BotanyChannels.CreatureLeftInSoil, "CreatureLeftInSoil");
         // Once a stay, since whoever tries the mirrors meets their ends again and again.
         var isEndNews = true;
         ChannelRelay.On(Point(MIRRORS).OnPointEntered).Call(() => isEndNews = true);
-        Answer(BeamChannels.MirrorStopped, "MirrorStopped").Where(_ => isEndNews && level == Power.None && plant.CurrentState == AlienPlant.State.NotGrown).Call(() => isEndNews = false);
+        Answer(BeamChannels.MirrorStopped, "MirrorStopped", () => isEndNews && level == Power.None && plant.CurrentState == AlienPlant.State.NotGrown).Call(() => isEndNews = false);
         PlaceMirrorHints(voice, plant);
         PlaceRefusals(voice);
         PlaceRecipeHints(voice);
         // Not at the touch that opens the cage.
         var isCageOpen = false;
         ChannelRelay.On(DozewellChannels.CageOpen).AfterFrames(1).Call(() => isCageOpen = true);
-        Say(BothBallsTouched, "CageIsOpen").Where(_ => isCageOpen);
+        Say(BothBallsTouched, "CageIsOpen", () => isCageOpen);
         Say(BatteryChannels.BigBatteryCharged, "BigBatteryCharged");
         Answer(AirlockRefused, "AirlockRefused");
         // At once, as a flame reports each tick.
@@ -72,19 +72,19 @@ internal sealed partial class SpaceStation
         ChannelRelay.On(DozewellChannels.BoatArrived).Call(location => boat = location);
         ChannelRelay.On(AimedAtMoon).Call(() => isAimedAtMoon = true);
         ChannelRelay.On(AimedAtSatellite).Call(() => isAimedAtMoon = false);
-        Answer(AimedAtMoon, "BoatAstray").Where(_ => boat != Swamp.AT_CHIMNEY && CharacterManager.GetCharacter(DozewellCast.Gator) is { CurrentStateIndex: <= 1 });
-        Say(Pushed, "MoonRefused").Where(_ => isAimedAtMoon && level != Power.Full);
-        Say(Pulled, "MoonRefused").Where(_ => isAimedAtMoon && level != Power.Full);
+        Answer(AimedAtMoon, "BoatAstray", () => boat != Swamp.AT_CHIMNEY && CharacterManager.GetCharacter(DozewellCast.Gator) is { CurrentStateIndex: <= 1 });
+        Say(Pushed, "MoonRefused", () => isAimedAtMoon && level != Power.Full);
+        Say(Pulled, "MoonRefused", () => isAimedAtMoon && level != Power.Full);
         var moon = Root.Object.GetInChildren<SpaceStationMoon>()!._TractorBeamTarget;
-        Answer(Pulled, "MoonNear").Where(_ => isAimedAtMoon && level == Power.Full && moon.CurrentState == TractorBeamTarget.State.Close);
-        Say(DozewellChannels.MoonFar, "MoonFiled").Where(static _ => CharacterManager.GetCharacter(DozewellCast.BeeKeeper) is { CurrentStateIndex: (int)BeeKeeperCharacter.State.Normal });
+        Answer(Pulled, "MoonNear", () => isAimedAtMoon && level == Power.Full && moon.CurrentState == TractorBeamTarget.State.Close);
+        Say(DozewellChannels.MoonFar, "MoonFiled", static () => CharacterManager.GetCharacter(DozewellCast.BeeKeeper) is { CurrentStateIndex: (int)BeeKeeperCharacter.State.Normal });
 
-        ChannelRelay<ValueTuple> Say(BasicEventData channel, string remark) => React(channel, voice.Remarks(remark));
+        ChannelRelay<ValueTuple> Say(BasicEventData channel, string remark, Func<bool>? isDue = null) => React(channel, voice.Remarks(remark), isDue);
 
-        ChannelRelay<ValueTuple> Answer(BasicEventData failed, string remark) => React(failed, voice.Answers(remark));
+        ChannelRelay<ValueTuple> Answer(BasicEventData failed, string remark, Func<bool>? isDue = null) => React(failed, voice.Answers(remark), isDue);
 
-        static ChannelRelay<ValueTuple> React(BasicEventData channel, Action say) =>
-            ChannelRelay.On(channel).Where(static _ => IsPlayerHere && Time.SinceLoad > START_TIME).After(0.6f).Call(say);
+        static ChannelRelay<ValueTuple> React(BasicEventData channel, Action say, Func<bool>? isDue) =>
+            ChannelRelay.On(channel).Where(_ => IsPlayerHere && Time.SinceLoad > START_TIME && isDue?.Invoke() != false).After(0.6f).Call(say);
 
         // The planter also takes the stinger.
         static bool IsAnythingPlanted() => AttachPointManager.GetAttachPoint(DozewellItems.Planter)?.AttachedItem is { } item && item.Item.Data != DozewellItems.Stinger;
