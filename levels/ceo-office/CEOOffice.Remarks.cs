@@ -12,11 +12,11 @@ internal sealed partial class CEOOffice
         var (table, machine, projector, screen) = (FindPart<SummoningTable>(), FindPart<PopcornMachine>(), FindPart<CEOOfficeProjector>(), FindPart<CEOOfficeProjectorScreen>());
 
         // ---- the first battery
-        Add(ChannelRelay.On(projector.OnActivationUpdated).Is(true).After(2), "NoBatteries", () => projector.IsActive && HasButter() && CountBatteries() == 0);
+        Add(ChannelRelay.On(projector.OnActivationUpdated).Is(true), "NoBatteries", () => projector.IsActive && HasButter() && CountBatteries() == 0, after: 2);
         AddForAny([ChannelRelay.On(StuckAt(CONSOLE, "Tammy_Console", HasButter)), ChannelRelay.On(OfficeChannels.ConsoleRefused)], "Console", () => !IsFree(_bud));
         AddHint(TABLE, "Scroll", HasButter);
-        Add(ChannelRelay.On(table.OnStateUpdated).After(0.6f), "WrongIngredients", () => table.CurrentState == SummoningTable.State.WrongIngredients);
-        Add(ChannelRelay.On(table.OnStateUpdated).After(0.6f), "CorrectIngredients", () => table.CurrentState == SummoningTable.State.CorrectIngredients);
+        Add(ChannelRelay.On(table.OnStateUpdated), "WrongIngredients", () => table.CurrentState == SummoningTable.State.WrongIngredients, after: 0.6f);
+        Add(ChannelRelay.On(table.OnStateUpdated), "CorrectIngredients", () => table.CurrentState == SummoningTable.State.CorrectIngredients, after: 0.6f);
 
         // ---- the second battery
         AddHint(TABLE, "Bees", () => IsFree(_bud) && !IsLunchUp && _cheese.Object.ActiveSelf && HasBudStingers() && !IsStingerAtHand(table.Transform.Position));
@@ -29,25 +29,25 @@ internal sealed partial class CEOOffice
         Add(ChannelRelay.On(OfficeChannels.PaperTouched), "Paper", () => IsFree(_bud) && !IsFree(_karen));
         Add(ChannelRelay.On(OfficeChannels.SpongeOnBoard), "DampChart", () => ItemManager.GetComponentOnItem<Sponge>(OfficeItems.Sponge) is { IsWet: true } && !IsBoardOnTable());
         Add(ChannelRelay.On(OfficeChannels.PopcornButtonPushed), "NoCorn", () => !machine.HasCorn);
-        Add(ChannelRelay.On(OfficeChannels.PopcornButtonPushed).Where(_ => machine.HasCorn).After(1.5f), "Pour", static () => !HasPopcorn());
+        Add(ChannelRelay.On(OfficeChannels.PopcornButtonPushed).Where(_ => machine.HasCorn), "Pour", static () => !HasPopcorn(), after: 1.5f);
 
         // ---- the show
-        AddForAny(projector._BatteryAttachPoints.Select(static socket => ChannelRelay.On(socket.OnItemAttached).After(1)), "OneBattery", () => projector.IsActive && CountBatteries() == 1);
-        Add(ChannelRelay.On(projector.OnPowerUpdated).Is(true).After(1), "NoPopcorn", () => projector.IsPowered && !HasPopcorn());
-        Add(ChannelRelay.On(projector.OnSlideUpdated).After(1.5f), "Screen", () => projector.IsPowered && HasPopcorn() && screen.CurrentStateIndex == (int)CEOOfficeProjectorScreen.State.Normal);
+        AddForAny(projector._BatteryAttachPoints.Select(static socket => ChannelRelay.On(socket.OnItemAttached)), "OneBattery", () => projector.IsActive && CountBatteries() == 1, after: 1);
+        Add(ChannelRelay.On(projector.OnPowerUpdated).Is(true), "NoPopcorn", () => projector.IsPowered && !HasPopcorn(), after: 1);
+        Add(ChannelRelay.On(projector.OnSlideUpdated), "Screen", () => projector.IsPowered && HasPopcorn() && screen.CurrentStateIndex == (int)CEOOfficeProjectorScreen.State.Normal, after: 1.5f);
 
         // For whoever stands somewhere without knowing what to do.
         void AddHint(string point, string key, Func<bool> isStuck) =>
             Add(ChannelRelay.On(StuckAt(point, $"Tammy_{key}", isStuck)), key, isStuck);
 
-        void Add<T>(ChannelRelay<T> cause, string key, Func<bool> isDue) => AddForAny([cause], key, isDue);
+        void Add<T>(ChannelRelay<T> cause, string key, Func<bool> isDue, float after = 0) => AddForAny([cause], key, isDue, after);
 
-        void AddForAny<T>(IEnumerable<ChannelRelay<T>> causes, string key, Func<bool> isDue)
+        void AddForAny<T>(IEnumerable<ChannelRelay<T>> causes, string key, Func<bool> isDue, float after = 0)
         {
             var say = speaker.Answers(key, reason: IsDue);
             foreach (var cause in causes)
             {
-                cause.UnlessRestoring().Call(() =>
+                cause.UnlessRestoring().After(after).Call(() =>
                 {
                     if (IsDue())
                         say();
