@@ -35,5 +35,16 @@ public sealed class AnnexCabinTests
         walk.Picture("window");
         walk.ChooseDeck(Bathroom.Deck.Toilet);
         walk.ChooseDeck(Bathroom.Deck.Sink);
+
+        // It has no stop, either way.
+        var chosen = -1;
+        AnnexChannels.OrientationChosen.Subscribe(index => chosen = index);
+        foreach (var (quarters, deck) in (ReadOnlySpan<(int, Bathroom.Deck)>)[(-1, Bathroom.Deck.Toilet), (2, Bathroom.Deck.Tub), (2, Bathroom.Deck.Toilet), (2, Bathroom.Deck.Tub)])
+        {
+            walk.TurnGear(quarters);
+            Assert.Equal(((int)deck, (int)deck), (chosen, Walkthrough.ShownDeck));
+        }
+
+        Assert.False(walk.Player.Desk.Hints.Contains("Attach_Empty"));
     }
 }

@@ -106,6 +106,19 @@ public sealed class BathroomTests : BathroomVisit
         Walk.SoakGuard();
     }
 
+    [Fact]
+    public void Each_tap_that_is_opened_while_dry_makes_the_pipe_cough()
+    {
+        StartAt(Deck.Sink);
+        foreach (var (tap, way) in (ReadOnlySpan<(string, int)>)[("tap_hot", 200), ("tap_cold", -200)])
+        {
+            Visit.PlayedSounds.Clear();
+            Player.Drag(tap, way, 0);
+            Visit.Until(() => Visit.PlayedSounds.Count(static sound => sound == "Bathroom_Pipe_Knock") >= 3, seconds: 3, $"the pipe knocks for {tap}");
+            Visit.Wait(6);
+        }
+    }
+
     /// <summary>Over the shut window and the shut cistern.</summary>
     [Theory]
     [InlineData(2, "sash_puddle")]
