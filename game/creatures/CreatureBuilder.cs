@@ -67,9 +67,10 @@ internal static class CreatureBuilder
     /// <param name="hop">Metres, in the creature's own space.</param>
     public static void WriggleWhenTried(this ZedAveveBase creature, float size, Vector3 hop = default)
     {
-        const float SECONDS = 1.4f, SWING = 24;         // degrees
+        // Late and long enough to be seen behind the hand.
+        const float DELAY = 0.25f, SECONDS = 1.8f, SWING = 28;        // degrees
         var model = creature._Anim.GetAnimator()!.Transform;
-        ReachWatcher.Place($"{creature.Data.Name} tried", creature._BodyCenter, size).Where(_ => creature.CurrentStateIndex == (int)ZedAveveBase.State.Hidden).Call(() =>
+        ReachWatcher.Place($"{creature.Data.Name} tried", creature._BodyCenter, size).Where(_ => creature.CurrentStateIndex == (int)ZedAveveBase.State.Hidden).After(DELAY).Call(() =>
         {
             Tween.Kill(model);
             Tween.PunchRotation(model, new Vector3(0, 0, SWING), SECONDS, vibrato: 4);

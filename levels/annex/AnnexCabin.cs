@@ -166,7 +166,7 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
 
         var slot = AttachRing.Place(axle, AnnexItems.GearSlot.Name, Model.Load("common/controls").Place("attach_ring", Locator("axle_ring")).Transform, radius: 0.12f);
         (slot._mustBeActivated, slot._Delegates.OnItemAttached) = (true, fitted);
-        ChannelRelay.On(AnnexChannels.PlanB).Call(slot.Activate);
+        ChannelRelay.On(AnnexChannels.PlanB).Unless(Happened(AnnexChannels.GearFitted)).Call(slot.Activate);
         // The slot only shows the gear, and must not ask for another.
         ChannelRelay.On(AnnexChannels.GearFitted).Call(() => gear.Object.ActiveSelf = true).Call(slot.Deactivate);
 

@@ -15,6 +15,7 @@ public sealed class AnnexCabinTests
         walk.ChooseDeck(Bathroom.Deck.Window);
         walk.Picture("window");
         walk.ChooseDeck(Bathroom.Deck.Sink);
+        Assert.False(walk.Player.Desk.Hints.Contains("Attach_Empty"));
 
         // The wheel alone does it, too.
         walk.Player.LookAtKnob(Visit.FindObject("crank_handle"));
