@@ -37,7 +37,7 @@ public sealed class AnnexCabinTests
         walk.ChooseDeck(Bathroom.Deck.Toilet);
         walk.ChooseDeck(Bathroom.Deck.Sink);
 
-        // It has no stop, either way.
+        // It has no stop either way, and its slot doesn't ask for another gear.
         var chosen = -1;
         AnnexChannels.OrientationChosen.Subscribe(index => chosen = index);
         foreach (var (quarters, deck) in (ReadOnlySpan<(int, Bathroom.Deck)>)[(-1, Bathroom.Deck.Toilet), (2, Bathroom.Deck.Tub), (2, Bathroom.Deck.Toilet), (2, Bathroom.Deck.Tub)])
@@ -46,6 +46,10 @@ public sealed class AnnexCabinTests
             Assert.Equal(((int)deck, (int)deck), (chosen, Walkthrough.ShownDeck));
         }
 
+        Assert.False(walk.Player.Desk.Hints.Contains("Attach_Empty"));
+        walk.Visit.Reload("Elevator");
+        walk.TurnGear(-1);
+        Assert.Equal((int)Bathroom.Deck.Toilet, Walkthrough.ShownDeck);
         Assert.False(walk.Player.Desk.Hints.Contains("Attach_Empty"));
     }
 }

@@ -119,6 +119,19 @@ public sealed class BathroomTests : BathroomVisit
         }
     }
 
+    [Fact]
+    public void The_tap_over_the_cistern_joins_in_at_the_third_dry_flush()
+    {
+        StartAt(Deck.Toilet);
+        for (var flush = 1; flush <= 3; flush++)
+        {
+            Player.Drag("toilet_handle", 0, 300);
+            Visit.Wait(3);
+            Assert.Equal(flush, Visit.PlayedSounds.Count(static sound => sound == "Toilet_Dry"));
+            Assert.Equal(flush == 3, Visit.PlayedSounds.Contains("Sink_Air_Spit"));
+        }
+    }
+
     /// <summary>Over the shut window and the shut cistern.</summary>
     [Theory]
     [InlineData(2, "sash_puddle")]
