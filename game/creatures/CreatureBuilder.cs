@@ -62,6 +62,23 @@ internal static class CreatureBuilder
     public static ZedAveveRevealer RevealedBy(this ZedAveveBase creature, BasicEventData? channel) =>
         new SceneObject($"{creature.Data.Name} revealer").Add(new ZedAveveRevealer { _ZedAveveData = creature.Data, _Listeners = { OnRevealZedAveve = channel } });
 
+    /// <summary>Has a creature start up and squeak in its hiding place, whenever a hand reaches for it there in vain.</summary>
+    /// <param name="size">Metres within which a look means the creature.</param>
+    /// <param name="hop">Metres, in the creature's own space.</param>
+    public static void WriggleWhenTried(this ZedAveveBase creature, float size, Vector3 hop = default)
+    {
+        // Late and long enough to be seen behind the hand.
+        const float DELAY = 0.25f, SECONDS = 1.8f, SWING = 28;        // degrees
+        var model = creature._Anim.GetAnimator()!.Transform;
+        ReachWatcher.Place($"{creature.Data.Name} tried", creature._BodyCenter, size).Where(_ => creature.CurrentStateIndex == (int)ZedAveveBase.State.Hidden).After(DELAY).Call(() =>
+        {
+            Tween.Kill(model);
+            Tween.PunchRotation(model, new Vector3(0, 0, SWING), SECONDS, vibrato: 4);
+            Tween.PunchPosition(model, hop, SECONDS, vibrato: 2, elasticity: 0);
+            VXAudioManager.PlaySound3DAtTransform("zedAveve_giggle", model);
+        }).Under(creature.Object);
+    }
+
     static void AddBody(ZedAveveBase creature, SceneObject root, SceneObject model)
     {
         // The collider stays while the model is hidden or bobs about.

@@ -148,14 +148,17 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
         var (isOpen, middle) = (Happened(AnnexChannels.PlanB), lid.Part("plan_b_text").Transform);
         ReachAnswer.Place("Annex_PlanBTried", middle, size: 0.14f, "Annex_PlanBShut", _ => !isOpen.AllConditionsMet).Call(() => VXAudioManager.PlaySound3DAtTransform("Bathroom_Lock_Rattle", middle));
 
-        var axle = Locator("axle");
+        // It turns on and on, either way.
+        var (axle, settled) = (Locator("axle"), Channel<IntEventData>("Annex_GearSettled"));
+        float[] quarters = [0, 90, 180, 270, 360, -90, -180, -270, -360];
         var gear = Controls.Configure(Model.Load("bathroom/things").Place("elevator_gear", axle), new AnchoredSpinner
         {
             _Data = AnnexItems.AnchoredGear,
-            _Movement = MovementData.Along(MovementData.MovementAxis.Z, 270),
-            _SettleOptions = new() { _useSettle = true, _speed = 220, _easeType = Ease.OutQuad, _locations = [0, 90, 180, 270] },
-            _Delegates = { OnMove = _modelTurned, OnSettle = AnnexChannels.OrientationChosen },
+            _Movement = new() { _axis = MovementData.MovementAxis.Z },
+            _SettleOptions = new() { _useSettle = true, _speed = 220, _easeType = Ease.OutQuad, _locations = quarters },
+            _Delegates = { OnMove = _modelTurned, OnSettle = settled },
         });
+        ChannelRelay.On(settled).Call(index => AnnexChannels.OrientationChosen.Invoke(((int)quarters[index] + 360) / 90 % 4));
         gear.Object.Name = "fitted_gear";
         gear.Object.Add(new HandleView(Locator("model_place")));
         gear.Object.Add(new StartDisabled { _WhenToDisable = StartDisabled.StartupTime.BeforeFirstFrame });
@@ -163,8 +166,9 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
 
         var slot = AttachRing.Place(axle, AnnexItems.GearSlot.Name, Model.Load("common/controls").Place("attach_ring", Locator("axle_ring")).Transform, radius: 0.12f);
         (slot._mustBeActivated, slot._Delegates.OnItemAttached) = (true, fitted);
-        ChannelRelay.On(AnnexChannels.PlanB).Call(slot.Activate);
-        ChannelRelay.On(AnnexChannels.GearFitted).Call(() => gear.Object.ActiveSelf = true);
+        ChannelRelay.On(AnnexChannels.PlanB).Unless(Happened(AnnexChannels.GearFitted)).Call(slot.Activate);
+        // The slot only shows the gear, and must not ask for another.
+        ChannelRelay.On(AnnexChannels.GearFitted).Call(() => gear.Object.ActiveSelf = true).Call(slot.Deactivate);
 
         ReachAnswer.PlaceAt(slot, size: 0.13f);
 

@@ -7,6 +7,8 @@ internal sealed partial class Bathroom
     const string THINGS = "bathroom/things";
     const float TAP_SWING = 85;         // degrees
 
+    static readonly Color _pipeDust = Color.Hex("#D9CCBC");
+
     static TwoFloatEventData HotTapMoved => Channel<TwoFloatEventData>("Bathroom_HotTap");
 
     // Metres that a stream falls from the tap, by orientation: into the basin, down the tub's drain, to the museum's doormat, into the cistern.
@@ -48,7 +50,7 @@ internal sealed partial class Bathroom
         });
         var cold = PlaceTap("tap_cold", MovementData.MovementAxis.NegZ, coldTapMoved);
         var hot = PlaceTap("tap_hot", MovementData.MovementAxis.Z, HotTapMoved);
-        PlaceKnocks(spout);
+        PlaceKnocks(spout, dust, coldTapMoved, HotTapMoved);
         LocalisedText.Place(Locator("sink_warning"), "Bathroom_Running", Palette.Ink, size: 0.042f, maxWidth: 0.62f);
 
         // What the museum sees of it: slush on the doormat.
@@ -60,18 +62,34 @@ internal sealed partial class Bathroom
         Fire.AddTo(Locator("candle").Object, Locator("candle_wick"), height: 0.05f, reach: 0.03f);
     }
 
-    /// <summary>A tap that is opened while dry makes the pipe knock, joint by joint, towards the sign with the club's floor number.</summary>
-    void PlaceKnocks(Transform tap)
+    /// <summary>
+    /// Each tap that is opened while dry makes the sink cough a few times. The pipe knocks along, joint by joint, towards the sign with the
+    /// club's floor number.
+    /// </summary>
+    void PlaceKnocks(Transform spout, ParticleSystem dust, params ReadOnlySpan<TwoFloatEventData> taps)
     {
-        var sink = tap.Object.Get<BathroomSink>()!;
-        var pipe = (Transform[])[tap, Locator("pipe_knock_1"), Locator("pipe_knock_2"), Locator("pipe_knock_3")];
-        for (var i = 1; i < pipe.Length; i++)
+        const int COUGHS = 3;
+        const float PAUSE = 2.2f, MIN_OPENING = 0.05f;
+        var (sink, coughed) = (spout.Object.Get<BathroomSink>()!, Channel("Bathroom_SinkCoughed"));
+        foreach (var tap in taps)
         {
-            var joint = pipe[i];
-            ChannelRelay.On(sink.OnSpatAir).After(0.5f + 0.35f * i).Call(() =>
+            var (wasOpen, opened) = (false, Channel($"{tap.Name}Opened"));
+            ChannelRelay.On(tap).Where(turn => !wasOpen & (wasOpen = turn.Item2 > MIN_OPENING)).Raise(opened);
+            for (var i = 0; i < COUGHS; i++)
+                ChannelRelay.On(opened).UnlessRestoring().After(0.6f + PAUSE * i).Where(_ => sink.IsOpenAndDry).Raise(coughed);
+        }
+
+        ChannelRelay.On(coughed).Call(() =>
+        {
+            VXAudioManager.PlaySound3DAtTransform("Sink_Air_Spit", spout);
+            dust.Play();
+        });
+        foreach (var (i, joint) in ((string[])["pipe_knock_1", "pipe_knock_2", "pipe_knock_3"]).Select(Locator).Index())
+        {
+            ChannelRelay.On(coughed).After(0.3f * (i + 1)).Call(() =>
             {
                 VXAudioManager.PlaySound3DAtTransform("Bathroom_Pipe_Knock", joint);
-                ItemEffects.Spawn(Effects.Puff, joint.Position, Color.Hex("#D9CCBC"), scale: 0.5f);
+                ItemEffects.Spawn(Effects.Puff, joint.Position, _pipeDust, scale: 0.7f);
             });
         }
     }
@@ -95,6 +113,7 @@ internal sealed partial class Bathroom
         // Anything but its key only makes it rattle, and so does a hand at the glass door.
         var rattle = lockObject.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Rotation, _punchAmount = new(0, 0, 14), _duration = 0.6f, _vibrato = 6, _canBeInterrupted = true, _triggerSound = "Bathroom_Lock_Rattle" });
         ReachWatcher.Place("Bathroom_CabinetTried", lockObject.Transform, size: 0.3f).Where(item => item?.Data != AnnexItems.CabinetKey && keyhole.AttachedItem is null).Call(() => rattle.PlayForward()).Under(lockObject);
+        ReachAnswer.Place("Bathroom_KeyTried", lockObject.Transform, size: 0.12f, "Attach_Misfit", item => item is not null && item.Data != AnnexItems.CabinetKey && keyhole.AttachedItem is null).Under(lockObject);
         lockObject.Add(new SavableGameObject());
         lockObject.Add(new SaveObject { _lookForLoadablesInChildren = false });
         Flag.Place(AnnexChannels.CabinetOpened, when: unlocked, Levels.AnnexOvertime);

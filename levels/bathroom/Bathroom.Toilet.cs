@@ -28,17 +28,21 @@ internal sealed partial class Bathroom
         ChannelRelay.On(Flushed).After(1.6f).Call(() => dunk.Reveal(revealer: null));
         // Without water the toilet coughs, and Dunk droops.
         var droop = Locator("dunk_hides").Object.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Scale, _punchAmount = new(0.1f, -0.35f, 0.1f), _duration = 1.4f, _vibrato = 2, _elasticity = 0.2f, _canBeInterrupted = true });
-        // A hand only makes Dunk duck.
-        ReachWatcher.Place("Bathroom_DunkTried", Locator("dunk_hides"), size: 0.16f).Where(_ => dunk.CurrentStateIndex == (int)ZedAveveBase.State.Hidden).Call(() =>
-        {
-            droop.PlayForward();
-            VXAudioManager.PlaySound3DAtTransform("zedAveve_giggle", water.Transform);
-        }).Under(dunk.Object);
+        dunk.WriggleWhenTried(size: 0.16f, hop: 0.05f * Vector3.UnitY);
+        var cistern = Locator("cistern_inside");
         ChannelRelay.On(pushed).Where(_ => !isFilled).Call(() =>
         {
             droop.PlayForward();
             VXAudioManager.PlaySound3DAtTransform("Toilet_Dry", water.Transform);
-            ItemEffects.Spawn(Effects.Puff, water.Transform.Position, Color.Hex("#D9CCBC"));
+            ItemEffects.Spawn(Effects.Puff, water.Transform.Position, _pipeDust);
+            ItemEffects.Spawn(Effects.Puff, cistern.Position, _pipeDust);
+        });
+        // At last the tap over the cistern joins in.
+        var tap = Locator("sink_spout");
+        ChannelRelay.On(pushed).Where(_ => !isFilled).FromThirdFailure().After(0.8f).Call(() =>
+        {
+            VXAudioManager.PlaySound3DAtTransform("Sink_Air_Spit", tap);
+            ItemEffects.Spawn(Effects.Puff, tap.Position, _pipeDust);
         });
 
         PlacePipe();

@@ -33,8 +33,7 @@ internal sealed class BathroomSink : Component
 
     public bool IsRunning => _waterOn;
 
-    /// <summary>Raised when a tap is opened and there is nothing to come out.</summary>
-    public VXCallback OnSpatAir { get; } = new();
+    public bool IsOpenAndDry => _waterPressure >= MIN_PRESSURE && _WetAction.CurrentLiquidType == LiquidData.Type.None;
 
     public void ToggleWater(bool on)
     {
@@ -81,7 +80,6 @@ internal sealed class BathroomSink : Component
         {
             VXAudioManager.PlaySound3DAtTransform(SFX_AIR, Transform);
             _DustParticles.Play();
-            OnSpatAir.Run();
         }
 
         _canPlayDustParticles = !isOpen;

@@ -20,6 +20,13 @@ internal sealed partial class DanceClub
     void PlaceCloakroom()
     {
         LocalisedText.Place(Locator("cloakroom_text"), "Club_Cloakroom", Palette.Cream, size: 0.14f, maxWidth: 0.8f);
+        // Nobody has collected these for years.
+        var coats = new SceneObject("Coats", Locator("cloakroom_text")) { Transform = { LocalPosition = -0.95f * Vector3.UnitY } }.Transform;
+        ReachWatcher.Place("Club_CoatsTried", coats, size: 0.5f).Is(null).Call(() =>
+        {
+            VXAudioManager.PlaySound3DAtTransform("Collide_Clothing", coats);
+            ItemEffects.Spawn(Effects.Puff, coats.Position, Palette.Cream, scale: 1.5f);
+        });
         LocalisedText.Place(Locator("shelf_text"), "Club_Shelf", Palette.Cream, size: 0.066f, maxWidth: 1);
 
         var stub = LooseItems.Place(THINGS, "cloakroom_stub", Locator("stub_place"), mass: 0.03f, kind: AnnexItems.Stub.Name);
@@ -122,6 +129,14 @@ internal sealed partial class DanceClub
         ChannelRelay.On(entering).Is(true).Unless(isAdmitted).Call(() => (hasInHand.AllConditionsMet ? inHand : hasPacked.AllConditionsMet ? barredWithPair : barred)()).Under(bouncer.Object);
         ChannelRelay.On(leaving).Is(true).While(isQuiet).Call(speaker.Remarks("ShutIn", count: 3)).Under(bouncer.Object);
         ReachWatcher.Place("Club_BouncerTried", head, size: 0.6f).Call(item => (item is null ? own : item.Data == AnnexItems.Sunglasses ? inHand : offered)()).Under(bouncer.Object);
+        var (fire, thumb) = (speaker.Remarks("Fire"), speaker.Remarks("Thumb"));
+        foreach (var part in bouncer.Object.GetAllInChildren<BodyPartCollider>())
+            part.Object.Add(new BurnableProperty()).OnBurned += fire.Invoke;
+
+        var isSeen = When("Club_BouncerSeen", PlayerAt(PointData(DOOR)), LookingAt(head));
+        foreach (var shown in (VXCallback<VXInput.Controller>[])[PlayerHandSelfActions.OnThumbsUp, PlayerHandSelfActions.OnThumbsDown])
+            ChannelRelay.On(shown).While(isSeen).Call(thumb).Under(bouncer.Object);
+
         ChannelRelay.On(AnnexChannels.RecordsSwapped).UnlessRestoring().After(3).Call(speaker.Remarks("Swapped")).Under(bouncer.Object);
         // The sleepy record sends the bouncer to sleep, too.
         ChannelRelay.On(MusicChanged).Call(music => bouncer.Anim.SetBool(AnimHashIDs.IS_AWAKE_BOOL, music != (int)DanceClubRecordPlayer.MusicType.Sleepy)).Under(bouncer.Object);

@@ -26,7 +26,11 @@ internal sealed partial class DanceClub
         var lift = Part("record_lift");
         var turntable = AttachRing.Place(Locator("record_seat"), AnnexItems.Turntable.Name, Part("record_ring").OnlyByDay().Transform, radius: 0.14f);
         ReachAnswer.PlaceAt(turntable, size: 0.14f);
-        Part("platter").Add(new Turntable());
+        var platter = Part("platter");
+        platter.Add(new Turntable());
+        // Or what is put on the raised platter would lie hidden under it.
+        platter.Add(new Body { IsKinematic = true });
+        platter.Add(new BoxCollider { Size = new Vector3(0.26f, 0.014f, 0.26f), Centre = new Vector3(0, 0.007f, 0) });
         Controls.PlaceButton("button_small", Locator("eject_place"), Ejected);
         LocalisedText.Place(Locator("eject_text"), "Club_Eject", Palette.Cream, size: 0.045f, maxWidth: 0.2f);
 

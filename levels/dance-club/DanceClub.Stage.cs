@@ -59,6 +59,7 @@ internal sealed partial class DanceClub
         var seat = LooseItems.PlaceSeat(Locator("fader_place"), AttachPointKind("Club_BehindLaptop"));
         fader.StartingOn(seat).OnlyByDay();
         fader.RevealedBy(LaptopHit);
+        fader.WriggleWhenTried(size: 0.2f, hop: 0.07f * Vector3.UnitY);
         // Only a bead shows above the lid, and bobs to the music.
         var bob = seat.Object.Add(new PunchTriggeredObject { _punchAmount = new Vector3(0, 0.035f, 0), _duration = 0.4f, _vibrato = 1, _elasticity = 0, _canBeInterrupted = true });
         ChannelRelay.On(Beat).Call(_ => bob.PlayForward());

@@ -15,6 +15,7 @@ public sealed class AnnexCabinTests
         walk.ChooseDeck(Bathroom.Deck.Window);
         walk.Picture("window");
         walk.ChooseDeck(Bathroom.Deck.Sink);
+        Assert.False(walk.Player.Desk.Hints.Contains("Attach_Empty"));
 
         // The wheel alone does it, too.
         walk.Player.LookAtKnob(Visit.FindObject("crank_handle"));
@@ -35,5 +36,20 @@ public sealed class AnnexCabinTests
         walk.Picture("window");
         walk.ChooseDeck(Bathroom.Deck.Toilet);
         walk.ChooseDeck(Bathroom.Deck.Sink);
+
+        // It has no stop either way, and its slot doesn't ask for another gear.
+        var chosen = -1;
+        AnnexChannels.OrientationChosen.Subscribe(index => chosen = index);
+        foreach (var (quarters, deck) in (ReadOnlySpan<(int, Bathroom.Deck)>)[(-1, Bathroom.Deck.Toilet), (2, Bathroom.Deck.Tub), (2, Bathroom.Deck.Toilet), (2, Bathroom.Deck.Tub)])
+        {
+            walk.TurnGear(quarters);
+            Assert.Equal(((int)deck, (int)deck), (chosen, Walkthrough.ShownDeck));
+        }
+
+        Assert.False(walk.Player.Desk.Hints.Contains("Attach_Empty"));
+        walk.Visit.Reload("Elevator");
+        walk.TurnGear(-1);
+        Assert.Equal((int)Bathroom.Deck.Toilet, Walkthrough.ShownDeck);
+        Assert.False(walk.Player.Desk.Hints.Contains("Attach_Empty"));
     }
 }

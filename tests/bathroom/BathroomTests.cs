@@ -106,6 +106,32 @@ public sealed class BathroomTests : BathroomVisit
         Walk.SoakGuard();
     }
 
+    [Fact]
+    public void Each_tap_that_is_opened_while_dry_makes_the_pipe_cough()
+    {
+        StartAt(Deck.Sink);
+        foreach (var (tap, way) in (ReadOnlySpan<(string, int)>)[("tap_hot", 200), ("tap_cold", -200)])
+        {
+            Visit.PlayedSounds.Clear();
+            Player.Drag(tap, way, 0);
+            Visit.Until(() => Visit.PlayedSounds.Count(static sound => sound == "Bathroom_Pipe_Knock") >= 3, seconds: 3, $"the pipe knocks for {tap}");
+            Visit.Wait(6);
+        }
+    }
+
+    [Fact]
+    public void The_tap_over_the_cistern_joins_in_at_the_third_dry_flush()
+    {
+        StartAt(Deck.Toilet);
+        for (var flush = 1; flush <= 3; flush++)
+        {
+            Player.Drag("toilet_handle", 0, 300);
+            Visit.Wait(3);
+            Assert.Equal(flush, Visit.PlayedSounds.Count(static sound => sound == "Toilet_Dry"));
+            Assert.Equal(flush == 3, Visit.PlayedSounds.Contains("Sink_Air_Spit"));
+        }
+    }
+
     /// <summary>Over the shut window and the shut cistern.</summary>
     [Theory]
     [InlineData(2, "sash_puddle")]

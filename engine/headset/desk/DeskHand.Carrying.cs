@@ -243,7 +243,7 @@ internal sealed partial class DeskHand
         yield return LetGo();
     }
 
-    /// <summary>Holds the load to what the player looks at, and follows the eyes while the button is down.</summary>
+    /// <summary>Holds the load to what the player looks at, and follows the eyes while the button is down. A seat that fits then keeps it.</summary>
     IEnumerator Apply(CarriedThing load)
     {
         const float APPROACH_GAP = 0.05f;       // metres
@@ -267,7 +267,9 @@ internal sealed partial class DeskHand
             yield return null;
         }
 
-        if (isTouching && Load == load)
+        if (Load == load && AimedSeat is { } seat)
+            yield return PutInto(seat);
+        else if (isTouching && Load == load)
             yield return Dart(arm.Pose with { Position = Vectors.Towards(arm.Pose.Position, body.View.Position, APPROACH_GAP) }, STROKE_SPEED);
     }
 

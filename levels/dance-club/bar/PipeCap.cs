@@ -4,6 +4,7 @@ using Vorlix.InteractionSystem;
 internal sealed class PipeCap : Component
 {
     const int CLOSED_LOCATION = 0;
+    const float OPEN = 0.8f;                // share of the cap's travel from which a hand may hold it aside
 
     /// <summary>The cap's hinge. Its first settle location covers the socket.</summary>
     internal required AnchoredInteractiveObject _InteractiveObject;
@@ -13,6 +14,7 @@ internal sealed class PipeCap : Component
     protected override void OnEnable()
     {
         _InteractiveObject.OnSettle += OnSettle;
+        _InteractiveObject.OnMove += OnMove;
         _InteractiveObject.OnSelectByInteractor.AddCallback(OnGrabbed);
         _PipeAttachPoint.OnFinalItemAttached.AddCallback(OnPipeAttached);
     }
@@ -20,12 +22,19 @@ internal sealed class PipeCap : Component
     protected override void OnDisable()
     {
         _InteractiveObject.OnSettle -= OnSettle;
+        _InteractiveObject.OnMove -= OnMove;
         _InteractiveObject.OnSelectByInteractor.RemoveCallback(OnGrabbed);
         _PipeAttachPoint.OnFinalItemAttached.RemoveCallback(OnPipeAttached);
     }
 
     // A pipe that has been fitted must not be switched off with its point.
     void OnSettle(int locationIndex) => _PipeAttachPoint.Object.ActiveSelf = locationIndex != CLOSED_LOCATION || _PipeAttachPoint.AttachedItem is not null;
+
+    void OnMove(float amount, float normalized)
+    {
+        if (_InteractiveObject.GetInteractor() is not null)
+            _PipeAttachPoint.Object.ActiveSelf = normalized > OPEN || _PipeAttachPoint.AttachedItem is not null;
+    }
 
     void OnGrabbed(VXInteractiveObjectBase obj, VXInteractorBase interactor) => _PipeAttachPoint.Object.ActiveSelf = _PipeAttachPoint.AttachedItem is not null;
 

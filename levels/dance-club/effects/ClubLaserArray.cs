@@ -5,6 +5,7 @@ internal sealed class ClubLaserArray : Component
 {
     const float FADE_TIME = 3;                          // seconds
     const int MIN_ANGLE = -150, MAX_ANGLE = -30;        // degrees
+    const float LENGTH = 7;                             // metres of the model
 
     /// <summary>One for each beam. They turn about their own X axis.</summary>
     internal required IReadOnlyList<Renderer> _laserLineRenderers;
@@ -63,11 +64,21 @@ internal sealed class ClubLaserArray : Component
         foreach (var beam in _laserLineRenderers)
         {
             var rotation = Rotations.Euler(RandomSource.Gameplay.Range(MIN_ANGLE, MAX_ANGLE + 1), 0, 0);
+            EndAtWall(beam.Transform, rotation);
             if (_smoothChange)
                 Tween.LocalRotation(beam.Transform, rotation, _smoothTransitionTime).Ease(Ease.InQuad);
             else
                 beam.Transform.LocalRotation = rotation;
         }
+    }
+
+    /// <summary>Or a beam would come out in the next room.</summary>
+    static void EndAtWall(Transform beam, Quaternion rotation)
+    {
+        var direction = Vector3.Transform(Vector3.UnitZ, rotation);
+        direction = beam.Parent?.DirectionToWorld(direction) ?? direction;
+        var length = Space.Raycast(beam.Position, direction, LENGTH, out var hit, GameLayers.Scenery, TriggerMode.Ignore) ? hit.Distance : LENGTH;
+        beam.LocalScale = new Vector3(1, 1, length / LENGTH);
     }
 
     void OnMusicPlaying(bool isPlaying)

@@ -139,6 +139,7 @@ internal sealed partial class DinosaurWing
         seat._startAttachedObjectSelectable = false;
         var burble = CreatureBuilder.Place(Duvuvs.Burble, Locator("burble_landing"), new CavehoomanZedAveve()).StartingOn(seat);
         burble.RevealedBy(coughedUp);
+        burble.WriggleWhenTried(size: 0.16f);
         burble.OnlyByDay();
         ChannelRelay.On(over).Call(() => throat.LocalPosition += 0.02f * Vector3.UnitZ);
     }

@@ -76,7 +76,7 @@ public sealed partial class Walkthrough
         Player.TeleportTo($"Bathroom_{deck}");
     }
 
-    internal static int ShownDeck => (int)MathF.Round(Visit.FindObject("bathroom_model").Get<RotatorConnectedObject>()!.CurrentMoveAmount / 90) % 4;
+    internal static int ShownDeck => ((int)MathF.Round(Visit.FindObject("bathroom_model").Get<RotatorConnectedObject>()!.CurrentMoveAmount / 90) + 4) % 4;
 
     void TurnCrank(int turns)
     {
@@ -88,7 +88,7 @@ public sealed partial class Walkthrough
         Visit.Wait(0.5f);
     }
 
-    void TurnGear(int quarters)
+    internal void TurnGear(int quarters)
     {
         const float PIXELS_PER_QUARTER = 225;
         Player.LookAt(Visit.FindObject("ElevatorGearSlot").Transform.Position);

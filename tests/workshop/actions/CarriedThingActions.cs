@@ -47,6 +47,11 @@ internal static class CarriedThingActions
             t.Take("butter_stick");
             t.Player.PutOn("offer_seat", t.Hand);
         }),
+        ["hold a thing to its place"] = new("Gym_Tools", ["Offer"], static t =>
+        {
+            t.Take("butter_stick");
+            t.Player.BringTo("offer_seat", hand: t.Hand);
+        }),
         ["strike a match, and hold the flame to a wick"] = new("Workshop_Kitchen", [], static t =>
         {
             var match = t.Visit.Find<FlamableProperty>("match");
