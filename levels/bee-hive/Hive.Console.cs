@@ -60,8 +60,8 @@ internal sealed partial class Hive
             _BatteryChargerID = SpaceStation.ChargerID,
             _RecipeSprites = [.. Enumerable.Range(1, 8).Select(number => part.Part($"recipe_{number}").Add(new SpriteRenderer { Sprite = Sprite.DISC, Size = new Vector2(0.058f), Shading = Shading.FLAT }))],
         });
-        // Also while a hand holds the hatch open.
-        ChannelRelay.On(When("Hive_HatchUp", MovedPast(hatch, 0.5f)).OnConditionsUpdated).Call(isUp =>
+        // Also while a hand holds the hatch open, as soon as a battery would pass.
+        ChannelRelay.On(When("Hive_HatchUp", MovedPast(hatch, 0.3f)).OnConditionsUpdated).Call(isUp =>
         {
             if (isUp)
                 _slot.Activate();

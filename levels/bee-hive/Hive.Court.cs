@@ -175,7 +175,8 @@ internal sealed partial class Hive
         bubble.Position = Root.PointToWorld(new Vector3(-0.6f, 1.92f, 9.3f));
         var speaker = RemarkSpeaker.Place(knights[1], CourtCast.Knight(2), new Speaker(bubble) { Scale = 0.8f });
         var (noVisits, soft, attack) = (speaker.Answers("NoVisits"), speaker.Remarks("Soft"), speaker.Remarks("Attack"));
-        var barred = () => (knights[1].IsHigh ? soft : noVisits)();
+        var keeperAway = speaker.Remarks("KeeperAway");
+        var barred = () => (knights[1].IsHigh ? soft : HasOttoAnotherJob() ? keeperAway : noVisits)();
         ChannelRelay.On(Point(HALL).OnPointEntered).After(0.8f).Where(_ => knights[1].IsGuarding).Call(barred).Under(knights[1].Object);
         ChannelRelay.On(Point(THRONE).OnPointFocusChanged).Is(true).Where(_ => knights[1].IsGuarding).Call(_ => barred()).Under(knights[1].Object);
         var smoked = speaker.Remarks("Smoked");
@@ -192,6 +193,9 @@ internal sealed partial class Hive
         ChannelRelay.On(DozewellChannels.PepperEaten).Where(_ => knights[1].IsGuarding && VXTeleportManager.GetCurrentPoint() == Point(HALL)).After(0.8f)
             .Call(() => (knights[1].IsHigh ? soft : chili)()).Under(knights[1].Object);
         ChannelRelay.On(HiveChannels.KnightsAttack).Call(() => VXAudioManager.PlaySound3DFollowTransform("BeeKnight_Charge", knights[0].Transform));
+
+        static bool HasOttoAnotherJob() =>
+            Array.Exists([DozewellCast.Fisherman, DozewellCast.Astronaut], static person => CharacterManager.GetCharacter(person) is { IsVisible: true });
     }
 
     void PlaceQueenRemarks(QueenBeeCharacter queen)

@@ -8,7 +8,19 @@ internal sealed partial class Hive
     void PlaceLift()
     {
         var works = Model.Load(WORKS);
-        works.Place("rail", Root).Transform.SetLocalPose(new Vector3(RAIL_X, 0, COMB_Z), Rotations.Euler(0, -90, 0));
+        var rail = works.Place("rail", Root).Transform;
+        rail.SetLocalPose(new Vector3(RAIL_X, 0, COMB_Z), Rotations.Euler(0, -90, 0));
+        // From the console, the buffers at its ends look like something to turn.
+        foreach (var end in (float[])[-2.28f, 2.28f])
+        {
+            var buffer = Mark("Buffer", new Vector3(end, 0.15f, 0), parent: rail);
+            ReachWatcher.Place("Hive_BufferTried", buffer, size: 0.25f).Call(_ =>
+            {
+                Tween.PunchPosition(rail, 0.03f * Vector3.UnitY, 0.7f);
+                VXAudioManager.PlaySound3DAtTransform("Bee_Lift_Hammer_Close", buffer);
+            });
+        }
+
         var mast = works.Place("mast", Root);
         mast.Transform.SetLocalPose(new Vector3(RAIL_X, 0, COMB_Z), Rotations.Euler(0, -90, 0));
 

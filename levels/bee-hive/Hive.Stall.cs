@@ -139,8 +139,11 @@ internal sealed partial class Hive
         var flows = When("Hive_HoneyFlows", InState(merchant, MerchantBeeCharacter.State.HasSunflower));
         ChannelRelay.On(flows.OnConditionsUpdated).Call(isFlowing => drip.SetFlow(isFlowing ? 0.5f : 0));
 
-        // The bowl starts empty.
+        // The bowl starts empty. Without a bottom, what is laid into it would sink through to the counter.
         var honey = set.Part("bowl_honey");
+        var bottom = new SceneObject("Bowl's bottom", set.Transform);
+        bottom.Transform.Position = honey.Transform.Position - 0.04f * Vector3.UnitY;
+        bottom.Add(new BoxCollider { Size = new Vector3(0.2f, 0.045f, 0.2f), Surface = "Glass_Light" });
         honey.ActiveSelf = false;
         ChannelRelay.On(flows.OnConditionsUpdated).Is(true).After(HONEY_DELAY).Call(_ => honey.ActiveSelf = true);
     }

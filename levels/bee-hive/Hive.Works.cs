@@ -52,12 +52,15 @@ internal sealed partial class Hive
     {
         var frame = Locator("frame").Object;
         var honey = Locator("honey").Object;
-        var cells = frame.Transform.Children.Where(static child => child.Object.Name.StartsWith("cell_", StringComparison.Ordinal)).ToList();
+        // The console's open hatch stands before the hidden cell.
+        const string HIDDEN_CELL = "cell_11";
+        var cells = frame.Transform.Children.Where(static child => child.Object.Name.StartsWith("cell_", StringComparison.Ordinal)).OrderBy(static child => child.Object.Name == HIDDEN_CELL).ToList();
         frame.Add(new VXInstanceID { _Data = CombID });
         frame.Add(new HoneycombWall
         {
             _PotentialEmptyHexes = [.. cells.Select(cell => cell.Object.Add(new HoneycombHex { _Renderer = Model.Load(RoomModel).Place("honey", cell).Get<MeshRenderer>()! }))],
             _maxEmptyHexesCount = EMPTY_CELLS,
+            _hiddenHexesCount = 1,
             _Delegates = { OnWallFilled = WorksChannels.CombFilled },
         });
         // Only the copies in the cells are needed.

@@ -68,7 +68,7 @@ internal sealed partial class LivingRoom
         });
 
         // Whoever brings the antenna hears where it had gone, not that the set is broken.
-        var (met, snow) = (speaker.Remarks("Met"), speaker.Remarks("Snow"));
+        var (met, snow, ears) = (speaker.Remarks("Met"), speaker.Remarks("Snow"), speaker.Remarks("Ears"));
         ChannelRelay.On(Point(RUG).OnPointEntered).Where(_ => !_television.HasAntennae).Call(() =>
         {
             if (IsAntennaInSpace())
@@ -78,9 +78,9 @@ internal sealed partial class LivingRoom
             }
 
             _otto.Anim.PlayGreeting();
-            snow();
+            SayWhatIsMissing();
         });
-        ChannelRelay.On(_television.OnTVDialSettled).UnlessRestoring().Where(_ => IsPlayerHere() && _television.IsSnowing).Call(_ => snow());
+        ChannelRelay.On(_television.OnTVDialSettled).UnlessRestoring().Where(_ => IsPlayerHere() && _television.IsSnowing).Call(_ => SayWhatIsMissing());
         SaysWhile("Bees", () => Shows(LivingRoomTV.State.Bee));
         SaysWhile("Fish", () => Shows(LivingRoomTV.State.Fishing));
         SaysWhile("Space", () => Shows(LivingRoomTV.State.Astronaut));
@@ -93,6 +93,9 @@ internal sealed partial class LivingRoom
         if (Shifts.IsOvertime)
             PlaceNightLines(speaker, _otto.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!);
 
+        void SayWhatIsMissing() =>
+            (ItemManager.GetItem(DozewellItems.Antenna) is { } antenna && (antenna.IsInInventory || antenna.InteractiveObject.HasInteractor()) ? ears : snow)();
+
         static bool IsAntennaInSpace() => AttachPointManager.GetAttachPoint(DozewellItems.SatelliteAntenna)?.AttachedItem is not null;
 
         bool Shows(LivingRoomTV.State show) => _television is { HasAntennae: true, IsPowerOn: true } && _television.CurrentStateIndex == (int)show;
@@ -101,15 +104,18 @@ internal sealed partial class LivingRoom
         {
             var say = speaker.Remarks(remark, reason: reason);
             ChannelRelay.On(_television.OnTVDialSettled).UnlessRestoring().Where(_ => IsPlayerHere() && reason()).Call(_ => say());
+            // The dial may have been turned before there was an antenna.
+            ChannelRelay.On(_television.OnAntennaeAttachedToTV).UnlessRestoring().Where(_ => IsPlayerHere() && _television.IsPowerOn && reason()).Call(say);
         }
     }
 
     /// <summary>The boy answers whoever reaches for him or for the knob below the dial.</summary>
     void PlaceAnswers(RemarkSpeaker speaker)
     {
+        const float SIZE = 0.6f, RANGE = 4.5f;      // metres: all of the boy, also from the television
         // At night he wants some of what is held out to him.
         var busy = speaker.Remarks("Busy");
-        ReachWatcher.Place("Otto_Disturbed", _otto.PlaceInHead("Otto's face"), size: 0.3f).Where(item => !Shifts.IsOvertime || item?.Object.Get<TimeTravellingItem>() is null).Call(_ => busy());
+        ReachWatcher.Place("Otto_Disturbed", _otto.PlaceInHead("Otto's face"), SIZE, RANGE).Where(item => !Shifts.IsOvertime || item?.Object.Get<TimeTravellingItem>() is null).Call(_ => busy());
 
         var dud = speaker.Remarks("Dud");
         var knob = new SceneObject("Small knob", _television.Transform) { Transform = { LocalPosition = new Vector3(-0.44f, 0.8f, -0.33f) } };

@@ -28,8 +28,8 @@ internal sealed partial class LivingRoom
         var set = Model.Load("living-room/television").Place(Locator("television_place")).Part("television");
         var dial = PlaceDial(set.Part("dial"));
         dial.Object.Add(new HandleView(set.Part("screen").Transform));
-        var socket = AttachRing.Place(set.Part("antenna_place").Transform, DozewellItems.TelevisionSocket.Name,
-            Model.Load("common/controls").Place("attach_ring", set.Part("antenna_ring").Transform).Transform, radius: 0.16f);
+        var ring = Model.Load("common/controls").Place("attach_ring", set.Part("antenna_ring").Transform);
+        var socket = AttachRing.Place(set.Part("antenna_place").Transform, DozewellItems.TelevisionSocket.Name, ring.Transform, radius: 0.16f);
 
         var screen = set.Part("screen").Get<MeshRenderer>()!;
         screen.Material = new Material(Shader.UNLIT) { Name = "Television" };
@@ -49,14 +49,29 @@ internal sealed partial class LivingRoom
         // At night the globes are worth a touch again, so the first film comes back.
         var secrets = TelevisionShows.Secrets;
         ChannelRelay.On(DozewellChannels.CageOpen).Call(() => _television.ReplaceVideo((int)LivingRoomTV.State.Astronaut, secrets, VideoColorData.Load(secrets.Name))).DestroyedInOvertime();
-        var ghost = set.Part("antenna_ghost");
-        ChannelRelay.On(_television.OnAntennaeAttachedToTV).Call(() => ghost.ActiveSelf = false);
+        MarkSocketOnceTried(ring, set.Part("antenna_ghost"));
         screen.Object.Add(new TVSnow { _Television = _television, _Screen = screen });
         // Last of all: it takes its channel from the dial, and its antenna from the socket.
         SaveObject.Persist(set, TelevisionID.Name, new SavableStateMachine { _StateMachine = _television })._restoreStage = RestoreStage.Late;
 
         PlaceCreature(set);
         PlaceDrawings();
+    }
+
+    /// <summary>Shows where the antenna goes to whoever has tried the set without one, or brings it.</summary>
+    void MarkSocketOnceTried(SceneObject ring, SceneObject ghost)
+    {
+        ring.ActiveSelf = ghost.ActiveSelf = false;
+        ChannelRelay.On(_dial.OnSelectByInteractor).Call(_ => Mark());
+        ChannelRelay.On(SetSlapped).Call(Mark);
+        ChannelRelay.On(When("LivingRoom_AntennaInHand", Holding(DozewellItems.Antenna)).OnConditionsUpdated).Is(true).Call(_ => Mark());
+        ChannelRelay.On(_television.OnAntennaeAttachedToTV).Call(() => ghost.ActiveSelf = false);
+
+        void Mark()
+        {
+            if (!_television.HasAntennae)
+                ring.ActiveSelf = ghost.ActiveSelf = true;
+        }
     }
 
     static LivingRoomTV.TVChannel PlaceChannel(SceneObject set, VideoClip clip, [SoundName] string tune) =>

@@ -275,15 +275,21 @@ internal sealed partial class SpaceStation
             _Delegates = { OnGrow = PlantGrows, OnLightBeamHit = PlantSunlit, OnLightBeamNotHit = PlantShaded },
         }).Saved(PlantID.Name);
 
-        // Pricked anywhere but in a boil, it only squeaks.
+        var flinchedAt = float.NegativeInfinity;
+        // Pricked anywhere but in a boil, it only squeaks. From fire it flinches.
         foreach (var stem in alien._PlantColliders.Select(static collider => collider.Object))
         {
             stem.Add(new Body { IsKinematic = true });
             ChannelRelay.On(stem.Add(new StabbableProperty()).OnStabbed).Call(() => VXAudioManager.PlaySound3DAtTransform("AlienPlant_Squeak", stem.Transform));
+            stem.Add(new BurnableProperty()).OnBurned += Flinch;
         }
 
         for (var i = 0; i < BOIL_COUNT; i++)
-            PlaceBoil(plant.Part($"boil_{i}").Transform, BoilBurst(i));
+        {
+            var boil = plant.Part($"boil_{i}");
+            PlaceBoil(boil.Transform, BoilBurst(i));
+            boil.Add(new BurnableProperty()).OnBurned += Flinch;
+        }
 
         for (var i = 0; i < DULL_BOILS; i++)
         {
@@ -294,6 +300,19 @@ internal sealed partial class SpaceStation
         When("SpaceStation_BoilsGone", [.. Enumerable.Range(0, BOIL_COUNT).Select(static i => Heard(BoilBurst(i)).Latched())]).Raises(PlantShrinks).ResetBy(PlantGrows);
         PlacePlantGlow(leaves);
         return alien;
+
+        // A flame reports each tick.
+        void Flinch()
+        {
+            const float SECONDS = 0.9f;
+            if (Time.Now < flinchedAt + SECONDS)
+                return;
+
+            flinchedAt = Time.Now;
+            VXAudioManager.PlaySound3DAtTransform("AlienPlant_Squeak", leaves[^1].Transform);
+            foreach (var leaf in leaves)
+                Tween.ShakeRotation(leaf.Transform, new Vector3(16), SECONDS);
+        }
 
         MeshRenderer PlaceLeaf(string node, string spot)
         {

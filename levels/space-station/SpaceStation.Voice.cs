@@ -111,9 +111,18 @@ internal sealed partial class SpaceStation
         const float WINDOW_SIZE = 0.8f;         // metres
         var window = Root.Object.GetInChildren<GooWindow>()!;
         var goo = voice.Answers("GooTouched");
-        ReachWatcher.Place("Goo tried", window.Transform, WINDOW_SIZE).Where(_ => window.HasGoo && !_astronaut.IsVisible).Call(_ => goo());
+        ReachWatcher.Place("Goo tried", window.Transform, WINDOW_SIZE).Where(_ => window.HasGoo && !_astronaut.IsVisible && !LooksAtPlant()).Call(_ => goo());
 
         ChannelRelay.On(Point(MIRRORS).OnPointEntered).Where(static _ => HoldsMirror(isRight: false) || HoldsMirror(isRight: true)).After(1.5f).Call(voice.Remarks("ToyMirror"));
+
+        // The plant stands before the window. A boil that has just burst is gone, but not its stem.
+        static bool LooksAtPlant()
+        {
+            const float BOIL_SIZE = 0.15f;      // metres
+            var (eyes, hits) = (Headset.HeadCamera!.Transform, new RaycastHit[24]);
+            var count = Space.SphereCastAll(eyes.Position, BOIL_SIZE, eyes.Forward, ReachWatcher.RANGE, hits, triggers: TriggerMode.Ignore);
+            return Array.Exists(hits[..count], static hit => hit.Collider.Object.GetInParents<AlienPlant>() is not null);
+        }
 
         static bool HoldsMirror(bool isRight) => AvatarHands.On(isRight)?.Held?.Get<BeamReflectorInteractiveObject>() is not null;
     }

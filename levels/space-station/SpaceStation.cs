@@ -1,3 +1,4 @@
+using Vorlix;
 using Vorlix.Audio;
 using Vorlix.Locomotion;
 using static NamedAssets;
@@ -32,7 +33,7 @@ internal sealed partial class SpaceStation : FloorBuilder
         PlaceGlass();
         PlaceLights();
         Room.Part("stars").Add(new MoveWithPlayer { _ActiveFloorData = Data });
-        BuildEach(PlacePower, PlaceReactor, PlaceBeams, PlaceBotany, PlaceTractorBeam, PlaceAstronaut, PlaceAirlock, PlaceCodeSymbols, PlaceVoice, HideReactor, PlaceForcefield, ReduceDetail);
+        BuildEach(PlacePower, PlaceReactor, PlaceBeams, PlaceBotany, PlaceTractorBeam, PlaceAstronaut, PlaceAirlock, PlaceCodeSymbols, PlaceVoice, PlaceCupboards, HideReactor, PlaceForcefield, ReduceDetail);
     }
 
     /// <summary>Through doors and windows, each room is in full view from the others. From there it is drawn coarser.</summary>
@@ -61,6 +62,20 @@ internal sealed partial class SpaceStation : FloorBuilder
         VXTeleportPointData.LinkAll(PointData(LAB), PointData(KEYPAD));
         VXTeleportPointData.LinkAll(PointData(KEYPAD), PointData(REACTOR));
         VXTeleportPointData.LinkAll(PointData(CONTROL), PointData(TRACTOR));
+    }
+
+    /// <summary>All cupboards, lockers and hatches are shut for good, and rattle.</summary>
+    void PlaceCupboards()
+    {
+        const float SIZE = 0.3f;        // metres
+        Vector3[] handles =
+        [
+            new(-7.9f, 1.8f, 1.85f), new(-6.9f, 1.8f, 1.85f), new(-5.9f, 1.8f, 1.85f),
+            new(3.65f, 1.05f, 2.98f), new(4.57f, 1.05f, 2.98f), new(5.49f, 1.05f, 2.98f), new(6.41f, 1.05f, 2.98f),
+            new(-9.38f, 2.2f, 5.9f), new(-11.4f, 2.2f, 1.55f), new(6.95f, 2.2f, 4.7f), new(3.26f, 2.2f, 11.9f),
+        ];
+        foreach (var handle in handles.Select(position => Mark("Cupboard's handle", position)))
+            ReachWatcher.Place("Cupboard tried", handle, SIZE).Call(_ => VXAudioManager.PlaySound3DAtTransform("Bathroom_Lock_Rattle", handle));
     }
 
     /// <summary>Leaves out the reactor's room where walls hide it. From the lab and the entry, it shows through its open door.</summary>

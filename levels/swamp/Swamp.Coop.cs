@@ -65,18 +65,22 @@ internal sealed partial class Swamp
     }
 
     /// <summary>Has a hen say why she lays nothing: she has, or she isn't on duty.</summary>
-    static void PlaceExcuse(SleepyChicken hen, CharacterRow row, bool isOnDuty)
+    static void PlaceExcuse(SleepyChicken hen, CharacterRow row, bool isOnDuty) =>
+        ChannelRelay.On(hen._PlayerHandCondition.OnConditionsUpdated).Is(true).Where(_ => !hen.CanLayNow).After(0.8f).Call(PlaceSpeaker(hen, row).Remarks(isOnDuty ? "Again" : "OffDuty"));
+
+    static RemarkSpeaker PlaceSpeaker(CharacterBase hen, CharacterRow row)
     {
         var bubble = new SceneObject("Hen's bubble", hen.Transform.Parent) { Transform = { LocalPosition = new Vector3(0.28f, 0.62f, 0.3f) } };
-        var speaker = RemarkSpeaker.Place(hen, row, new Speaker(bubble.Transform) { Mouth = hen.BodyRefs._Head, Scale = 0.6f });
-        ChannelRelay.On(hen._PlayerHandCondition.OnConditionsUpdated).Is(true).Where(_ => !hen.CanLayNow).After(0.8f).Call(speaker.Remarks(isOnDuty ? "Again" : "OffDuty"));
+        return RemarkSpeaker.Place(hen, row, new Speaker(bubble.Transform) { Mouth = hen.BodyRefs._Head, Scale = 0.6f });
     }
 
     /// <summary>Places the sad hen, who lays nothing, but doesn't like to be slapped either.</summary>
-    static void PlaceSadHen(Transform place, string feathers)
+    void PlaceSadHen(Transform place, string feathers)
     {
         var sad = CharacterBuilder.Place(HenGraph.MainsHen, place, new SadChickenCharacter(), new SadChickenAnim());
         Dye(sad, feathers);
+        var socket = Mark("Hen's socket", new Vector3(-4.32f, 1.14f, 4.2f));
+        ReachWatcher.Place("Coop_SocketTried", socket, size: 0.15f).Where(static item => item?.Object.Get<Battery>() is not null).Call(PlaceSpeaker(sad, HenGraph.MainsHen).Remarks("Socket"));
         var body = new SceneObject("Sad hen's feathers", place) { Layer = Layers.Find(GameLayers.NO_GRAB) };
         body.Add(new BoxCollider { Centre = _henCentre, Size = _henSize });
         var (touch, plume) = (body.Add(new PlayerTouchTrigger()), Feathers(feathers));

@@ -102,6 +102,7 @@ internal sealed partial class Swamp
         ChannelRelay.On(PorchChannels.EmptyLampOpened).Call(noBulb);
         ReachWatcher.Place("Frog_LampTried", Mark("Lamp", _lampPlace), size: 0.2f).While(isAsleep).Where(static item => item is not null && item.Data != DozewellItems.Bulb).Call(_ => noBulb());
         ChannelRelay.On(PorchChannels.RadioGuarded).Call(speaker.Remarks("Radio"));
+        ChannelRelay.On(PorchChannels.SecondSeedTried).Call(speaker.Remarks("OneSeed"));
         ChannelRelay.On(HoneyBees.ChipsTouched).Call(speaker.Answers("Chips"));
         ChannelRelay.On(PorchChannels.HandsLicked).After(0.8f).Call(speaker.Remarks("Bulb"));
         var (noFlies, notFly) = (speaker.Remarks("NoFlies"), speaker.Remarks("NotAFly"));

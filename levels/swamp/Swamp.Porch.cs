@@ -55,13 +55,16 @@ internal sealed partial class Swamp
         {
             _transformOverride = door.Transform,
             _motionType = PunchTriggeredObject.Motion.Rotation,
-            _punchAmount = new Vector3(0, 1.5f, 0),
-            _duration = 0.5f,
+            _punchAmount = new Vector3(0, 4, 0),
+            _duration = 0.9f,
             _triggerSound = "Bathroom_Lock_Rattle",
             _canBeInterrupted = true,
         });
         var isOpen = Happened(DozewellChannels.CabinOpen);
-        ReachWatcher.Place("Porch_DoorTried", door.Part("lock_seat").Transform, size: 0.15f).Where(item => !isOpen.AllConditionsMet && item?.Data != DozewellItems.CabinKey).Call(_ => rattle.PlayForward());
+        // Lock and handle, one above the other.
+        var grip = new SceneObject("Lock and handle", door.Transform).Transform;
+        grip.Position = Vector3.Lerp(door.Part("lock_seat").Transform.Position, Renderer.BoundsOf(door.Part("door_handle")).Centre, 0.5f);
+        ReachWatcher.Place("Porch_DoorTried", grip, size: 0.27f).Where(item => !isOpen.AllConditionsMet && item?.Data != DozewellItems.CabinKey).Call(_ => rattle.PlayForward());
 
         // The way to the porch leads through the cabin, so the player aims at its doorway.
         var porch = Point(PORCH);
@@ -171,6 +174,7 @@ internal sealed partial class Swamp
     {
         var bag = Model.Load(PORCH_THINGS).Place("seed_bag", lap);
         var point = new SceneObject(DozewellItems.SeedBag.Name, bag.Part("seed_seat").Transform).AddAttachPoint(DozewellItems.SeedBag, new SphereCollider { Radius = 0.1f });
+        ReachWatcher.Place("Porch_BagTried", point.Transform, size: 0.12f).Where(item => item is null && point.AttachedItem is null).Raise(PorchChannels.SecondSeedTried);
         bag.Add(new SunflowerSeedBag { _SeedAttachPoint = point, _SeedPileRenderer = bag.Part("seed_pile").Get<MeshRenderer>()!, _FrogData = DozewellCast.Frog });
 
         var seed = LooseItems.Place(PORCH_THINGS, "sunflower_seed", bag.Part("seed_seat").Transform, mass: 0.05f, kind: DozewellItems.Seed.Name);

@@ -97,6 +97,15 @@ public sealed class CourtTests
     }
 
     [Fact]
+    public void While_Otto_is_something_else_the_knights_know_of_no_keeper()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("Hive_Gate");
+        walk.Visit.TuneTelevision(3);
+        walk.Player.TeleportTo("Hive_Hall");
+        walk.Visit.UntilSaid("Knight2_KeeperAway_Line");
+    }
+
+    [Fact]
     public void In_clear_air_the_knights_see_off_the_keeper_and_the_way_to_the_throne_is_free()
     {
         using var walk = Walkthrough.StartIn<Dozewell>("Hive_Panel");

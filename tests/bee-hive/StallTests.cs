@@ -21,12 +21,14 @@ public sealed class StallTests
         walk.BuyStinger();
     }
 
-    [Fact]
-    public void A_seed_on_the_saucer_is_asked_for_by_hand()
+    [Theory]
+    [InlineData("saucer_place")]
+    [InlineData("bowl_honey")]
+    public void A_seed_in_a_dish_stays_in_view_and_is_asked_for_by_hand(string dish)
     {
         using var walk = Walkthrough.StartIn<Dozewell>("Hive_Stall");
         walk.Player.Receive("sunflower_seed");
-        walk.Player.PutOn("saucer_place");
+        walk.Player.PutOn(dish);
         walk.Visit.UntilSaid("Merchant_ByHand_Line", seconds: 6);
         walk.Player.Take("sunflower_seed");
         walk.BuyStinger();

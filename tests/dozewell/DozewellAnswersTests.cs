@@ -3,10 +3,12 @@ public sealed class DozewellAnswersTests
 {
     [Theory]
     [InlineData("LivingRoom_Rug", "pepper 1", "Otto's face", "Otto_Busy_Line")]
+    [InlineData("LivingRoom_Set", null, "Otto's place", "Otto_Busy_Line")]
     [InlineData("LivingRoom_Set", null, "Small knob", "Otto_Dud_Line")]
     [InlineData("Swamp_Porch", "pepper 1", "Frog's face", "Frog_NotAFly_Line")]
     [InlineData("Swamp_Porch", "pepper 1", "SwampLamp", "Frog_NoBulb_Line")]
     [InlineData("Swamp_Coop", null, "hen_2", "FreeHen_OffDuty_Line")]
+    [InlineData("Swamp_Coop", "small_battery", "Hen's socket", "MainsHen_Socket_Line")]
     [InlineData("Hive_Panel", "sunflower_seed", "Construction bee's face", "ConstructionBee_Offered_Line")]
     [InlineData("Hive_Panel", null, "honey_button", "ConstructionBee_NoPower_Line")]
     [InlineData("Hive_Stall", null, "game_button", "Merchant_Candle_Line")]
@@ -26,8 +28,57 @@ public sealed class DozewellAnswersTests
     }
 
     [Theory]
+    [InlineData("Swamp_Door", "Lock and handle", "Bathroom_Lock_Rattle")]
+    [InlineData("SpaceStation_Mirrors", "Cupboard's handle", "Bathroom_Lock_Rattle")]
+    [InlineData("SpaceStation_Lab", "boil_1", "AlienPlant_Squeak")]
+    [InlineData("Hive_Panel", "Buffer", "Bee_Lift_Hammer_Close")]
+    public void Whatever_does_not_give_way_is_heard_even_at_a_tap(string place, string target, string sound)
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>(place);
+        walk.Visit.Wait(4);
+        Assert.DoesNotContain(sound, walk.Visit.PlayedSounds);
+        walk.Player.Click(Visit.FindObject(target).Transform.Position);
+        walk.Visit.Wait(1);
+        Assert.Contains(sound, walk.Visit.PlayedSounds);
+        // The goo is behind the plant.
+        Assert.False(Visit.IsSaid("Station_GooTouched_Line"));
+    }
+
+    [Fact]
+    public void The_goo_answers_beside_the_plant()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Lab");
+        walk.Visit.Wait(4);
+        walk.Player.BringTo(walk.Visit.Find<GooWindow>().Transform.Position + new Vector3(0.4f, -0.5f, 0));
+        walk.Visit.UntilSaid("Station_GooTouched_Line");
+    }
+
+    [Fact]
+    public void The_plant_flinches_from_fire()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Lab");
+        walk.Player.Receive("pepper 1");
+        walk.Player.LookAt(Visit.FindObject("boil_1").Transform.Position);
+        walk.Player.Use();
+        walk.Visit.Wait(1);
+        Assert.Contains("AlienPlant_Squeak", walk.Visit.PlayedSounds);
+    }
+
+    [Fact]
+    public void A_frog_whose_seed_is_in_the_pack_gives_no_second_one()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("Swamp_Porch");
+        walk.Player.Receive("sunflower_seed");
+        walk.Player.Pocket();
+        walk.Visit.Wait(8);
+        walk.Player.Click(Visit.FindObject("seed_pile").Transform.Position);
+        walk.Visit.UntilSaid("Frog_OneSeed_Line");
+    }
+
+    [Theory]
     [InlineData("Swamp_Porch", "lamp_door", -500, 0, "reactor_bulb", "SwampLamp")]
     [InlineData("Hive_Panel", "Hive_Hatch", 0, -500, "small_battery", "BeeLiftBattery")]
+    [InlineData("Hive_Panel", "Hive_Hatch", 0, -220, "small_battery", "BeeLiftBattery")]
     public void While_one_hand_holds_a_lid_open_the_other_can_put_something_in(string place, string lid, float right, float down, string item, string seat)
     {
         using var walk = Walkthrough.StartIn<Dozewell>(place);

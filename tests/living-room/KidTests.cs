@@ -51,6 +51,17 @@ public sealed class KidTests
     }
 
     [Fact]
+    public void Otto_is_glad_of_the_show_that_an_antenna_brings_to_a_snowing_set()
+    {
+        using var visit = Visit.To<Dozewell>("LivingRoom_Set");
+        visit.Find<AnchoredInteractiveObject>(LivingRoom.DIAL).SettleIntoLockLocation(1, instantly: true, speedMultiplier: 1);
+        visit.Wait(8);
+        var antenna = ItemManager.GetItem(DozewellItems.Antenna)!.AttachableItem!;
+        antenna.ForceAttach(AttachPointManager.GetAttachPoint(DozewellItems.TelevisionSocket)!, forceDetachFirst: true);
+        visit.UntilSaid("Otto_Bees_Line", seconds: 4);
+    }
+
+    [Fact]
     public void What_Otto_says_of_a_show_ends_with_the_show()
     {
         using var visit = Visit.To<Dozewell>("LivingRoom_Set");

@@ -17,7 +17,7 @@ public sealed class LivingRoomTests
         using var walk = Walkthrough.StartIn<Dozewell>("LivingRoom_Set");
         PocketAntenna(walk);
         walk.Player.TeleportTo("LivingRoom_Rug");
-        walk.Visit.UntilSaid("Otto_Snow_Line");
+        walk.Visit.UntilSaid("Otto_Ears_Line");
         Assert.False(Visit.IsSaid("Otto_Met_Line"));
     }
 

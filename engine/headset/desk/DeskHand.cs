@@ -215,8 +215,8 @@ internal sealed partial class DeskHand(EmulatedBody body, Arm arm, Gaze gaze, De
         var surface = gaze.Surface;
         var isSupported = IsInReach(surface) && (surface.IsLevel || body.Queries.HasSupportBelow(surface));
         // Whoever holds a lid open means to put something under it, and not to drop it.
-        if (Other is { Drag: not null, IsButtonDown: true } && !isSupported)
-            return ClickAction.DoesNotFit;
+        if (Other is { Drag: { } lid, IsButtonDown: true } && !isSupported)
+            return FindSeatBehind(lid.Owner, Load!.Object, isShut: true) is null ? ClickAction.DoesNotFit : ClickAction.OpenFirst;
 
         if (IsInReach(surface))
             return isSupported ? ClickAction.Put : ClickAction.DropThere;

@@ -7,6 +7,10 @@ internal sealed class HoneycombWall : Component
 
     internal required HoneycombHex[] _PotentialEmptyHexes;
     internal int _maxEmptyHexesCount = 1;
+
+    /// <summary>So many of the last cells are never emptied, since the player may not see them.</summary>
+    internal int _hiddenHexesCount;
+
     internal readonly Delegates _Delegates = new();
 
     int[] _emptyHexIndices = [];
@@ -111,7 +115,7 @@ internal sealed class HoneycombWall : Component
 
     void EmptyRandomHexes()
     {
-        SequenceGenerator.GenerateRandomNonalloc(0, _PotentialEmptyHexes.Length, _emptyHexIndices, allowRepeatValues: false, MAX_REDRAWS);
+        SequenceGenerator.GenerateRandomNonalloc(0, _PotentialEmptyHexes.Length - _hiddenHexesCount, _emptyHexIndices, allowRepeatValues: false, MAX_REDRAWS);
         foreach (var index in _emptyHexIndices)
             _PotentialEmptyHexes[index].SetFillAmount(0);
     }

@@ -16,6 +16,9 @@ internal static class PorchChannels
     public static BasicEventData FrogSplashed => Channel("Porch_FrogSplashed");
     public static BasicEventData FrogPetted => Channel("Porch_FrogPetted");
 
+    /// <summary>A hand wants another seed from the bag.</summary>
+    public static BasicEventData SecondSeedTried => Channel("Porch_SecondSeedTried");
+
     /// <summary>A hand has come too near to the frog's radio.</summary>
     public static BasicEventData RadioGuarded => Channel("Porch_RadioGuarded");
 }
