@@ -1,8 +1,8 @@
 using Vorlix;
 
 /// <summary>
-/// Shows a sleeve only where it soon leaves the view. A longer one would cross what the hand is working at, and one that ended in mid-air
-/// would look cut off. So a hand that reaches far ahead is a glove alone, like the mittens of everybody else.
+/// Shows a sleeve only at the view's edge. A longer one would cross what the hand is working at, and one that ended in mid-air would look
+/// cut off. So every hand well in view is a glove alone, like the mittens of everybody else.
 /// </summary>
 internal sealed class SleeveFade : Component
 {
@@ -11,7 +11,7 @@ internal sealed class SleeveFade : Component
     const float NEAREST = 0.06f;            // metres before the eyes
 
     // As seen at a distance of one metre: half the view's width and height, and how much of the sleeve may be in it.
-    const float HALF_WIDTH = 1.24f, HALF_HEIGHT = 0.7f, MAX_LENGTH = 0.42f, HYSTERESIS = 0.05f;
+    const float HALF_WIDTH = 1.24f, HALF_HEIGHT = 0.7f, MAX_LENGTH = 0.12f, HYSTERESIS = 0.03f;
 
     internal required Renderer _Renderer;
     internal required BendyLimb _Limb;
