@@ -149,7 +149,7 @@ class Creature:
             return {'head': (1 - rise) * (1 - over), 'curl': rise * (1 - over), 'curl_tip': over}
         path = [(0, 0, top - .006), (-.001, 0, top + .02), (-.013, 0, top + .038), (-.029, 0, top + .035), (-.031, 0, top + .022)]
         self.add('piece_skin', along, tube(path, lambda t: .0054 - .002 * t, skin(), seg=8, soft=3))
-        self.add('piece_trim', 'curl_tip', *as_trim(ball(.0102, mat('#FFF07A', emit=1.25), (-.031, 0, top + .014), seg=22)))
+        self.add('piece_trim', 'curl_tip', *as_trim(ball(.0102, mat('#FFF07A', emit=1.25), (-.031, 0, top + .014), seg=14)))
 
     def _add_traits(self):
         top, dice = self.top, random.Random(7)
