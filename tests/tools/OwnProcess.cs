@@ -30,6 +30,9 @@ internal static class OwnProcess
             case ["curious", .. var levels]:
                 CuriousProgram.Play(levels);
                 break;
+            case ["play", var folder, .. var level]:
+                PlayProgram.Play(folder, level.FirstOrDefault());
+                break;
             case ["record", var folder, .. var options]:
                 RecordProgram.Play(folder, options);
                 break;

@@ -30,7 +30,7 @@ internal sealed class SpatialQueries
     public bool IsAnythingBehind(Vector3 eyes, Vector3 hand)
     {
         const float RANGE = 1.9f;               // metres from the eyes: the floor is farther away
-        const float HAND_RADIUS = 0.07f;
+        const float HAND_RADIUS = 0.11f;          // with its fingers
         var direction = (hand - eyes).Normalized();
         var end = eyes + RANGE * direction;
         return SweepHand(hand + HAND_RADIUS * direction, end, HAND_RADIUS) != end;

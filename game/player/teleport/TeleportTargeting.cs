@@ -17,8 +17,10 @@ internal sealed class TeleportTargeting
     const float PIN_RADIUS = 2;
     const float SUGGESTION_RADIUS = 12;         // within it, only a look straight at another pin wins over a tutorial's arrow
 
-    // Players look at tables and faces rather than at the floor, so pitch says little about where they want to go.
+    // Players look at tables and faces rather than at the floor, so pitch says little about where they want to go. Only a look at the floor
+    // before their own feet (the sine of its angle is here) means no far place.
     const float PITCH_WEIGHT = 0.3f;
+    const float OWN_FEET = -0.82f;
 
     // Metres.
     const float REACH = 1.3f;                   // horizontally, from a teleport point
@@ -133,7 +135,7 @@ internal sealed class TeleportTargeting
         // A look at the floor around the point means it, and not a far one of the same bearing.
         var onFloor = eyes.Position + eyes.Forward * (point.Transform.Position.Y - eyes.Position.Y) / eyes.Forward.Y;
         var metresOff = HorizontalDistance(onFloor, point.Transform.Position);
-        return metresOff < FLOOR_RADIUS ? Math.Min(angle, metresOff) : angle;
+        return metresOff < FLOOR_RADIUS ? Math.Min(angle, metresOff) : eyes.Forward.Y < OWN_FEET ? float.PositiveInfinity : angle;
 
         float AngleTo(Vector3 position)
         {

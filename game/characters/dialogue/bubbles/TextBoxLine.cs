@@ -108,9 +108,13 @@ internal sealed class TextBoxLine : Component
     /// <summary>Draws a short tail that sticks out of the bubble on the speaker's side.</summary>
     void PointTo(Vector3 speaker, Transform eyes)
     {
-        const float MIN_DEPTH = 0.01f;      // metres; what is behind the player counts as far to its side
+        const float MIN_DEPTH = 0.01f;      // metres
         var centre = (_background.MinCorner + _background.MaxCorner) / 2;
         var (from, to) = (eyes.PointToLocal(_background.Transform.PointToWorld(new Vector3(centre, 0))), eyes.PointToLocal(speaker));
+        // Whoever is behind the player is heard from the side. Down, the tail would point to what stands before the player.
+        if (to.Z < MIN_DEPTH)
+            to = new Vector3(to.X, 0, 0);
+
         var seen = to / Math.Max(to.Z, MIN_DEPTH) - from / Math.Max(from.Z, MIN_DEPTH);
         var way = seen is { X: 0, Y: 0 } ? -Vector2.UnitY : Vector2.Normalize(new Vector2(seen.X, seen.Y));
 

@@ -9,6 +9,7 @@ public sealed class TeleportAimTests
     [InlineData("Lobby_Counter", 29, 0, "Elevator")]
     [InlineData("Lobby_Counter", -5, 7, "Elevator")]            // the view on arrival
     [InlineData("Lobby_Counter", -40, 0, null)]
+    [InlineData("Lobby_Counter", 29, 60, null)]                 // at the floor before one's feet, with the elevator ahead
     [InlineData("Lobby_Elevator", -79, -30, "Lobby_Counter")]   // at the ceiling; the gramophone's point is 8 degrees farther left
     [InlineData("Elevator", 0, 0, null)]                        // at the cabin's back wall
     [InlineData("Elevator", 270, 0, null)]
