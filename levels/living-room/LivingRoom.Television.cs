@@ -137,10 +137,10 @@ internal sealed partial class LivingRoom
         PlaceZone("top_place", new BoxCollider { Centre = new Vector3(0, 0.03f, 0), Size = new Vector3(1.15f, 0.13f, 0.5f) });
         PlaceZone("screen", new BoxCollider { Centre = new Vector3(0.11f, 0, 0.012f), Size = new Vector3(0.44f, 0.5f, 0.02f) });
 
-        // The hand that has just put the antenna on brushes the set as it leaves.
+        // The hand that puts the antenna on brushes the set as it lets go and leaves.
         var attachedAt = float.NegativeInfinity;
         ChannelRelay.On(_television._AntennaeAttachPoint.OnItemAttached).Call(_ => attachedAt = Time.Now);
-        ChannelRelay.On(touched).Where(_ => Time.Now > attachedAt + 1.5f).Raise(SetSlapped);
+        ChannelRelay.On(touched).After(0.06f).Where(_ => Time.Now > attachedAt + 1.5f).Raise(SetSlapped);
 
         var punch = new SceneObject("Slapped", set.Transform).Add(new PunchTriggeredObject
         {
