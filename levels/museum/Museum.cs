@@ -103,13 +103,14 @@ internal sealed class Museum : FloorBuilder
         for (var i = 0; i < 3; i++)
         {
             var lamp = Pendant(i);
-            (lamp.Intensity, lamp.Range, lamp.Angle, lamp.InnerAngle) = (Shifts.IsOvertime ? 2 : 3, 4.6f, 150, 50);
+            (lamp.Intensity, lamp.Range, lamp.Angle, lamp.InnerAngle) = (Shifts.IsOvertime ? 2.5f : 3, 4.6f, 150, 50);
             lamp.Transform.LocalRotation = Rotations.Euler(90, 0, 0);
         }
 
         LightingApplicator = Root.Object.Add(new ArrivalLighting { _OptionalStartingConfigData = LightingKey });
-        LightPoints([LOBBY], [Pendant(2), Pendant(1), Pendant(0)]);
-        LightPoints(_hall, [Pendant(0), Pendant(1), PlaceSpot(new Vector3(-1, 3.9f, 5.4f))]);
+        var aboveCapsule = PlaceSpot(new Vector3(-1, 3.9f, 5.4f));
+        LightPoints([LOBBY], [Pendant(2), Pendant(1), aboveCapsule]);
+        LightPoints(_hall, [Pendant(0), Pendant(1), aboveCapsule]);
         new Entrance(this).Build(inside: [LOBBY, .. _hall], inView: [.. _dinosaurs, DANCE, OFFICE]);
         new DinosaurWing(this).Build(inside: _dinosaurs, inView: [LOBBY, .. _hall, OFFICE]);
         new EgyptWing(this).Build(inside: [DANCE], inView: [LOBBY, .. _hall, OFFICE, CASE]);
