@@ -59,7 +59,7 @@ internal sealed class Museum : FloorBuilder
 
     static LightingConfig Day => new LightingConfig().WithAmbient("#F0D0CC", "#A080A4", "#5C405A", 0.5f).WithKey("#FFDCA8", 0.42f, bounce: 0.2f).WithLinearFog("#9A6B80", 8, 40);
 
-    static LightingConfig Night => new LightingConfig().WithAmbient("#9AB2FF", "#7480CC", "#44448A", 0.56f).WithKey("#B9CCFF", 0.34f, bounce: 0.2f).WithLinearFog("#3D3A6E", 8, 40);
+    static LightingConfig Night => new LightingConfig().WithAmbient("#9AB2FF", "#7480CC", "#44448A", 0.48f).WithKey("#B9CCFF", 0.34f, bounce: 0.2f).WithLinearFog("#3D3A6E", 8, 40);
 
     // Up to the ceiling of the hall: above it the bathroom may be docked, and keeps its own items.
     protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(-2.5f, 1.6f, 9), new Vector3(18, 5.2f, 21));
@@ -103,13 +103,14 @@ internal sealed class Museum : FloorBuilder
         for (var i = 0; i < 3; i++)
         {
             var lamp = Pendant(i);
-            (lamp.Intensity, lamp.Range, lamp.Angle, lamp.InnerAngle) = (3, 4.6f, 150, 50);
+            (lamp.Intensity, lamp.Range, lamp.Angle, lamp.InnerAngle) = (Shifts.IsOvertime ? 2.5f : 3, 4.6f, 150, 50);
             lamp.Transform.LocalRotation = Rotations.Euler(90, 0, 0);
         }
 
         LightingApplicator = Root.Object.Add(new ArrivalLighting { _OptionalStartingConfigData = LightingKey });
-        LightPoints([LOBBY], [Pendant(2), Pendant(1), Pendant(0)]);
-        LightPoints(_hall, [Pendant(0), Pendant(1)]);
+        var aboveCapsule = PlaceSpot(new Vector3(-1, 3.9f, 5.4f));
+        LightPoints([LOBBY], [Pendant(2), Pendant(1), aboveCapsule]);
+        LightPoints(_hall, [Pendant(0), Pendant(1), aboveCapsule]);
         new Entrance(this).Build(inside: [LOBBY, .. _hall], inView: [.. _dinosaurs, DANCE, OFFICE]);
         new DinosaurWing(this).Build(inside: _dinosaurs, inView: [LOBBY, .. _hall, OFFICE]);
         new EgyptWing(this).Build(inside: [DANCE], inView: [LOBBY, .. _hall, OFFICE, CASE]);
@@ -152,6 +153,13 @@ internal sealed class Museum : FloorBuilder
         Link([.. _hall, .. _dinosaurs]);
         Link([.. _hall, DANCE]);
         Link(STAFF, OFFICE);
+    }
+
+    /// <summary>A narrow light from the ceiling, for an exhibit.</summary>
+    Light PlaceSpot(Vector3 position)
+    {
+        var lamp = new SceneObject("Spot", Root) { Transform = { LocalPosition = position, LocalRotation = Rotations.Euler(90, 0, 0) } };
+        return lamp.Add(new Light { Color = Color.Hex("#FFE6B8"), Intensity = 7, Range = 5.2f, Angle = 36, InnerAngle = 20 });
     }
 
     Light Pendant(int number) => Locator($"pendant_{number}").Object.GetInChildren<Light>()!;

@@ -68,8 +68,8 @@ def tag(width, at=(0, 0, 0)):
 def guard_cap(size=1.0):
     """The museum guard's peaked cap. Its band is on the origin, and the peak points along +Y."""
     white, navy, brassy = mat('#FBF7EC', gloss=.35), mat('#39477F', gloss=.4), mat(BRASS, gloss=.9, metal=1)
-    crown = lathe([(.17, .05), (.235, .1), (.26, .135), (.22, .165), (0, .172)], white, (0, .01, .005), (-7, 0, 0), soft=2, seg=36)
-    band = lathe([(.172, -.012), (.18, 0), (.182, .05), (.17, .062)], navy, soft=0, seg=36)
+    crown = lathe([(.166, .015), (.17, .05), (.235, .1), (.26, .135), (.22, .165), (0, .172)], white, (0, .01, .005), (-7, 0, 0), soft=2, seg=36)
+    band = lathe([(.172, -.012), (.18, 0), (.182, .05), (.17, .062), (.145, .065)], navy, soft=0, seg=36)
     peak = ball(1, mat(INK, gloss=.9), (0, .15, -.004), (-14, 0, 0), (.155, .12, .013), 40)
     return group([crown, band, peak, *as_trim(ball(1, brassy, (0, .215, .1), scale=(.034, .014, .04), seg=10), torus((0, 0, .002), .183, .007, brassy, n=36))], scale=size)
 

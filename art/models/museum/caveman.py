@@ -6,12 +6,12 @@ from kit import *
 
 character = Character('caveman', coat_profile=[(.31, .03), (.35, .3), (.36, .58), (.2, .8)],
                       head_profile=[(.25, .88), (.275, 1.0), (.235, 1.16), (.15, 1.26), (0, 1.29)],
-                      skin='#D99A4E', coat='#B5793A', trim='#F4D79A', face=Face(nose='#B9573C', smile=.2, brows=(-12, -12), spacing=.1, eyes=False),
+                      skin='#D99A4E', coat='#7A3F44', trim='#F4D79A', face=Face(nose='#B9573C', smile=.2, brows=(-12, -12), spacing=.1, eyes=False),
                       size=1.05, reach=1.08, lean=4, pace=1, voice='', buttons=0, seg=40)
-HAIR, BONE, FUR, BRASSY = mat('#4A2E28', gloss=.2), mat(CREAM, gloss=.4), mat('#7A4A2C'), mat(BRASS, gloss=.9, metal=1)
+HAIR, BONE, FUR, BRASSY = mat('#4A2E38', gloss=.2), mat(CREAM, gloss=.4), mat('#E3A45C'), mat(BRASS, gloss=.9, metal=1)
 
-character.add('piece_hat', 'head', ball(1, HAIR, (0, -.05, 1.13), (14, 0, 0), (.262, .235, .17), 28))
-character.add('piece_hat', 'hat', tube([(0, -.02, 1.24), (0, -.02, 1.34), (0, -.02, 1.42), (.03, -.02, 1.5)], lambda t: .05 + .05 * abs(2 * t - .8), HAIR, seg=18, soft=3),
+character.add('piece_hat', 'head', ball(1, HAIR, (0, -.05, 1.13), (14, 0, 0), (.283, .255, .178), 28))
+character.add('piece_hat', 'hat', lathe([(.085, -.05), (.055, .02), (.052, .08), (.078, .16), (.098, .23), (.075, .3), (0, .325)], HAIR, (0, -.02, 1.25), (0, 6, 0), soft=3, seg=22),
               tube([(-.17, -.02, 1.345), (.17, -.02, 1.345)], .024, BONE, seg=7, soft=0), *(ball(.036, BONE, (s * .185, -.02, 1.345 + d), seg=8) for s in (-1, 1) for d in (-.026, .026)))
 for name, side in (('L', -1), ('R', 1)):
     at = character.surface(character.eye_line + .012, side * 20, out=-.004)

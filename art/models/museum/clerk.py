@@ -6,7 +6,7 @@ SIZE = 1.22
 
 character = Character('clerk', coat_profile=[(.29, .03), (.335, .32), (.285, .66), (.175, .92)],
                       head_profile=[(.25, .99), (.305, 1.1), (.28, 1.25), (.175, 1.37), (0, 1.41)],
-                      skin='#C3A6EC', coat='#B9475C', trim='#FFF1D6', face=Face(smile=.5, brows=(16, 16), spacing=.105),
+                      skin='#D3A9EE', coat='#B9475C', trim='#FFF1D6', face=Face(smile=.5, brows=(16, 16), spacing=.105),
                       size=SIZE, reach=.96, droop=-.08, pace=1.1, voice='Babble_Clerk', seg=30)
 GREEN, HAIR, BLUSH = mat('#3FA36B', gloss=.9, rim=.4), mat('#6B3F7A', gloss=.35), mat('#D89ADF', gloss=.2)
 character.add('piece_hat', 'head', lathe([(.272, 1.255), (.282, 1.262), (.262, 1.305), (.25, 1.31)], GREEN, soft=0, seg=28), ball(1, GREEN, (0, .27, 1.29), (10, 0, 0), (.225, .175, .013), 18),

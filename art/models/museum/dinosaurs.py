@@ -9,7 +9,7 @@ MIDDLE = ((WEST + EAST) / 2, (SOUTH + NORTH) / 2)
 GATE = (6.1, 2.2, 3.0)                                    # middle, width, height
 PLUM, DADO, SKIRT, SAND, STONE, ROSE, TEAL = '#7B4A66', '#8E5A74', '#4F3048', '#D9C2A0', '#F0E3C8', '#B9475C', '#2F6B6B'
 BLUE, GREEN = '#4C8DFF', '#35C77B'                        # a dial and its beams
-ROCK, ROCK_LIGHT, ROCK_DARK, DIRT, WOOD = '#A87C62', '#C29A7A', '#6E4B47', '#C39B73', '#9A6A48'
+ROCK, ROCK_LIGHT, ROCK_DARK, DIRT, WOOD = '#6C9093', '#9DB6B0', '#40606A', '#AFA096', '#9A6A48'     # cool, so that fire and caveman stand out
 BRASSY, PIPING, DARK, WALL = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(INK, gloss=.5), mat(PLUM)
 LEAVES = ('#3F8C78', '#5FA98A')
 
@@ -47,8 +47,9 @@ def shell():
     w, d = EAST - WEST, NORTH - SOUTH
     floor = [(WEST, SOUTH), (EAST, SOUTH), (EAST, NORTH), (WEST, NORTH)]
     path = smooth_line([(EAST + .2, 5.1), (-5, 5), (-5.6, 4.1), (-4.7, 3.6), (-6.6, 3.9), (-8.3, 5.1), (-8.45, 6.2), (-7.5, 7.4), (-7.3, 9.1), (-5.7, 9.1), (-5.3, 7.6), (EAST + .2, 7.1)], 4, closed=True)
-    sheet(floor, mat(SAND, gloss=.25), rot=(0, 0, 0), step=.12, hem=.01)
-    as_trim(cutout([(x, y) for x, y in path if x < EAST], mat('#E8D6B8', gloss=.3), (0, 0, .004), (0, 0, 0)))
+    path = list(dict.fromkeys((min(x, EAST - .02), round(y, 3)) for x, y in reversed(path)))
+    sheet(floor, mat('#A8837F', gloss=.25), rot=(0, 0, 0), step=.12, hem=.01, holes=[path])
+    sheet(path, mat(SAND, gloss=.3), rot=(0, 0, 0), step=.12)
     sheet([(x, -y) for x, y in reversed(floor)], mat('#5E5490'), (0, 0, HEIGHT), (180, 0, 0), step=.25, hem=.01)
     rnd = random.Random(12)
     for _ in range(90):                                     # the first stars
@@ -147,7 +148,8 @@ def desk(name, at, yaw, h=1.14):
     spot(f'{name}_button', (0, .045, .026), parent=tilt)
     spot(f'{name}_text', (0, -.1, .036), (-90, 0, 0), parent=tilt, width=.17, height=.045)
     x, y = at
-    collider('box', (.3, .3, h), (x, y, h / 2), (0, 0, yaw), surface='Wood')
+    collider('box', (.16, .16, h - .09), (x, y, (h - .09) / 2), (0, 0, yaw), surface='Wood')
+    collider('box', (.27, .33, .05), parent=tilt, surface='Wood')
     return made
 
 
@@ -169,13 +171,13 @@ def cave():
     for line in (outer, mouth):                         # the front bends back into both edges
         profile = [*((.13 * (1 - math.sin(a)), .13 * (1 - math.cos(a))) for a in np.linspace(0, math.pi / 2, 6)), (0, .25), (0, .36)]
         loft([[(x + a, NORTH - .37 + back, b) for a, b in beside(line, d)] for d, back in reversed(profile)], mat(ROCK, gloss=.08), closed=False)['near'] = 1
-    sheet([(-1.5, 0), (1.5, 0), (1.5, 2.5), (-1.5, 2.5)], mat('#7E5352'), (x, NORTH - .03, 0), step=.1, cell=.16)
+    sheet([(-1.5, 0), (1.5, 0), (1.5, 2.5), (-1.5, 2.5)], mat('#2F6076'), (x, NORTH - .03, 0), step=.1, cell=.16)
     # The stage: the caveman sits in it to the hips.
     stage = smooth_line([(-1.0, -.72), (-.2, -.92), (.55, -.9), (1.3, -.66), (1.75, -.2), (1.8, .4), (-1.75, .4), (-1.7, -.2)], 5, closed=True)
     pit = (PIT[0] - x, PIT[1] - y)
     ground = plate(stage, STAGE, mat(DIRT), (x, y, STAGE / 2), (0, 0, 0), b=.06, cell=.14, hole=circle(.15, 20, *pit)[::-1])
     ground['near'] = 1
-    lathe([(.15, STAGE), (.14, STAGE - .1), (.12, STAGE - .3), (0, STAGE - .3)], mat('#6B4A3C'), (*PIT, 0), soft=0, seg=20)
+    lathe([(.15, STAGE), (.14, STAGE - .1), (.12, STAGE - .3), (0, STAGE - .3)], mat('#46525A'), (*PIT, 0), soft=0, seg=20)
     collider('convex', [(a, b, z) for a, b in stage[::4] for z in (0, STAGE)], (x, y, 0), surface='Dirt')
     for i, (bx, by, size) in enumerate(((-8.35, 10.35, (.75, .6, .62)), (-8.05, 9.95, (.42, .4, .34)), (-4.75, 10.4, (.7, .6, .55)), (-4.55, 9.95, (.4, .36, .3)), (-8.9, 10.65, (.6, .5, .95)))):
         boulder(bx, by, 0, size, i, (ROCK, ROCK_LIGHT)[i % 2], 20 * i)
@@ -217,12 +219,12 @@ def ledge():
     """A low wall between visitor and fire, with room for a box of matches; the button's rock; and the crank's plinth."""
     for i, (x, w) in enumerate(((-6.74, .44), (-6.31, .45), (-5.93, .36))):
         top = .66 if i < 2 else .82
-        boulder(x, 9.53, 0, (w, .27, top), 3 + i, (ROCK_LIGHT, ROCK, ROCK_LIGHT)[i])
+        boulder(x, 9.53, 0, (w, .27, top), 3 + i, (ROCK_LIGHT, ROCK, ROCK_LIGHT)[i])['near'] = 1
         collider('box', (w, .24, top), (x, 9.53, top / 2), surface='Stone')
     spot('cave_dish', (-6.72, 9.53, .665), (0, 0, 180))
     # A stone bowl: what the caveman brings up stays in it.
     x, y, z = -6.3, 9.53, .655
-    lathe([(0, 0), (.1, 0), (.165, .05), (.18, .105), (.165, .11), (.145, .06), (.09, .02), (0, .018)], mat('#8F7F86', gloss=.15), (x, y, z), soft=2, seg=24)
+    lathe([(0, 0), (.1, 0), (.165, .05), (.18, .105), (.165, .11), (.145, .06), (.09, .02), (0, .018)], mat('#C9C3CF', gloss=.25), (x, y, z), soft=2, seg=40)['near'] = 1
     for a in range(0, 360, 45):
         q = math.radians(a)
         collider('box', (.14, .03, .13), (x + .165 * math.cos(q), y + .165 * math.sin(q), z + .06), (0, 0, a + 90), surface='Stone')
@@ -234,9 +236,9 @@ def ledge():
 
     # The exhibit that matters, on velvet.
     x, y = -5.5, 9.18
-    lathe([(0, 0), (.19, 0), (.2, .04), (.15, .09), (.125, .2), (.12, .7), (.16, .8), (.19, .84), (.18, .875), (0, .88)], mat(STONE, gloss=.35), (x, y, 0), soft=3, seg=28)
-    torus((x, y, .845), .188, .012, BRASSY, n=28)
-    lathe([(0, 0), (.14, 0), (.165, .03), (.14, .062), (0, .07)], mat(ROSE), (x, y, .875), soft=3, seg=24)
+    lathe([(0, 0), (.19, 0), (.2, .04), (.15, .09), (.125, .2), (.12, .7), (.16, .8), (.19, .84), (.18, .875), (0, .88)], mat(STONE, gloss=.35), (x, y, 0), soft=2, seg=36)['near'] = 1
+    torus((x, y, .845), .188, .012, BRASSY, n=36)
+    lathe([(0, 0), (.14, 0), (.165, .03), (.14, .062), (0, .07)], mat(ROSE), (x, y, .875), soft=2, seg=36)['near'] = 1
     collider('box', (.3, .3, .94), (x, y, .47), surface='Stone')
     spot('crank_place', (x, y, .962), (16, 0, 72))
     group([plate(rrect(.36, .2, .04), .024, BRASSY, b=.01, cell=9), *as_trim(plate(rrect(.33, .17, .03), .01, PIPING, (0, -.011, 0), b=.003, cell=9))], (x - .178, y - .03, .6), (-18, 0, -84))
@@ -280,9 +282,11 @@ def fire():
     spot('campfire_flame', (0, 0, .1), parent=logs)
     sign = node('fire_sign', [tube([(0, 0, 0), (0, 0, .36)], .013, mat(WOOD), seg=6), plate(rrect(.25, .1, .02), .02, mat('#E6C79A', gloss=.1), (0, -.015, .33), b=.007, cell=9)], (x + .3, y + .07, STAGE), (0, 0, 14), reach=.06, samples=64)
     spot('fire_sign_text', (0, -.0265, .33), parent=sign, width=.2, height=.07)
-    soon = node('fire_sign_soon', [plate(rrect(.27, .1, .02), .02, mat('#E6C79A', gloss=.1, keywords=['COAT', 'DISSOLVE']), (0, 0, 0), b=.007, cell=.05)], (0, -.016, .22), parent=sign, reach=.06, samples=64)
-    spot('fire_sign_soon_text', (0, -.0115, 0), parent=soon, width=.23, height=.07)
-    collider('box', (.25, .03, .2), (0, 0, 0), parent=soon, surface='Wood')
+    # Burns from its lower edge up to its origin, which lies behind the upper half.
+    wood = plate(rrect(.27, .1, .02), .018, mat('#E6C79A', gloss=.1, keywords=['COAT']), (0, 0, -.08), b=.006, cell=.03)
+    soon = node('fire_sign_soon', [texcoords(wood, lambda p: (0, min(1, .45 + max(0, -.05 - p.z) / .08)))], (0, -.016, .30), parent=sign, reach=.06, samples=64)
+    spot('fire_sign_soon_text', (0, -.0105, -.08), parent=soon, width=.23, height=.07)
+    collider('box', (.25, .03, .2), (0, 0, -.08), parent=soon, surface='Wood')
 
 
 # ---------------------------------------------------------------- the guarded case
@@ -320,7 +324,7 @@ def case():
         for i in range(4):
             z = CASE_FLOOR + .07 + .11 * i + lift_by
             for end in (-1, 1):
-                as_trim(ball(.021, mat(colour, gloss=.6, emit=.6), (front + dx, y + end * (w / 2 - .01), z), seg=16))
+                as_trim(lathe([(.021, -.014), (.021, 0), (.0195, .008), (.0145, .015), (.0075, .0195), (0, .021)], mat(colour, gloss=.6, emit=.6), (front + dx, y + end * (w / 2 - .01), z), (90 * end, 0, 0), soft=0, seg=22))[0]['near'] = 1
             spot(f'beam_{name}_{i + 1}', (front + dx, y - w / 2 + .034, z))
         spot(f'dial_{name}', (front - .012, y + side * .3, CASE_TOP + .16), (90, 0, -90))
         as_trim(torus((front - .012, y + side * .3, CASE_TOP + .16), .115, .009, mat(colour, gloss=.6, emit=.3), 'x', 48))[0]['near'] = 1
@@ -402,13 +406,11 @@ def bush(at, pot, size, seed, potr):
 
 def pit():
     """By day a flat stone covers it. At night a sign invites to use it: an hourglass, as on the cloakroom's shelf."""
-    node('pit_lid', [lathe([(.16, 0), (.19, .012), (.175, .035), (.1, .045), (0, .046)], mat(ROCK_LIGHT, gloss=.1), soft=2, seg=18)], (*PIT, STAGE), reach=.06, samples=64)
+    node('pit_lid', [lathe([(.16, 0), (.19, .012), (.175, .035), (.1, .045), (0, .046)], mat(ROCK_LIGHT, gloss=.1), soft=2, seg=32)], (*PIT, STAGE), reach=.06, samples=64)
     spot('time_pit', (*PIT, STAGE - .27))
-    ink = mat(INK, flat=True)
-    sign = node('pit_sign', [tube([(0, 0, 0), (0, 0, .34)], .013, mat(WOOD), seg=6), plate(rrect(.27, .21, .03), .02, mat('#E6C79A', gloss=.1), (0, -.015, .36), b=.007, cell=9),
-                             *as_trim(*(cutout([(-.035, 0), (.035, 0), (0, .042)][::s], ink, (0, -.0262, .372), (90, 0 if s > 0 else 180, 0)) for s in (1, -1)), rbox((.085, .004, .008), ink, (0, -.0255, .416), r=.001, seg=1), rbox((.085, .004, .008), ink, (0, -.0255, .328), r=.001, seg=1))],
+    sign = node('pit_sign', [tube([(0, 0, 0), (0, 0, .34)], .013, mat(WOOD), seg=6), plate(rrect(.27, .21, .03), .02, mat('#E6C79A', gloss=.1), (0, -.015, .36), b=.007, cell=9)],
                 (PIT[0] + .17, PIT[1] + .2, STAGE), (0, 0, -14), reach=.06, samples=64)
-    spot('pit_text', (0, -.0265, .292), parent=sign, width=.2, height=.04)
+    spot('pit_text', (0, -.0265, .345), parent=sign, width=.24, height=.13)
 
 
 def footprint(x, y, yaw, size=.17):

@@ -25,14 +25,14 @@ def detector():
     plate(arch(w + .62, h + .34), .34, mat('#E4EFE8', gloss=.5), b=.06, hole=arch(w, h)[::-1], cell=.25)
     plate(arch(w + .26, h + .13), .4, DARK, b=.03, hole=arch(w + .02, h + .01)[::-1], cell=.3)
     for y in (-.18, .18):
-        bow = [(-w / 2 - .22, y, z) for z in (.02, .6, 1.2)] + [((w / 2 + .22) * math.cos(a), y, h - w / 2 + (w / 2 + .22) * math.sin(a)) for a in np.linspace(math.pi, 0, 20)] + [(w / 2 + .22, y, z) for z in (1.2, .6, .02)]
-        tube(bow, .018, BRASSY, soft=0, seg=6)
+        bow = [(-w / 2 - .22, y, z) for z in (.02, .6, 1.2)] + [((w / 2 + .22) * math.cos(a), y, h - w / 2 + (w / 2 + .22) * math.sin(a)) for a in np.linspace(math.pi, 0, 32)] + [(w / 2 + .22, y, z) for z in (1.2, .6, .02)]
+        tube(bow, .018, BRASSY, soft=0, seg=8)['near'] = y < 0
     rbox((w, .42, .016), BRASSY, r=.006)
     for s in (-1, 1):                                     # feet, and coils that say what the thing is
         rbox((.36, .46, .12), DARK, (s * (w / 2 + .16), 0, .06), r=.03)
         torus((s * (w / 2 + .16), -.234, .06), .043, .011, BRASSY, 'y', 14)
         for z in (.5, .62, .74):
-            torus((s * (w / 2 + .165), -.172, z), .07, .012, mat('#E0875F', gloss=.8, metal=.6), 'y', 12)
+            torus((s * (w / 2 + .165), -.172, z), .07, .012, mat('#E0875F', gloss=.8, metal=.6), 'y', 20)
     for o in (plate(pill(.66, .46, 14), .1, BRASSY, (0, -.19, h + .12), b=.04, cell=9), plate(pill(.6, .40, 14), .08, DARK, (0, -.215, h + .12), b=.03, cell=9)):
         o['near'] = 1
     rbox((.5, .3, .07), DARK, (0, 0, h + .34), r=.03)
@@ -69,7 +69,7 @@ def glass_wall():
         mid, w = (inner + outer) / 2, abs(outer - inner)
         rbox((w, .12, .16), mat(SKIRT, gloss=.3), (mid, ARCH[1], .08), r=.03)
         tube([(inner, ARCH[1], .19), (outer, ARCH[1], .19)], .016, BRASSY, seg=6)
-        tube([(inner, ARCH[1], 2.75), (outer, ARCH[1], 2.75)], .035, BRASSY, seg=8)
+        tube([(s * .6, ARCH[1], 2.42), (s * .6, ARCH[1], 2.62), (s * .73, ARCH[1], 2.75), (outer, ARCH[1], 2.75)], .035, BRASSY, seg=10, soft=0)['near'] = 1
         tube([(outer - s * .035, ARCH[1], .1), (outer - s * .035, ARCH[1], 2.75)], .025, BRASSY, seg=8)
         gleam(.3, 1.9, (mid - .1 * w, ARCH[1] - .02, 1.5))
 
@@ -77,10 +77,11 @@ def glass_wall():
 # ---------------------------------------------------------------- the lobby: tray, mat, post, lid
 def lobby():
     foot = lathe([(0, 0), (.2, 0), (.2, .035), (.19, .045), (.08, .085), (.05, .13), (.042, .2), (.042, .86)], mat('#4F3048', gloss=.4), soft=2, seg=40)
-    foot['near'] = 1
+    tray_rim = tube([(x, y, .905) for x, y in rrect(.49, .35, .07, 8)], .014, BRASSY, closed=True, soft=0, seg=8)
+    foot['near'] = tray_rim['near'] = 1
     group([foot, torus((0, 0, .2), .05, .015, BRASSY, n=24), plate(rrect(.5, .36, .07), .03, mat(DADO, gloss=.3), (0, 0, .88), (0, 0, 0), b=.012, cell=.1),
            plate(rrect(.42, .28, .05), .01, mat('#5E3A52'), (0, 0, .896), (0, 0, 0), b=.003, cell=.08),
-           tube([(x, y, .905) for x, y in rrect(.49, .35, .07, 4)], .014, BRASSY, closed=True, soft=0, seg=6)], (-.9, 1.8, 0), (0, 0, 90))
+           tray_rim], (-.9, 1.8, 0), (0, 0, 90))
     spot('spoon_place', (-.9, 1.8, .905), (0, 0, -60))
     collider('box', (.36, .5, .05), (-.9, 1.8, .88), surface='Metal_Light')
     round_collider(-.9, 1.8, .06, 0, .86, 'Metal_Light', 8)
@@ -105,6 +106,24 @@ def lobby():
     spot('guard_bubble', (.86, 3.0, 2.06))
     for i, at in enumerate(((1.2, 2.0, 0), (.6, .6, 0), (0, -1.4, 0))):
         spot(f'run_{i}', at)
+
+
+def confiscated():
+    """What earlier visitors had to leave, on a chest along the lobby's wall: a tuba and an anchor."""
+    mark, steel = set(bpy.data.objects), mat('#8FA9B8', gloss=.7, metal=.5)
+    rbox((1.15, .4, .3), mat(SKIRT, gloss=.4), (0, 0, .17), r=.03, step=.2)
+    rbox((1.21, .45, .05), mat(ROSE), (0, 0, .335), r=.02, step=.2)
+    tube([(x, -.2, .05) for x in (-.57, .57)], .014, BRASSY, seg=6)
+    horn = [tube([(-.13, 0, .1), (-.14, 0, .34), (-.02, 0, .42), (.1, 0, .34), (.1, 0, .12), (0, 0, .05), (-.05, 0, .14), (-.05, 0, .44), (.01, -.07, .5), (.04, -.12, .49)], .024, BRASSY, seg=9, soft=4),
+            lathe([(.03, .3), (.045, .42), (.08, .54), (.17, .62), (.185, .625), (.165, .61), (.07, .52), (0, .44)], BRASSY, (-.13, 0, 0), soft=2, seg=26)]
+    for x in (.02, .07, .12):
+        horn.append(cylinder(.018, .12, steel, (x, -.03, .18), b=.004, seg=12))
+    group(horn, (-.3, .02, .34), (0, -8, 12), 1.15)
+    # It leans against the wall.
+    group([tube([(0, 0, .05), (0, 0, .62)], .024, steel, seg=9, soft=0), tube([(-.12, 0, .53), (.12, 0, .53)], .018, steel, seg=8, soft=0), torus((0, 0, .68), .055, .016, steel, 'y', 18),
+           tube([(-.24, 0, .24), (-.19, 0, .11), (0, 0, .04), (.19, 0, .11), (.24, 0, .24)], lambda t: .034 - .02 * abs(2 * t - 1), steel, seg=9, soft=4)], (.36, .02, .35), (-14, 10, 0))
+    group(new_since(mark), (-2.2, 1.75, 0), (0, 0, 90))
+    collider('box', (.42, 1.2, .36), (-2.2, 1.75, .18), surface='Wood')
 
 
 def lid():
@@ -196,7 +215,7 @@ def booth():
             spot('shutter_text', (0, -.0355, .31), parent=made, width=.6, height=.17)
     spot('clerk_place', (0, 0, 0), (0, 0, 180))
     spot('clerk_bubble', (.5, front - .12, 1.46))
-    spot('booth_light', (0, -.35, 2.0))
+    spot('booth_light', (.1, -.62, 1.95))
     for at, size in (((0, front + .5, .5), (2 * half, 1.0, 1.0)), ((-half + .12, front + .3, 1.72), (.26, .6, 1.5)), ((half - .12, front + .3, 1.72), (.26, .6, 1.5)), ((0, front + .4, 2.5), (2 * half, .9, 1.1)), ((-.18, front + .07, 1.09), (.26, .26, .17))):
         collider('box', size, at, surface='Wood')
     rim = [o for o in new_since(mark) if o.parent is None]
@@ -233,8 +252,8 @@ def gates():
 # ---------------------------------------------------------------- the hall: plinth, ropes, pictures
 def plinth():
     x, y = -1.0, 5.4
-    lathe([(0, 0), (.25, 0), (.26, .03), (.24, .07), (.19, .1), (.175, .3), (.18, .66), (.22, .72), (.23, .78), (0, .79)], MARBLE, (x, y, 0), soft=2, seg=28)
-    torus((x, y, .735), .222, .01, BRASSY, n=28)
+    lathe([(.25, 0), (.26, .03), (.24, .07), (.19, .1), (.175, .3), (.18, .66), (.22, .72), (.23, .78), (.1, .79), (0, .79)], MARBLE, (x, y, 0), soft=2, seg=48)['near'] = 1
+    torus((x, y, .735), .222, .01, BRASSY, n=48)['near'] = 1
     round_collider(x, y, .22, 0, .79, 'Stone')
     light_shaft((x, y, 4), (0, 0, -1), .1, 3.3, '#FFE0A8', .2, 3.4)
     spot('capsule_place', (x, y, .79), (0, 0, -90))
@@ -260,7 +279,7 @@ def ropes():
 
 def floor_shadows():
     """The floor is part of another model, so what stands here can't throw baked shadows on it."""
-    for x, y, r in ((-.95, 8.1, .38), (.95, 8.1, .38), (-1.02, 9.4, .38), (1.02, 9.4, .38), (-1.0, 5.4, .62), (-.9, 1.8, .45), *((x, y, .5) for x, y, _ in PLANTS), *((2.0, y, .7) for y in (5.35, 6, 6.65))):
+    for x, y, r in ((-.95, 8.1, .38), (.95, 8.1, .38), (-1.02, 9.4, .38), (1.02, 9.4, .38), (-1.0, 5.4, .62), (-.9, 1.8, .45), (-2.1, 1.75, .75), *((x, y, .5) for x, y, _ in PLANTS), *((2.0, y, .7) for y in (5.35, 6, 6.65))):
         halo(r, '#32163A', (x + .35 * r, y + .12 * r, .006), (0, 0, 0), .85)
 
 
@@ -313,6 +332,7 @@ T_REX_MARK = (-.04, .0), (0, .045), (.04, .0), (0, -.05)      # a footprint: thr
 detector()
 glass_wall()
 lobby()
+confiscated()
 lid()
 booth()
 gates()

@@ -56,13 +56,22 @@ def jamb(at, yaw, w, h, frame=.12):
     return group(new_since(mark), (*at, 0), (0, 0, yaw))
 
 
+def floor_inlays():
+    """Rows of diamonds on both sides of the runner. The ticket booth has a sun of its own in the floor."""
+    places = [(side * 1.6, .75 + 1.17 * i, .74) for side in (-1, 1) for i in range(3)] + [(side * 1.84, 4.62 + 1.17 * i, .96) for side in (-1, 1) for i in range(5) if side < 0 or i not in (1, 2)]
+    return [[(x - w, y), (x, y - .57), (x + w, y), (x, y + .57)] for x, y, w in places]
+
+
 def shell():
     elevator_front(0, 0, '#5B3350')
     group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
 
     outline = [(-LOBBY, 0), (LOBBY, 0), (LOBBY, STEP), (HALL, STEP), (HALL, NORTH), (-HALL, NORTH), (-HALL, STEP), (-LOBBY, STEP)]
     runner = [(-.72, .35), (.72, .35), (.72, NORTH - .12), (-.72, NORTH - .12)]
-    sheet(outline, mat(SAND, gloss=.3), rot=(0, 0, 0), holes=[runner], hem=.01)
+    inlays = floor_inlays()
+    sheet(outline, mat(SAND, gloss=.3), rot=(0, 0, 0), holes=[runner, *inlays], hem=.01, cell=.4)
+    for line in inlays:
+        sheet(line, mat('#B98F86', gloss=.4), rot=(0, 0, 0), cell=.3)
     sheet(runner, mat(ROSE), rot=(0, 0, 0), holes=[[(x * .82, y + (.13 if y < 1 else -.13)) for x, y in runner]])
     sheet([(x * .82, y + (.13 if y < 1 else -.13)) for x, y in runner], mat('#9E3B52'), rot=(0, 0, 0))
     as_trim(*(tube([(x, .35, .002), (x, NORTH - .12, .002)], .008, BRASSY, seg=6) for x in (-.72, .72)))

@@ -180,6 +180,10 @@ internal sealed partial class DinosaurWing
         pit.Add(new Body { IsKinematic = true });
         var flame = Fire.AddTo(pit, pit.Part("campfire_flame").Transform, height: 0.34f, reach: 0.65f);
         flame._Delegates.OnFireToggled = AnnexChannels.CampfireToggled;
+        // The strongest light of the cave.
+        var glow = flame._OptionalLight!;
+        (glow.Color, glow.Range) = (Color.Hex("#FF9A48"), 2.8f);
+        glow.Object.Get<PixelLightFlicker>()!._intensityRange = new Vector2(1.9f, 2.5f);
         var campfire = pit.Add(new CampFire { _Renderer = pit.Get<MeshRenderer>()!, _FlamableProperty = flame }).Saved("Campfire");
         AnnexGoals.Fire.CompletedBy(campfire, CampFire.State.OnFire);
 
@@ -189,9 +193,11 @@ internal sealed partial class DinosaurWing
         PlaceFireSign();
     }
 
-    /// <summary>The sign FIRE: COMING SOON. A flame burns its lower half away.</summary>
+    /// <summary>The sign FIRE: COMING SOON. A flame burns its lower half away, from below.</summary>
     void PlaceFireSign()
     {
+        const float BURN_TIME = 2.5f;       // seconds
+
         PlaceText("fire_sign_text", "Dinosaurs_Fire", Palette.Ink, size: 0.07f);
         PlaceText("fire_sign_soon_text", "Dinosaurs_Soon", Palette.Ink, size: 0.045f);
         var soon = Set.Part("fire_sign_soon");
@@ -200,17 +206,20 @@ internal sealed partial class DinosaurWing
         var charred = soon.Add(new MaterialBlenderTriggeredObject
         {
             _Renderers = [renderer],
-            _ReverseSettings = new() { _targetMaterial = SignWood(Color.WHITE, visibility: 1) },
-            _ForwardSettings = new() { _targetMaterial = SignWood(Color.Hex("#2A1A22"), visibility: 0), _duration = 2.5f },
+            _ReverseSettings = new() { _targetMaterial = SignWood(heat: 0) },
+            _ForwardSettings = new() { _targetMaterial = SignWood(heat: 1), _duration = BURN_TIME },
         });
         soon.Add(new BurnableProperty()).OnBurned += () => charred.PlayForward();
-        charred.OnForwardStart.AddCallback(() => Locator("fire_sign_soon_text").Object.ActiveSelf = false);
+        charred.OnForwardStart.AddCallback(() =>
+        {
+            Locator("fire_sign_soon_text").Object.ActiveSelf = false;
+            Tween.Scale(soon.Transform, new Vector3(0.8f, 0.01f, 1), BURN_TIME).Ease(Ease.InSine);
+        });
 
-        Material SignWood(Color color, float visibility)
+        Material SignWood(float heat)
         {
             var wood = renderer.Material.Copy();
-            wood.Color = color;
-            wood.Properties.Set(ShaderProperty.VISIBILITY, visibility);
+            wood.Properties.Set(ShaderProps.HEAT_AMOUNT, heat);
             return wood;
         }
     }

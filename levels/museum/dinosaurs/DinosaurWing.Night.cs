@@ -9,7 +9,7 @@ internal sealed partial class DinosaurWing
         const float RISE_TIME = 0.5f;       // seconds
         const float FLAT = 0.01f;           // scale at which the mound hides below the ground
 
-        var (invitation, answer) = (PlaceText("pit_text", "Dinosaurs_Bury", Palette.Ink, size: 0.036f).Object, PlaceText("pit_text", "Dinosaurs_Buried", Palette.Ink, size: 0.036f).Object);
+        var (invitation, answer) = (PlaceText("pit_text", "Dinosaurs_Bury", Palette.Ink, size: 0.042f).Object, PlaceText("pit_text", "Dinosaurs_Buried", Palette.Ink, size: 0.042f).Object);
         var ground = Locator("pit_sign").Position.Y;
         var mound = PlaceNightThing("mound", Root.PointToLocal(Locator("time_pit").Position with { Y = ground }));
         Hourglass.Place(pit, Root, Root.PointToLocal(Locator("pit_sign").PointToWorld(new Vector3(0, 0.46f, -0.015f))), chime: "Magic_Reveal", delay: 0.4f, yaw: 14);

@@ -28,7 +28,7 @@ internal sealed partial class Entrance
 
         PlaceText("booth_text", "Museum_Tickets", Palette.Amber, size: 0.16f);
         PlaceText("shutter_text", "Museum_Full", Palette.Ink, size: 0.17f);
-        Locator("booth_light").Object.Add(new Light { Color = Color.Hex("#FFC27A"), Intensity = 2, Range = 2.4f });
+        Locator("booth_light").Object.Add(new Light { Color = Color.Hex("#FFDCD0"), Intensity = 2.1f, Range = 2.4f });
 
         // From the moment the clerk eats a ticket until the gate opens, a save would keep neither ticket nor wing.
         ChannelRelay.On(slot.OnFinalItemAttached).UnlessRestoring().Call(() => SessionManager.SetSavingEnabled(false, clerk));

@@ -79,13 +79,13 @@ internal sealed partial class Entrance
         var cap = _guard.Object.Part("hat_volume");
         var wettable = cap.Add(new WettableProperty { _canDry = false, _wetnessIsBinary = true, _overrideWetnessIncreaseSpeed = true, _Delegates = { OnWetnessUpdated = wetness } });
         // The guard's pieces are merged into one renderer when the scene starts, each with its own materials.
-        foreach (var piece in _guard.Object.GetAllInChildren<SkinnedRenderer>())
+        foreach (var piece in _guard.Object.GetAllInChildren<SkinnedRenderer>().Where(static piece => piece.Object.Name != "piece_face"))
             piece.EnableFeature(Surface.COAT);
 
         var drips = ItemEffects.Drips(new Vector3(0.5f, 0.1f, 0.5f)).PlaceUnder(_guard.Transform, new Vector3(0, 0.9f, 0));
         cap.Add(new WettableObject { _WettableProperty = wettable, _Particles = [drips] });
-        // The slush covers the cap and runs down in streaks, but leaves the guard's face free.
-        const float COVER = 0.5f;
+        // The slush covers the cap and runs down in streaks, but leaves eyes, brows and moustache free.
+        const float COVER = 0.42f;
         ChannelRelay.On(wettable.OnWetnessUpdated).Call(info => _guard._Renderers[0].SetInstancedProperty(ShaderProps.WETNESS_COLOR, info.color.WithAlpha(COVER * info.amount)));
         var saved = SaveObject.Persist(cap, "Museum_GuardWetness", new SavableWettable { _Wettable = wettable });
         // Restored after the guard's own state, or a guard who has left would come back wet.
