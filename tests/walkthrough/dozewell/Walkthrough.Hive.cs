@@ -31,7 +31,8 @@ public sealed partial class Walkthrough
     {
         for (var i = 0; i < 6; i++)
         {
-            Player.LookAt(Visit.FindObject("smoker").Transform.Position);
+            // At the smoker and the bee below it.
+            Player.LookAt(Vector3.Lerp(Visit.FindObject("smoker").Transform.Position, Bee.Transform.Position, 0.55f));
             Visit.Wait(0.6f);
             Picture("Harvest");
         }
