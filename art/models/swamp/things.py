@@ -26,5 +26,5 @@ collider('box', (.1, .1, .036), parent=key_, surface='Metal_Light')
 collider('box', (.08, .12, .036), (.012, .115, 0), parent=key_, surface='Metal_Light')
 
 ring = [glow(.62, '#E8F6EE', (0, 0, 0), (0, 0, 0), alpha=.55, inner=.55), glow(.34, '#E8F6EE', (0, 0, .004), (0, 0, 0), alpha=.4, inner=.5)]
-node('fish_ring', ring, reach=.05, samples=1)
+node('fish_ring', group(ring, (0, 0, .03)), reach=.05, samples=1)
 save()
