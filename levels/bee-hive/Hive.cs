@@ -8,8 +8,18 @@ internal sealed partial class Hive : FloorBuilder
 {
     public const string GATE = "Gate", PANEL = "Panel", STALL = "Stall", HALL = "Hall", THRONE = "Throne";
 
-    // Also behind the shut lid, or the gap would show another colour until it is open.
-    static Sky DaySky => new(Color.Hex("#CFE4EE"));
+    /// <summary>Pale over the hills, and blue above. Also behind the shut lid, or the gap would show another colour until it is open.</summary>
+    static Sky DaySky
+    {
+        get
+        {
+            var (haze, sky) = (Color.Hex("#FBEBCB"), new Material("Sky"));
+            sky.Properties.Set(ShaderProperty.Id("_Sky"), Color.Hex("#84BDE2"));
+            sky.Properties.Set(ShaderProperty.Id("_Horizon"), haze);
+            sky.Properties.Set(ShaderProperty.Id("_Ground"), haze);
+            return new Sky(haze, sky);
+        }
+    }
 
     public override FloorData Data => Asset(new FloorData { Name = nameof(Hive), _floorNumber = 3, _primaryMusicTrack = WorkSong.Normal });
 

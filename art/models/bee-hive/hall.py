@@ -131,8 +131,5 @@ for x, y, z, size, turn in ((-4.1, 13.2, 7.3, 1.0, 14), (4.3, 13.0, 7.1, .9, -16
     garden += group(flower, (x, y, z), (-14, 0, turn), scale=size)
 for x, y, z, size, tint in ((-15, 27, 14.5, 4.4, leaf), (-9.5, 30, 14.2, 3.4, leaf_pale), (13, 30, 15, 4.6, leaf), (8, 33, 15, 3.4, leaf_pale), (-20, 9, 11, 4.5, leaf), (-20, 1, 11, 3.6, leaf_pale), (20, 12, 11, 4.5, leaf), (20, 3, 11.5, 3.8, leaf_pale)):
     garden += [ball(size, tint, (x, y, z), scale=(1.1, 1, .9), seg=14), ball(size * .7, tint, (x + size * .8, y - 1, z - size * .3), seg=12), ball(size * .66, tint, (x - size * .8, y - .6, z - size * .35), seg=12)]
-for x, y, z, size in ((-15, 17, 25, 3.2), (-3, 24, 27, 3.6), (12, 16, 26, 3.4), (-17, 4, 24, 2.8), (17, 4, 26, 3)):       # clouds
-    puffs = [((-1.25, 0, -.1), .5), ((-.5, 0, .25), .7), ((.4, 0, .1), .78), ((1.15, 0, -.08), .52)]
-    garden.append(heap(puffs, mat('#FFFFFF', emit=.6), (x, y, z), (60, 0, math.degrees(math.atan2(-x, y))), size, seg=44, rows=15))
 node('garden', garden, reach=.6, samples=32, eyes=EYES)
 save()

@@ -11,6 +11,7 @@ internal sealed class BlobShadow : Component
     const float BLUR = 0.6f;                        // metres by which a shadow grows for each metre of height
     const float MIN_KEY_TURN = 0.05f;               // of the key light's direction, for a shadow to follow
     const float MIN_MOVE = 0.0003f, MIN_MOVE_PER_METRE = 0.0008f;       // metres, and for each metre from the player's eye: less than a pixel
+    const float MAX_DISTANCE = 100;                 // metres from the player's eye, beyond which a shadow stays as it is: on other floors
 
     // Metres to the side: for each metre of the object's top above the ground, and at most. A longer shadow would leave the table or its object.
     const float THROW = 0.7f, MAX_THROW = 0.15f;
@@ -51,7 +52,11 @@ internal sealed class BlobShadow : Component
             return;
 
         var centre = Transform.PointToWorld(_localBounds.Centre);
-        var looksAsBefore = _lastVersion >= 0 && !hasKeyTurned && HasHardlyMoved(centre);
+        var distance = Headset.HeadCamera is { } eye ? Vector3.Distance(eye.Transform.Position, centre) : 0;
+        if (distance > MAX_DISTANCE)
+            return;
+
+        var looksAsBefore = _lastVersion >= 0 && !hasKeyTurned && HasHardlyMoved(centre, Math.Max(MIN_MOVE, MIN_MOVE_PER_METRE * distance));
         _lastVersion = Transform.Version;
         if (looksAsBefore)
             return;
@@ -84,10 +89,8 @@ internal sealed class BlobShadow : Component
     protected override void OnDestroy() => _renderer?.Object.Destroy();
 
     /// <summary>Whether nobody would see the shadow follow. A round object may spin in place.</summary>
-    bool HasHardlyMoved(Vector3 centre)
+    bool HasHardlyMoved(Vector3 centre, float tolerance)
     {
-        var distance = Headset.HeadCamera is { } eye ? Vector3.Distance(eye.Transform.Position, centre) : 0;
-        var tolerance = Math.Max(MIN_MOVE, MIN_MOVE_PER_METRE * distance);
         return IsNear(centre, _lastCentre) && IsNear(Transform.Up, _lastUp) && (_isRound || IsNear(Transform.Forward, _lastForward));
 
         bool IsNear(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < tolerance * tolerance;
