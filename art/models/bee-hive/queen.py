@@ -12,7 +12,7 @@ bee.add('piece_hat', 'hat', lathe([(.12, 0), (.145, .004), (.142, .07), (.126, .
         *as_trim(*(ball(.017, GEM, (.146 * math.sin(a), .146 * math.cos(a), base + .036), seg=8) for a in np.arange(6) * math.pi / 3 + math.pi / 6)), *as_trim(*(ball(.016, GEM, (.118 * math.sin(a), .118 * math.cos(a), base + .172), seg=8) for a in np.arange(6) * math.pi / 3)))
 # A collar of fur, wide enough for a medal to hang from.
 neck = bee.neck
-bee.add('piece_body', 'body', *as_trim(tube([bee.surface(neck + .012 + .012 * math.cos(math.radians(3 * a)), a, -.004) for a in range(0, 360, 5)], lambda t: .05 + .022 * abs(math.sin(12 * math.pi * t)) ** .8, FUR, closed=True, seg=9, soft=0)))
+bee.add('piece_body', 'body', *as_trim(tube([bee.surface(neck + .012 + .012 * math.cos(math.radians(3 * a)), a, -.004) for a in range(180, 540, 5)], lambda t: .05 + .022 * abs(math.sin(12 * math.pi * t)) ** .8, FUR, closed=True, seg=9, soft=0)))
 bee.add_bone('chest', 'body', bee.surface(neck - .07, 34, .05))
 
 wait = Clip('idle', 6, loop=True).blink(1.6, 4.4, slow=2).key(0, body=(-3, 0, 0), head=(-6, 4, 0)).key(1.6, head=(-9, 7, 12)).key(3, body=(-4, 2, 0), head=(-6, 0, 0)).key(4.6, head=(-2, -7, -12))

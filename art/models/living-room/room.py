@@ -241,6 +241,9 @@ for s in (-1, 1):
 couch += as_trim(*(tube([(x, -.513, .3), (x, -.515, .8)], .009, mat('#5A9A80'), seg=6, soft=0) for x in (-.5, 0, .5)), *(ball(.014, BRASSY, (x, -.512, .29), seg=8) for x in np.linspace(-.92, .92, 17)))
 couch += as_trim(plate(rrect(.22, .2, .02), .008, mat('#F0B65A', gloss=.1), (.24, -.512, .55), (90, 8, 0), b=.002, cell=.1), *(tube([(.24 + s * .1, -.518, .55 + z), (.24 + s * .12, -.518, .55 + z + .004)], .004, PIPING, seg=5, soft=0) for s in (-1, 1) for z in (-.06, -.02, .02, .06)))
 sofa = node('couch', couch, parent=None)
+for v, c in zip(sofa.data.vertices, sofa.data.color_attributes['Col'].data):      # somebody always sits in its middle
+    if v.co.z > .4:
+        c.color = (*(k * (1 - .55 * math.exp(-(v.co.x ** 2 + (v.co.y - .07) ** 2) / .1)) for k in c.color[:3]), 1)
 collider('box', (2.2, .86, .52), (0, 0, .278), parent=sofa, surface='Clothing')       # up to the cushions' tops, or they would hide shadows
 collider('box', (2.2, .28, .9), (0, -.37, .47), parent=sofa, surface='Clothing')
 spot('kid_place', (0, .07, .46), parent=sofa)
