@@ -74,7 +74,8 @@ internal sealed partial class Hive
 
         // Where the merchant's mouth is while honey comes out of it.
         spout.SetParent(merchant.Transform);
-        spout.SetLocalPose(new Vector3(0, 0.7f, 0.45f), Quaternion.Identity);
+        spout.SetLocalPose(new Vector3(0, 0.69f, 0.48f), Quaternion.Identity);
+        merchant._WetAction._BezierStream!.SetViscous();
         merchant._RaycastSettings.Origin!.LocalRotation = Rotations.Euler(90, 0, 0);
 
         merchant.AddAttachPoint(CharacterBase.BodyPart.HandRight, new ItemAttachPoint
@@ -136,6 +137,7 @@ internal sealed partial class Hive
         var drip = Spout.Place(set.Part("drip_place").Transform, radius: 0.016f, fillSpeed: 0.1f);
         // No wider, or the stream would land on the bowl's rim.
         (drip._WetAction._StartingLiquidType, drip._loopSound, drip._castRadius) = (LiquidData.Type.Honey, "Honey_Drip_Loop", 0.09f);
+        drip._WetAction._BezierStream!.SetViscous();
         var flows = When("Hive_HoneyFlows", InState(merchant, MerchantBeeCharacter.State.HasSunflower));
         ChannelRelay.On(flows.OnConditionsUpdated).Call(isFlowing => drip.SetFlow(isFlowing ? 0.5f : 0));
 

@@ -30,7 +30,8 @@ internal sealed partial class Hive
         PlaceComb();
         PlaceConstructionBee();
         var console = Model.Load(WORKS).Place("console", Root);
-        console.Transform.SetLocalPose(new Vector3(-2.5f, 0, COMB_Z), Rotations.Euler(0, -90, 0));
+        // On a plinth, so that the player at its buttons also sees the bee and its cell.
+        console.Transform.SetLocalPose(new Vector3(-2.5f, 0.14f, COMB_Z), Rotations.Euler(0, -90, 0));
         PlaceLift();
         PlaceCellMark();
         PlaceConsole(console);

@@ -8,8 +8,18 @@ internal sealed partial class Hive : FloorBuilder
 {
     public const string GATE = "Gate", PANEL = "Panel", STALL = "Stall", HALL = "Hall", THRONE = "Throne";
 
-    // Also behind the shut lid, or the gap would show another colour until it is open.
-    static Sky DaySky => new(Color.Hex("#CFE4EE"));
+    /// <summary>Pale over the hills, and blue above. Also behind the shut lid, or the gap would show another colour until it is open.</summary>
+    static Sky DaySky
+    {
+        get
+        {
+            var (haze, sky) = (Color.Hex("#FBEBCB"), new Material("Sky"));
+            sky.Properties.Set(ShaderProperty.Id("_Sky"), Color.Hex("#84BDE2"));
+            sky.Properties.Set(ShaderProperty.Id("_Horizon"), haze);
+            sky.Properties.Set(ShaderProperty.Id("_Ground"), haze);
+            return new Sky(haze, sky);
+        }
+    }
 
     public override FloorData Data => Asset(new FloorData { Name = nameof(Hive), _floorNumber = 3, _primaryMusicTrack = WorkSong.Normal });
 
@@ -41,7 +51,7 @@ internal sealed partial class Hive : FloorBuilder
         PlaceTeleportPoint(PANEL, new Vector3(-1.6f, 0, 6.5f), new Outlook { Yaw = -90, Pitch = 9 });
         PlaceTeleportPoint(STALL, new Vector3(2.6f, 0, 7.3f), new Outlook { Yaw = 90, Pitch = 10 });
         PlaceTeleportPoint(HALL, new Vector3(0, 0, 7.5f), new Outlook { Yaw = 0, Pitch = 2 });
-        PlaceTeleportPoint(THRONE, new Vector3(0, 0, 9.25f), new Outlook { Yaw = 0, Pitch = 21 });
+        PlaceTeleportPoint(THRONE, new Vector3(0, 0, 9.25f), new Outlook { Yaw = 0, Pitch = 14 });
         PointData(THRONE)._accessibility = Blocked;
         VXTeleportPointData.LinkAll(PointData(GATE), PointData(PANEL), PointData(STALL), PointData(HALL));
         // From the gate the hall is in line with the throne, which would hide it.

@@ -139,6 +139,8 @@ internal sealed partial class Swamp
     {
         var root = new SceneObject("Fish");
         var ring = Model.Load(THINGS).Place("fish_ring", root.Transform);
+        // Drawn after the water, like the moonlight.
+        ring.Get<Renderer>()!.SortingOrder = 1;
         // They leap out of the water, turn over and dive in again.
         var fish = new ParticleSystem
         {

@@ -28,7 +28,7 @@ internal sealed partial class Swamp
         HandOver(radio, frog.Object.Part("radio_place").Transform);
         PlaceChair();
         PlaceFlies(socket);
-        PlaceSeeds(frog.Object.Part("lap").Transform);
+        PlaceSeeds(frog.Object);
         PlaceCarrots();
         PlaceFrogLeaves();
     }
@@ -170,9 +170,9 @@ internal sealed partial class Swamp
         swarm.Transform.LocalPosition = _lampPlace;
     }
 
-    void PlaceSeeds(Transform lap)
+    void PlaceSeeds(SceneObject frog)
     {
-        var bag = Model.Load(PORCH_THINGS).Place("seed_bag", lap);
+        var bag = Model.Load(PORCH_THINGS).Place("seed_bag", frog.Part("lap").Transform);
         var point = new SceneObject(DozewellItems.SeedBag.Name, bag.Part("seed_seat").Transform).AddAttachPoint(DozewellItems.SeedBag, new SphereCollider { Radius = 0.1f });
         ReachWatcher.Place("Porch_BagTried", point.Transform, size: 0.12f).Where(item => item is null && point.AttachedItem is null).Raise(PorchChannels.SecondSeedTried);
         bag.Add(new SunflowerSeedBag { _SeedAttachPoint = point, _SeedPileRenderer = bag.Part("seed_pile").Get<MeshRenderer>()!, _FrogData = DozewellCast.Frog });
@@ -181,6 +181,10 @@ internal sealed partial class Swamp
         AttachPointData[] points = [DozewellItems.SeedBag, DozewellItems.Planter, DozewellItems.MerchantHand, DozewellItems.Saucer, DozewellItems.GrowerPad];
         seed.Fits([.. points.Select(static point => new AttachSettings { _AttachPoint = point })])._OptionalStartingAttachPoint = new(DozewellItems.SeedBag);
         seed.Object.Add(new SunflowerSeed());
+        // In its bag the seed touches bag and frog, who breathes: each tick would measure anew how deep.
+        var around = frog.GetAllInChildren<Collider>().Where(collider => !collider.IsTrigger && !collider.Transform.IsSelfOrDescendantOf(seed.Object.Transform)).ToArray();
+        ChannelRelay.On(point.OnItemAttached).Call(_ => seed.InteractiveObject.IgnoreColliders(around, ignore: true));
+        ChannelRelay.On(point.OnItemDetached).Call(_ => seed.InteractiveObject.IgnoreColliders(around, ignore: false));
         // A seed that was left lying is back in its bag on the next visit.
         SaveObject.Persist(seed.Object, "Swamp_Seed", new SavableAttachable { _loadBehaviorWhenNotAttached = SavableAttachable.LoadBehavior.StartingAttachPoint });
     }

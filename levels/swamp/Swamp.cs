@@ -28,7 +28,7 @@ internal sealed partial class Swamp : FloorBuilder
 
     /// <summary>The big moon shines across the pond: what is near is dark and rich, and what is far is pale.</summary>
     protected override LightingConfig Lighting => Shifts.IsOvertime
-        ? LitByMoon("#C8DCFF", 0.5f, "#4F7A78", "#426A86", "#365684", "#2E4A78").WithAmbient("#9CB4E8", "#6A84BC", "#303E6C", 0.52f)
+        ? LitByMoon("#DCE8FF", 0.95f, "#4F7A78", "#426A86", "#365684", "#2E4A78").WithAmbient("#9CB4E8", "#6A84BC", "#303E6C", 0.46f)
         : LitByMoon("#FFF0B8", 0.65f, "#9CC884", "#A6CE98", "#B6DAA8", "#CBE4B4").WithAmbient("#D8ECC4", "#7FA890", "#3E5C60", 0.62f);
 
     /// <summary>The light at low tide, when the moon is small and the gator's lamp and fire are the warmest things in sight.</summary>

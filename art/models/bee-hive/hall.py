@@ -63,13 +63,13 @@ for x, y, size in ((0, Y1 + .05, (10.6, .45, .3)), (X0 - .05, 6.5, (.45, 10.4, .
 for y in (FRAME[0][0] - .2, FRAME[0][1] + .2):      # the slot of the frame
     rbox((.3, .26, 3.9), wood_dark, (X0 + .2, y, 1.95), r=.05, step=.6)
 rbox((.34, 5.2, .22), wood_dark, (X0 + .2, 6.5, 3.98), r=.05, step=.6)
+rbox((.27, 5.2, .26), wood_dark, (X0 + .135, 6.5, 3.76), r=.03, step=.6)        # hides the lower ends of the cells above
 
-# What the frame leaves bare when the keeper has taken it out: boards, and the outlines of cells that stuck to them.
+# What the frame leaves bare when the keeper has taken it out: boards, and the print of the comb that hung before them.
 for k in range(10):
     rbox((.05, .455, 3.7), mat(('#A86A38', '#96592E', '#B07440')[k * 2 % 3], gloss=.15), (X0 + .0, FRAME[0][0] + .23 + .46 * k, 1.86), r=.012, seg=1, step=.5)
-for y, z in cell_grid(R, FRAME[0][0] + .7, FRAME[0][1] - .7, .2, 3.5, GRID):
-    if random.Random(f'{y:.1f} {z:.1f}').random() < .6:
-        as_trim(plate(hexagon(.47), .012, mat('#D99A3C', gloss=.4), (X0 + .03, y, z), (90, 0, 90), b=.004, hole=hexagon(.41)[::-1], cell=9))
+for y, z in cell_grid(R, FRAME[0][0] + .7, FRAME[0][1] - .7, .5, 3.3, GRID):
+    as_trim(cutout(hexagon(.45), mat('#C07A34', gloss=.5), (X0 + .0265, y, z), (90, 0, 90)), cutout(hexagon(.36), mat('#A3632F', gloss=.3), (X0 + .029, y, z), (90, 0, 90)))
 
 # The smoker's hook, over a column of the frame.
 iron = mat('#4E5A6E', gloss=.6, metal=.4)
@@ -83,8 +83,10 @@ for size, at in (((X1 - X0, Y1 - Y0, .2), (0, 6.5, -.1)), ((.3, 10, TOP), (X0 - 
     collider('box', size, at, surface='Wood')
 
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
-node('room', fixed, reach=.7, samples=64, key=SUN)
-shaft = light_shaft((1.2, 10.9, 7.4), (-.2, -.16, -1), .85, 6.4, '#FFF0C4', .75, 1.25)
+EYES = viewpoints_at([(0, 0), (0, 2.8), (-1.6, 6.5), (2.6, 7.3), (0, 7.5), (0, 9.25)])
+node('room', fixed, reach=.7, samples=64, key=SUN, eyes=EYES)
+# Clear of the far wall, whose comb would cut a hard edge into it.
+shaft = light_shaft((1.2, 10.3, 7.4), (-.2, -.06, -1), .68, 6.4, '#FFF0C4', .8, 1.3)
 for v, c in zip(shaft.data.vertices, shaft.data.color_attributes['Col'].data):      # it would begin with an edge against the sky
     c.color[3] *= smoothstep(7.3, 6, v.co.z)
 node('daylight', [shaft])
@@ -129,5 +131,5 @@ for x, y, z, size, turn in ((-4.1, 13.2, 7.3, 1.0, 14), (4.3, 13.0, 7.1, .9, -16
     garden += group(flower, (x, y, z), (-14, 0, turn), scale=size)
 for x, y, z, size, tint in ((-15, 27, 14.5, 4.4, leaf), (-9.5, 30, 14.2, 3.4, leaf_pale), (13, 30, 15, 4.6, leaf), (8, 33, 15, 3.4, leaf_pale), (-20, 9, 11, 4.5, leaf), (-20, 1, 11, 3.6, leaf_pale), (20, 12, 11, 4.5, leaf), (20, 3, 11.5, 3.8, leaf_pale)):
     garden += [ball(size, tint, (x, y, z), scale=(1.1, 1, .9), seg=14), ball(size * .7, tint, (x + size * .8, y - 1, z - size * .3), seg=12), ball(size * .66, tint, (x - size * .8, y - .6, z - size * .35), seg=12)]
-node('garden', garden, reach=.6, samples=32)
+node('garden', garden, reach=.6, samples=32, eyes=EYES)
 save()

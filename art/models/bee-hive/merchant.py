@@ -2,7 +2,7 @@
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
-bee = Bee('merchant', height=1.2, girth=.8, size=1.3, seg=38, band='#4E7A55', face=Face(smile=.4, brows=(10, -6), lids=.15, spacing=.085), pace=1.3, voice='Babble_Merchant')
+bee = Bee('merchant', height=1.2, girth=.8, size=1.3, seg=38, band='#4E7A55', face=Face(smile=.4, brows=(14, 3), lids=.15, spacing=.085), pace=1.3, voice='Babble_Merchant')
 SHADE, BAND, BRASSY = mat('#3FAE6A', gloss=.9, rim=.4), mat(CREAM, gloss=.3), mat(BRASS, gloss=.9, metal=1)
 brow = bee.eye_line + .142
 r = bee._radius(brow)
@@ -26,7 +26,7 @@ eat = Clip('eat_flower', 3.2, carried=False).key(0, R=OFFER, body=(10, 0, 0)).ke
 for k in range(4):                                      # chews
     eat.key(.95 + .2 * k, R=(.05, .34, .78, 10, -40, 170), talk=.9 * (k % 2), head=(8, 4 * (-1) ** k, 0))
 eat.key(1.8, talk=0, head=(-6, 0, 0), R=(.4, .24, .5, 20, 14, 30)).key(2.1, 2.5, both=(.14, .34, .4, 10, -60, 170), cross=.5, head=(16, 6, 0), body=(6, 0, 0)).key(1.9, 2.9, cross=0)
-SICK = dict(talk=1, body=(8, 0, 0), head=(8, 0, 0), both=(.4, .38, .42, 90, 20, 0))
+SICK = dict(talk=1, glad=1, cross=0, body=(8, 0, 0), head=(8, 0, 0), both=(.4, .38, .42, 90, 20, 0))
 eat.key(2.75, body=(-10, 0, 0), head=(-16, 0, 0), talk=0).key(3.0, 3.2, **SICK)
 vomit = Clip('vomit', .6, loop=True, carried=False).key(0, **SICK).key(.3, body=(10, 0, 0), head=(6, 0, 0))
 

@@ -2,7 +2,7 @@
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
-bee = Bee('queen', height=1.62, girth=.98, size=1.36, band='#8E4A8C', face=Face(nose='#D9506A', smile=.1, brows=(-6, -6), lids=.3, spacing=.1), pace=.8, lean=-3, voice='Babble_Queen')
+bee = Bee('queen', height=1.54, girth=.98, size=1.36, seg=34, band='#8E4A8C', face=Face(nose='#D9506A', smile=.1, brows=(-6, -6), lids=.3, spacing=.1), pace=.8, lean=-3, voice='Babble_Queen')
 GOLD, GEM, FUR = mat(BRASS, gloss=.95, metal=1, rim=.3), mat('#D9506A', gloss=.95, rim=.5), mat('#FFF6E4', gloss=.1)
 
 # A crown of six cells.
@@ -12,7 +12,7 @@ bee.add('piece_hat', 'hat', lathe([(.12, 0), (.145, .004), (.142, .07), (.126, .
         *as_trim(*(ball(.017, GEM, (.146 * math.sin(a), .146 * math.cos(a), base + .036), seg=8) for a in np.arange(6) * math.pi / 3 + math.pi / 6)), *as_trim(*(ball(.016, GEM, (.118 * math.sin(a), .118 * math.cos(a), base + .172), seg=8) for a in np.arange(6) * math.pi / 3)))
 # A collar of fur, wide enough for a medal to hang from.
 neck = bee.neck
-bee.add('piece_body', 'body', *as_trim(*(ball(.066, FUR, bee.surface(neck + .012 + .012 * math.cos(math.radians(3 * a)), a, -.004), seg=16) for a in range(0, 360, 30))))
+bee.add('piece_body', 'body', *as_trim(tube([bee.surface(neck + .012 + .012 * math.cos(math.radians(3 * a)), a, -.004) for a in range(180, 540, 5)], lambda t: .05 + .022 * abs(math.sin(12 * math.pi * t)) ** .8, FUR, closed=True, seg=9, soft=0)))
 bee.add_bone('chest', 'body', bee.surface(neck - .07, 34, .05))
 
 wait = Clip('idle', 6, loop=True).blink(1.6, 4.4, slow=2).key(0, body=(-3, 0, 0), head=(-6, 4, 0)).key(1.6, head=(-9, 7, 12)).key(3, body=(-4, 2, 0), head=(-6, 0, 0)).key(4.6, head=(-2, -7, -12))

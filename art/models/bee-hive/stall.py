@@ -4,6 +4,7 @@ from kit import *
 
 reset()
 PLUM, WAX, HONEY, DARK, WOOD, SKY = mat('#7A3E78', gloss=.25), mat('#F0B544', gloss=.25), mat('#F39A1E', gloss=.95, rim=.5), mat('#8A4E2A', gloss=.2), mat('#7A4048', gloss=.35), mat('#4E8B9B', gloss=.3)
+RUNNY = mat('#FFC548', gloss=1, rim=.7)             # tinted() where it is thick
 GOLD, PIPING, PAPER, DEEP = mat(BRASS, gloss=.95, metal=1), mat(CREAM, gloss=.35), mat('#F8EFD9', gloss=.1), mat('#5A3426', gloss=.2)
 TOP, FACING = .95, -90                              # the counter's height; turns what faces -Y towards the player
 
@@ -26,8 +27,37 @@ for i in range(5):
             hexagon = [(a, b) for b, a in circle(.225, 6)]
             counter += facing([plate(hexagon, .3, WAX, b=.03, hole=[(a * .74, b * .74) for a, b in hexagon][::-1], cell=.2), plate([(a * .8, b * .8) for a, b in hexagon], .03, HONEY if (i + j) % 3 else DARK, (0, -.06, 0), b=.008, cell=.2)], (3.3, y, z + .03))
 counter += [rbox((.34, 2.24, .08), DARK, (3.3, 7.47, .04), r=.03, step=.3)]
-counter += [*as_trim(ball(1, HONEY, (3.105, 7.29, TOP), scale=(.05, .14, .008), seg=36),
-                     *(tube([(3.11, y, TOP - .006), (3.075, y, TOP - .008), (3.054, y, TOP - .03), (3.048, y, TOP - .08), (3.048, y, TOP - .1 - l), (3.048, y, TOP - .12 - l)], lambda t: .015 + .005 * t, HONEY, seg=16, soft=4) for y, l in ((7.2, .05), (7.29, .15), (7.37, .01))))]
+
+
+def tinted(o, thickness):
+    """Honey lets light through where it is thin, and is dark where it is thick: 0 to 1 for each vertex."""
+    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for t in thickness for c in (1 - .12 * t, 1 - .5 * t, 1 - .8 * t, 1)])
+    return o
+
+
+def spill(y0, y1, drips, n=41, m=17):
+    """Honey that has run over the counter's edge and hangs from it in drips (middle, half width, length)."""
+    V, thick = [], []
+    for y in np.linspace(y0, y1, n):
+        side = 1 - ((2 * y - y0 - y1) / (y1 - y0)) ** 2
+        fall, bulk = .035 * side ** .5, 0
+        for at, half, length in drips:
+            near = math.exp(-((y - at) / half) ** 4)
+            fall, bulk = max(fall, .035 * side ** .5 + length * near), max(bulk, near)
+        back = x0 + .03 + .1 * side ** .5           # on the counter's top
+        for t in np.linspace(0, 1, m):
+            s = t * (back - x0 + fall)              # along the way: over the top, round the edge and down
+            down = max(0, s - (back - x0))
+            drop = bulk * math.exp(-((fall - .022 - down) / .022) ** 2) if fall > .06 else 0
+            h = min(side, 1) ** .5 * min(1, 6 * t, 7 * (1 - t)) ** .5 * (.006 + .008 * bulk * min(1, t * 2) + .012 * drop) - .003
+            turn = min(1, max(0, (s - (back - x0) + .03) / .05)) * math.pi / 2
+            V.append((max(back - s, x0) - h * math.sin(turn), y, TOP - down + h * math.cos(turn) - .012 * (turn > .8) * (down < .01)))
+            thick.append(min(1, max(0, h) / .018))
+    F = [(i * m + k, i * m + k + 1, i * m + m + k + 1, i * m + m + k) for i in range(n - 1) for k in range(m - 1)]
+    return tinted(mesh('spill', V, [f[::-1] for f in F], RUNNY), thick)
+
+
+counter += as_trim(spill(7.12, 7.5, ((7.2, .02, .1), (7.3, .028, .2), (7.41, .018, .06))))
 
 BOWL, SAUCER, BUTTON = (3.24, 7.3), (3.26, 6.65), (3.27, 8.)
 TAP = (3.24, 7.245)                                 # its mouth: beside what comes from the merchant's
@@ -44,7 +74,7 @@ shelf = [rbox((.2, .94, .04), DARK, (BOARD - .1, 7.13, 1.95), r=.015, step=.2)]
 for y, colour in ((7.02, '#F39A1E'), (7.2, '#D9506A'), (7.38, '#F6B73C')):
     shelf += [lathe([(0, 0), (.05, 0), (.056, .01), (.056, .09), (.04, .105), (0, .105)], mat(colour, gloss=.9, rim=.4), (BOARD - .1, y, 1.97), soft=0, seg=18), cylinder(.045, .02, PIPING, (BOARD - .1, y, 2.074), b=.006, seg=14)]
 STRIPES = ('#C9405E', CREAM)
-roof = [*facing(awning(2.15, 1.2, .3, 9, STRIPES, .14), (4.52, 6.62, 2.5)), *facing(awning(2.5, .8, .3, 11, STRIPES, .14), (4.62, 9.7, 3.05))]       # the second is what the entrance sees of it
+roof = [*facing(awning(2.15, 1.2, .3, 9, STRIPES, .14, lined=True), (4.52, 6.62, 2.5)), *facing(awning(2.5, .8, .3, 11, STRIPES, .14, lined=True), (4.62, 9.7, 3.05))]       # the second is what the entrance sees of it
 # A tap over the bowl, low enough to leave the merchant's face free.
 tap = [tube([(3.36, 7.03, TOP), (3.36, 7.03, 1.2), (3.35, 7.05, 1.3), (3.31, 7.12, 1.345), (3.25, 7.228, 1.325), (*TAP, 1.26)], .017, GOLD, seg=14, soft=5), torus((3.36, 7.03, TOP + .01), .026, .012, GOLD, n=16), torus((*TAP, 1.262), .016, .007, GOLD, n=20)]
 
@@ -109,8 +139,8 @@ COMB = (4.42, 9.7, 1.95)
 prize = [ball(1, mat('#FFCF5A', gloss=.4), (0, -.016, 0), scale=(.115, .02, .085), seg=20), *curl(.015, .155, 1.05),
          *(tube([(x, -.03, -h), (x * 1.15, -.037, 0), (x, -.03, h)], .009, mat('#8A4B2A'), seg=6) for x, h in ((-.078, .05), (.078, .05))),
          *(ball(.011, mat(INK, flat=True), (s * .03, -.036, .018), seg=10) for s in (-1, 1)), tube([(-.022, -.037, -.014), (0, -.038, -.024), (.022, -.037, -.014)], .004, mat(INK, flat=True), seg=6)]
-poster = facing([plate(rrect(.5, .66, .04), .02, mat('#7A3E78', gloss=.2), b=.006, cell=.1), plate([(a * .2, b * .2 + .06) for a, b in circle(1, 24)], .008, mat('#BFE3D0', gloss=.2), (0, -.012, 0), b=.002, cell=.1), *as_trim(*group(prize, (0, -.004, .02))),
-                 *as_trim(plate(circle(.065, 10), .008, GOLD, (0, -.012, -.225), b=.002, cell=.1)), text('1', .1, mat(INK, flat=True), (0, -.02, -.225))], (4.56, 8.12, 1.86))
+poster = facing([plate(rrect(.5, .66, .04), .02, mat('#7A3E78', gloss=.2), b=.006, cell=.1), plate([(a * .2, b * .2 + .06) for a, b in circle(1, 48)], .008, mat('#BFE3D0', gloss=.2), (0, -.012, 0), b=.002, cell=.1), *as_trim(*group(prize, (0, -.004, .02))),
+                 *as_trim(plate(circle(.065, 32), .008, GOLD, (0, -.012, -.225), b=.002, cell=.1)), text('1', .1, mat(INK, flat=True), (0, -.02, -.225))], (4.56, 8.12, 1.86))
 
 R = .265                                            # a cell's radius; they stand on a corner
 frame, places = [], []
@@ -156,7 +186,9 @@ for i, (y, z) in enumerate(places):
 
 spot('merchant_place', (4.36, BOWL[1], .62), (0, 0, 90))          # leans over the counter from half a metre nearer
 spot('bowl_place', (*BOWL, TOP + .06))
-node('bowl_honey', [disc(.145, .004, HONEY, b=.001, seg=24)], (*BOWL, TOP + .062))
+POOL = [(.147, -.002), (.143, .003), (.125, .005), (.09, .006), (.05, .008), (.001, .01)]      # mounds a little where the stream lands
+pool = mesh('pool', [(r * b, r * a, z) for r, z in POOL for a, b in circle(1, 36)], [(k * 36 + i, k * 36 + (i + 1) % 36, k * 36 + 36 + (i + 1) % 36, k * 36 + 36 + i) for k in range(5) for i in range(36)], RUNNY)
+node('bowl_honey', as_trim(tinted(pool, [t for t in (0, .1, .45, .6, .5, .4) for _ in range(36)])), (*BOWL, TOP + .062))
 spot('drip_place', (*TAP, 1.255))
 spot('saucer_place', (*SAUCER, TOP + .02), (0, 0, FACING))
 turn = Matrix.Rotation(math.radians(FACING), 3, 'Z') @ Matrix.Rotation(math.radians(-24), 3, 'X')

@@ -39,7 +39,8 @@ W, TILT = 1.36, 18
 top_parts = [rbox((W, .5, .09), TIN, r=.04, seg=3), rbox((W - .1, .4, .02), mat('#2F5F73', gloss=.4), (0, 0, .043), r=.01)]
 console = [rbox((W - .14, .36, .88), WOOD, (0, .06, .46), r=.05), rbox((W - .04, .44, .08), WOOD_DARK, (0, .06, .05), r=.03), *group(top_parts, (0, .02, 1.0), (TILT, 0, 0)),
            *striped(W - .3, .07, 12, (0, -.125, .8)), *(ball(.014, BRASSY, (x, -.125, z), seg=8) for x in (-.54, .54) for z in (.16, .68)),
-           rbox((.44, .42, .05), WOOD, (-.93, .0, .96), r=.02), rbox((.07, .07, .96), WOOD_DARK, (-1.08, .1, .48), r=.02, step=.4)]
+           rbox((W + .1, .56, .15), WOOD_DARK, (0, .06, -.065), r=.03, step=.4),      # a plinth, below the origin
+           rbox((.44, .42, .05), WOOD, (-.93, .0, .96), r=.02), rbox((.07, .07, 1.1), WOOD_DARK, (-1.08, .1, .41), r=.02, step=.4)]
 console = node('console', console, reach=.25)
 deck = spot('deck', (0, .02, 1.0), (TILT, 0, 0), console)
 for name, at, turn in (('lateral_lever_place', (-.47, 0, .053), -90), ('vertical_lever_place', (-.18, 0, .053), 0)):
@@ -162,9 +163,12 @@ node('smoker_guard', as_trim(*(torus((0, 0, z), r, .012, BRASSY, n=24) for r, z 
 random.seed(5)
 puffs = []                                          # it brims over, and hangs about the rim
 for i in range(16):
-    a, out = 2.4 * i, random.uniform(.26, .5)
-    puffs.append(((out * math.cos(a), out * math.sin(a), random.uniform(-.2, .12) - (.6 - out) * .2), random.uniform(.17, .27)))
-node('smoke', as_trim(heap(puffs, mat('#EADDF6', emit=.3), (0, 0, MOUTH), seg=40, rows=18)), parent=smoker)
+    a, out = 2.4 * i, random.uniform(.16, .36)
+    puffs.append(((out * math.cos(a), out * math.sin(a), random.uniform(-.16, .06) - (.5 - out) * .35), random.uniform(.13, .2)))
+smoke = heap(puffs, mat('#FFF3EA', emit=.45), seg=40, rows=18)
+shade = [min(1, max(0, .5 - 2.2 * v.co.z - .4 * v.co.length)) for v in smoke.data.vertices]
+smoke.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for s in shade for c in (1 - .16 * s, 1 - .24 * s, 1 - .06 * s, 1)])
+node('smoke', as_trim(smoke), (0, 0, MOUTH), parent=smoker)
 
 # ---------------------------------------------------------------- a jar of honey for a lamp, hung from its origin
 jar = [lathe([(0, -.62), (.1, -.62), (.13, -.58), (.135, -.42), (.1, -.34), (0, -.34)], mat('#FFB83E', gloss=.8, emit=.85), soft=1, seg=18), lathe([(.105, -.35), (.11, -.3), (.06, -.26), (0, -.255)], DARK, soft=0, seg=16), tube([(0, 0, 0), (0, 0, -.13), (0, 0, -.26)], .01, DARK, seg=5, soft=0),

@@ -1,12 +1,14 @@
 """The hive's bees: eggs in three bands, with two solid wings. Rank is height."""
+import numpy as np
+
 from .characters import Character
 from .acting import Clip
 from .faces import Face
 from .materials import mat
 from .objects import as_trim
-from .primitives import ball, lathe, tube
+from .primitives import ball, lathe, loft, tube
 
-YELLOW, BROWN, FLUFF, LID = '#FFD34A', '#6B3A2E', '#FFF0CC', '#C79AD6'
+YELLOW, BROWN, FLUFF, LID = '#FFD34A', '#6B3A2E', '#FFF0CC', '#EDA544'
 
 
 class Bee(Character):
@@ -46,10 +48,13 @@ class Bee(Character):
 
     def _add_lids(self, face):
         """Heavy lids, which the game fades in while the keeper smokes."""
-        lid, lash = mat(LID, gloss=.3), mat('#5A3A6E')
-        parts = []
+        lid, lash, parts = mat(LID, gloss=.25), mat('#5A3226'), []
+        degrees = 57.3 / self._radius(self.eye_line)
         for side in (-1, 1):
-            turn = side * face.spacing / self._radius(self.eye_line) * 57.3
-            parts.append(ball(1, lid, self.surface(self.eye_line + .026, turn, .001), (0, 0, -turn), (.046, .024, .04), 12))
-            parts.append(tube([self.surface(self.eye_line + z, turn + a, .02) for a, z in ((-9, .012), (-4, -.002), (0, -.006), (4, -.002), (9, .012))], .006, lash, seg=5, soft=1))
+            def skin(x, z, out):
+                return self.surface(self.eye_line + z, degrees * (side * face.spacing + x), out)
+            # From the lashes up to a soft fold in the skin.
+            rows = [[skin(x * (1 - .35 * up ** 3), up * (.03 + .032 * (1 - (x / .043) ** 2)), -.003 + .023 * (1 - up ** 4) * (1 - (x / .043) ** 4)) for x in np.linspace(.043, -.043, 11)] for up in np.linspace(0, 1, 6)]
+            parts.append(loft(rows, lid, closed=False))
+            parts.append(tube([skin(x, 0, .004 + .019 * (1 - (x / .043) ** 4)) for x in np.linspace(-.046, .046, 9)], .0055, lash, seg=6, soft=1))
         self.add_rigid('lids', 'head', *parts)

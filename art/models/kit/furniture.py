@@ -159,8 +159,8 @@ def post(at, h, r=.07, colour='#2F6B6B'):
             torus((at[0], at[1], at[2] + r), stem * 1.15, stem * .35, mat(BRASS, gloss=.9, metal=1), n=12)]
 
 
-def awning(w, out, drop, n=9, colours=('#D98E7E', CREAM), flap=.16):
-    """Striped shop awning with a scalloped edge; hangs from its origin line, comes out along -Y."""
+def awning(w, out, drop, n=9, colours=('#D98E7E', CREAM), flap=.16, lined=False):
+    """Striped shop awning with a scalloped edge; hangs from its origin line, comes out along -Y. lined: seen from below, too."""
     o = []
     for i in range(n):
         V, F, x0, ws, U = [], [], -w / 2 + w * i / n, w / n, 8
@@ -172,5 +172,8 @@ def awning(w, out, drop, n=9, colours=('#D98E7E', CREAM), flap=.16):
                 f = max(0, k - 8) / 4 * flap * (.3 + .7 * scal)
                 V.append((x0 + u * ws, -out * t - puff * (.4 if k < 8 else 1), -drop * t ** 1.35 + puff * (1 if k < 8 else .3) - f))
         F = [(k * (U + 1) + j, (k + 1) * (U + 1) + j, (k + 1) * (U + 1) + j + 1, k * (U + 1) + j + 1) for k in range(12) for j in range(U)]
-        o.append(mesh('awning', V, F, mat(colours[i % len(colours)], gloss=.15)))
+        cloth = mat(colours[i % len(colours)], gloss=.15)
+        o.append(mesh('awning', V, F, cloth))
+        if lined:
+            o += as_trim(mesh('lining', [(x, y, z - .004) for x, y, z in V], [f[::-1] for f in F], cloth))
     return o

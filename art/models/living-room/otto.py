@@ -25,8 +25,8 @@ habit.key(.9, 1.7, hat=(16, 0, 0)).key(1.3, 2.1, hat=(-10, 0, 0)).key(.5, 2.3, h
 
 clips = [watch, habit]
 for name, s in (('lean_left', -1), ('lean_right', 1)):  # round whoever stands in the picture
-    clips.append(Clip(name, 6, loop=True).blink(2.2).key(0, both=KNEES, root=(s * .1, .02, 0, 0, 0, 0), body=(9, 27 * s, 0), head=(-6, -13 * s, 0), cross=.35)
-                 .key(3, body=(12, 31 * s, 0), head=(-9, -15 * s, 0)))
+    clips.append(Clip(name, 6, loop=True).blink(2.2).key(0, both=KNEES, root=(s * .1, .02, 0, 0, 0, 0), body=(9, 17 * s, 0), head=(-6, -6 * s, 0), talk=.15)
+                 .key(3, body=(12, 20 * s, 0), head=(-9, -8 * s, 0)))
 
 greet = Clip('greet', 2.2).blink(.1).key(.35, R=(.42, .14, 1.0, -6, 20, 20), head=(-6, 8, 0), glad=.9)
 greet.key(.6, 1.1, R=(.48, .14, 1.02, -6, 42, 20)).key(.85, 1.35, R=(.36, .14, 1.04, -6, 0, 20)).key(1.5, glad=.8)

@@ -184,7 +184,9 @@ spot('mushroom_light', (MUSHROOM[0] + .2, MUSHROOM[1], 1.4))
 spot('lamp_light', (LAMP[0] - .1, LAMP[1] - .1, 1.7))
 spot('cloud_place', (*POT, 2.55))
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.data.materials and not o.parent and not o.name.startswith(('door_', 'shaft', 'col_'))]
-moonlight = light_shaft((WINDOW[0] + .08, Y1 + .15, WINDOW[2] + .9), (-.5, -1, -.8), .52, 2.7, '#AEB8FF', .55, 1.1, seg=14)
+moonlight = light_shaft((WINDOW[0] + .08, Y1 + .15, WINDOW[2] + .9), (-.5, -1, -.8), .52, 2.7, '#AEB8FF', .55, 1.1, seg=28)
+for v, c in zip(moonlight.data.vertices, moonlight.data.color_attributes['Col'].data):      # it would begin with an edge before the panes
+    c.color[3] *= smoothstep(.15, .9, Y1 - v.co.y)
 node('room', [*fixed, moonlight], reach=.6, samples=96, key=Vector((.8, .2, .6)).normalized(), eyes=viewpoints_at([(0, 2.8), (1.35, 5.4), (-2.0, 3.3), (-2.1, 5.3), (0, 0)], lean=.5))
 
 # ---------------------------------------------------------------- what can change: the sky, the couch
@@ -239,7 +241,10 @@ for s in (-1, 1):
 couch += as_trim(*(tube([(x, -.513, .3), (x, -.515, .8)], .009, mat('#5A9A80'), seg=6, soft=0) for x in (-.5, 0, .5)), *(ball(.014, BRASSY, (x, -.512, .29), seg=8) for x in np.linspace(-.92, .92, 17)))
 couch += as_trim(plate(rrect(.22, .2, .02), .008, mat('#F0B65A', gloss=.1), (.24, -.512, .55), (90, 8, 0), b=.002, cell=.1), *(tube([(.24 + s * .1, -.518, .55 + z), (.24 + s * .12, -.518, .55 + z + .004)], .004, PIPING, seg=5, soft=0) for s in (-1, 1) for z in (-.06, -.02, .02, .06)))
 sofa = node('couch', couch, parent=None)
-collider('box', (2.2, .86, .5), (0, 0, .27), parent=sofa, surface='Clothing')
+for v, c in zip(sofa.data.vertices, sofa.data.color_attributes['Col'].data):      # somebody always sits in its middle
+    if v.co.z > .4:
+        c.color = (*(k * (1 - .55 * math.exp(-(v.co.x ** 2 + (v.co.y - .07) ** 2) / .1)) for k in c.color[:3]), 1)
+collider('box', (2.2, .86, .52), (0, 0, .278), parent=sofa, surface='Clothing')       # up to the cushions' tops, or they would hide shadows
 collider('box', (2.2, .28, .9), (0, -.37, .47), parent=sofa, surface='Clothing')
 spot('kid_place', (0, .07, .46), parent=sofa)
 save()

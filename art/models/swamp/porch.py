@@ -80,13 +80,18 @@ def roof():
                 rbox(((b - a).length, w - .015, .05), mat(shade, gloss=.08), (mid.x, y0 + w * (i + .5), mid.z + .03 * (1 - t0)), (0, side * (slope - 3), 0), r=.02, seg=1, step=.6)
     beam((middle, y0 - .05, ridge + .03), (middle, y1 + .05, ridge + .03), .07, '#3C625E')
     for y in (Y0 - .02, y1 - .1):                                # gables
-        for face in ((0, 1, 2), (2, 1, 0)):
-            as_trim(mesh('gable', [(middle - half + .1, y, 2.28), (middle + half - .1, y, 2.28), (middle, y, ridge - .04)], [face], mat(WALL2)))
+        n, wide = 14, half - .1
+        for k in range(n):                                       # upright boards under the slope
+            a, b = (middle + wide * (2 * j / n - 1) for j in (k, k + 1))
+            V = [(a, y, 2.28), (b, y, 2.28), *((x, y, 2.28 + (ridge - 2.32) * (1 - abs(x - middle) / wide)) for x in (b, a))]
+            for face in ((0, 1, 2, 3), (3, 2, 1, 0)):
+                as_trim(mesh('gable', V, [face], mat((WALL2, '#8C5A4C', WALL)[k * 2 % 3])))
     # The underside, which one sees from the porch: rafters on a dark ceiling.
     for side in (-1, 1):
-        V = [(middle + side * half * (1 - t), y0 + (y1 - y0) * s / 8, 2.27 + (ridge - 2.34) * t) for t in (0, .33, .66, 1) for s in range(9)]
-        F = [(j * 9 + i, j * 9 + i + 1, (j + 1) * 9 + i + 1, (j + 1) * 9 + i) for j in range(3) for i in range(8)]
-        as_trim(mesh('ceiling', V, [f[::-1] if side > 0 else f for f in F], mat('#C79E84')))
+        for k in range(8):                                       # a board from end to end for each
+            V = [(middle + side * half * (1 - t), y0 + (y1 - y0) * s / 8, 2.27 + (ridge - 2.34) * t) for t in (k / 8, (k + 1) / 8) for s in range(9)]
+            F = [(i, i + 1, 10 + i, 9 + i) for i in range(8)]
+            as_trim(mesh('ceiling', V, [f[::-1] if side > 0 else f for f in F], mat(('#B98E76', '#A67C68', '#C79E84')[k * 2 % 3])))
     for y in (6.5, 7.3, 8.1, 8.78):
         for side in (-1, 1):
             beam((middle + side * (half - .05), y, 2.26), (middle, y, ridge - .1), .035, seg=6)
@@ -206,7 +211,7 @@ def lamp():
     node('lamp_glow', [glow(.75, '#FFC45A', (0, .02, 0), (90, 0, 0), .7), glow(.2, '#FFF0B8', (0, .0, -.03), (90, 0, 0), .9)], parent=o)
     knob = mat(TOUCH, gloss=.85, rim=.55)
     rim = [tube([(0, 0, z), (.262, 0, z)], .011, BRASSY, seg=6) for z in (-.185, .185)] + [tube([(x, 0, -.185), (x, 0, .185)], .011, BRASSY, seg=6) for x in (0, .262)]
-    d = node('lamp_door', [*rim, ball(.026, knob, (.235, -.032, 0), seg=28), tube([(.235, 0, 0), (.235, -.03, 0)], .009, DARK, seg=6), cutout(rrect(.25, .36, .01), mat('#D6F0EC', alpha=.26, flat=True), (.131, -.002, 0)), *as_trim(*group(shine(), (.131, -.004, 0)))], (-.131, -.142, 0), parent=o, reach=.05)
+    d = node('lamp_door', [*rim, ball(.026, knob, (.235, -.032, 0), seg=28), tube([(.235, 0, 0), (.235, -.03, 0)], .009, DARK, seg=16), cutout(rrect(.25, .36, .01), mat('#D6F0EC', alpha=.26, flat=True), (.131, -.002, 0)), *as_trim(*group(shine(), (.131, -.004, 0)))], (-.131, -.142, 0), parent=o, reach=.05)
     collider('box', (.07, .09, .1), (.225, -.03, 0), parent=d, surface='Metal_Light'); collider('box', (.25, .012, .36), (.131, 0, 0), parent=d, surface='Glass_Light')
 
 

@@ -46,10 +46,12 @@ def height(x, y):
     if d > 0:
         # Ridges that the water has raked, apart from the gator's floor and the duckboards.
         bare = smoothstep(.9, 2.4, d) * smoothstep(1.7, 2.6, math.hypot(x + 4, y - 10.9)) * smoothstep(1.3, 1.8, math.hypot(x + 2.5, y - 10))
-        ridges = .07 * math.sin(4.2 * y + 1.4 * math.sin(1.1 * x) + .5 * x) * (1 - wetness(x, y))
+        ridges = .1 * math.sin(4.2 * y + 1.4 * math.sin(1.1 * x) + .5 * x) * (1 - wetness(x, y))
         # The gator's floor lies higher, or his furniture would float.
         floor = .055 * (1 - smoothstep(1.9, 2.6, math.hypot(x + 4, y - 10.9)))
-        return -.16 + (BED + .1) * smoothstep(-.1, 1.7, d) + floor + bare * (ridges - .11 * wetness(x, y))
+        # The gator's rug reaches to the foot of the bank, which is cut away for it.
+        deep = max(smoothstep(-.1, 1.7, d), 1 - smoothstep(1.6, 2.1, math.hypot(x + 4, y - 10.75)))
+        return -.16 + (BED + .1) * deep + floor + bare * (ridges - .11 * wetness(x, y))
     bank = -.09 * smoothstep(-2.7, -2.1, x) if y < 5.5 else -.05
     wild = smoothstep(.4, 6, -d) * smoothstep(4.5, 9, math.hypot(x, y - 3))
     bank += wild * (.5 + .25 * math.sin(x * .9) * math.cos(y * .7)) - .16 * (1 - smoothstep(0, .5, -d))
@@ -106,7 +108,7 @@ def ground():
     o = mesh('ground', [(x, y, height(x, y)) for y in ys for x in xs],
              [(j * w + i, j * w + i + 1, (j + 1) * w + i + 1, (j + 1) * w + i) for j in range(len(ys) - 1) for i in range(w - 1)], mat('#FFFFFF', gloss=.12))
     made = node('ground', [o], reach=.8, samples=96, key=MOONLIGHT)
-    grass, moss, mud, silt = (np.array(rgb(c)) for c in ('#578A45', '#8DB55A', '#A88E7E', '#E8CDA2'))
+    grass, moss, mud, silt = (np.array(rgb(c)) for c in ('#578A45', '#8DB55A', '#94796C', '#F0D6A8'))
     wet = np.array(rgb('#4E7C80'))
 
     def colour(p):
@@ -118,7 +120,7 @@ def ground():
         land, deep = grass + (moss - grass) * patch, mud + (silt - mud) * (.05 + .2 * patch + .75 * sand)
         if d > 1:
             deep = deep + (wet - deep) * .8 * wetness(p.x, p.y)
-        tide_mark = 1 + .28 * math.exp(-((d - .62) / .2) ** 2) + .15 * math.sin(9 * d + .6 * patch) * smoothstep(.4, .8, d) * (1 - smoothstep(1.7, 2.1, d))
+        tide_mark = 1 + .28 * math.exp(-((d - .62) / .2) ** 2) + .24 * math.sin(11 * d + .9 * patch) * smoothstep(.35, .7, d) * (1 - smoothstep(1.7, 2.2, d))
         return (land + (deep - land) * smoothstep(-.1, .6, d)) * tide_mark * shade
     recolour(made, colour)
     return made
@@ -318,6 +320,10 @@ def plants():
     tree(-7.4, 15.6, 1.5, BARK_FAR, far)
     tree(7.4, 17.6, 1.35, BARK_FAR, far, 2, seg=10)
     tree(-12.4, 13, 1.7, BARK_FAR, far, seg=10)
+    # A hedge behind the hens, which looks over their roof.
+    for x, y, s, colour in ((-6.3, 1.9, 1.0, '#6C9E55'), (-6.7, 3.25, 1.1, '#7FAF5A'), (-6.2, 4.6, .92, '#6C9E55')):
+        puffs = [((0, 0, .1), .86), *(((.5 * math.cos(a), .5 * math.sin(a), .1 * (-1) ** i), .62 + .07 * math.sin(3 * a + y)) for i, a in enumerate(np.arange(6) * math.tau / 6 + x))]
+        heap(puffs, mat(colour), (x, y, .85), scale=(s, s, 1.4 * s), seg=26, rows=9)
     for x, y, s in ((-10.5, 20, 1.9), (-6.6, 23, 1.7), (10.4, 20, 1.9), (7.6, 25, 1.7), (15.5, 16, 2), (-16, 18, 2.1), (-17, 8, 2), (-14.5, 1.5, 1.9), (-11, -4, 1.7), (-19, -3, 2), (15, 1, 1.9), (11.5, -4.5, 1.8), (19, 8, 2)):
         tree(x, y, s, '#8C8792', ('#8FB08A', '#A0BD94'), roots=4, seg=8, base=0)
     for x, y, n in ((-3.6, 5.2, 4), (1.9, 4.95, 3), (3.3, 5.3, 5), (8.4, 7.2, 5), (8.2, 10.4, 6), (7.4, 12.6, 6), (4.6, 14.9, 5), (-2.6, 15.2, 5), (-7.5, 12.9, 6), (-7.2, 9.7, 4)):

@@ -25,6 +25,6 @@ key_ = node('cabin_key', group([torus((0, 0, 0), .042, .0115, GOLD, 'y', 20), tu
 collider('box', (.1, .1, .036), parent=key_, surface='Metal_Light')
 collider('box', (.08, .12, .036), (.012, .115, 0), parent=key_, surface='Metal_Light')
 
-ring = [glow(.62, '#E8F6EE', (0, 0, 0), (0, 0, 0), alpha=.55, inner=.55), glow(.34, '#E8F6EE', (0, 0, .004), (0, 0, 0), alpha=.4, inner=.5)]
-node('fish_ring', ring, reach=.05, samples=1)
+ring = [glow(.62, '#E8F6EE', (0, 0, 0), (0, 0, 0), alpha=.34, inner=.55), glow(.34, '#E8F6EE', (0, 0, .004), (0, 0, 0), alpha=.24, inner=.5)]
+node('fish_ring', group(ring, (0, 0, .03)), reach=.05, samples=1)
 save()

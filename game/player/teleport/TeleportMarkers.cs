@@ -67,7 +67,7 @@ internal sealed class TeleportMarkers : Component
         if (VXTeleportManager.instance.GetSettingsForAccessibility(point.GetAccessibility()) is not { } settings)
             return;
 
-        var (floor, pin, outline) = _markers[index];
+        var (floor, pin, outline, _, _) = _markers[index];
         var isBlocked = settings.Accessibility == Accessibility.Blocked;
         var sprites = Run.Get<MarkerSprites>();
         // Setting a sprite rebuilds its mesh.
@@ -82,8 +82,12 @@ internal sealed class TeleportMarkers : Component
         pin.IsOnTop = outline.IsOnTop = isMarked && !(isQuiet && TextBoxManager.IsAnybodyTalking);
         outline.Enabled = !isBlocked;
 
+        // Looked for only when the marker appears or moves: a ray in every tick costs more than all of the rest.
+        if (!floor.Object.ActiveSelf || _markers[index].Place != point.Transform.Position)
+            _markers[index] = _markers[index] with { Place = point.Transform.Position, Ground = OnGround(point) };
+
         // Orient the floor marker to read upright from the player's position.
-        var position = OnGround(point);
+        var position = _markers[index].Ground;
         var toPoint = position - VXCameraRig.instance.GetCenter().Position;
         floor.Transform.SetPose(position + new Vector3(0, SURFACE_OFFSET, 0), Rotations.Look(-Vector3.UnitY, toPoint));
         pin.Transform.Position = TeleportTargeting.PinPosition(point, trigger) + new Vector3(0, isBlocked || isQuiet ? 0 : BOB_AMPLITUDE * MathF.Sin(5 * Time.UnscaledNow), 0);
@@ -105,10 +109,11 @@ internal sealed class TeleportMarkers : Component
         var outlineObject = new SceneObject("Outline", pinObject.Transform);
         var outline = outlineObject.Add(new SpriteRenderer { Sprite = Run.Get<MarkerSprites>().PinOutline, Size = new Vector2(PIN_SIZE), Color = _outlineColor, Shading = Shading.FLAT, SortingOrder = SORTING_ORDER + 1 });
         outlineObject.Add(new VXTeleportPointHighlight { _Renderer = outline });
-        return new Marker(floor, pin, outline);
+        return new Marker(floor, pin, outline, default, default);
     }
 
-    readonly record struct Marker(SpriteRenderer Floor, SpriteRenderer Pin, SpriteRenderer Outline);
+    /// <param name="Place">Of the teleport point, for which the ground was found.</param>
+    readonly record struct Marker(SpriteRenderer Floor, SpriteRenderer Pin, SpriteRenderer Outline, Vector3 Place, Vector3 Ground);
 
     public sealed class MarkerSprites
     {

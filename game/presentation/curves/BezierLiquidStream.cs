@@ -1,9 +1,13 @@
+using Vorlix;
+
 /// <summary>A stream of liquid from a spout down to where it lands, with a splash there. A scene builder makes one with <see cref="Create"/>.</summary>
 internal sealed class BezierLiquidStream : Component
 {
     const float FOLLOW_SPEED = 10;          // metres per second
     const float GROW_SECONDS = 0.25f;
     const float SIDEWAYS_REACH = 0.08f;     // metres that the stream shoots out of a level spout
+
+    static readonly int _flowColor = ShaderProperty.Id("_FlowColor"), _flowBands = ShaderProperty.Id("_FlowBands"), _flowSpeed = ShaderProperty.Id("_FlowSpeed");
 
     internal required BezierMesh _BezierMesh;
 
@@ -81,6 +85,16 @@ internal sealed class BezierLiquidStream : Component
         _SplashParticles?.StartColor = color;
     }
 
+    /// <summary>Makes it run like honey: in a thread that thins on its way, with slow gleams.</summary>
+    public void SetViscous()
+    {
+        var (renderer, radius) = (_BezierMesh._Renderer, _BezierMesh.MaxRadius);
+        _BezierMesh.SetStartEndRadius(new Vector2(radius, 0.4f * radius));
+        renderer.SetInstancedProperty(_flowColor, Color.Hex("#FFD873").WithAlpha(0.3f));
+        renderer.SetInstancedProperty(_flowBands, 1);
+        renderer.SetInstancedProperty(_flowSpeed, 0.8f);
+    }
+
     /// <summary>Pressure shows as the stream's thickness.</summary>
     public void SetPressure(float value) => _BezierMesh.SetScale(value);
 
@@ -128,8 +142,8 @@ internal sealed class BezierLiquidStream : Component
     {
         public Shared()
         {
-            Material.Properties.Set(ShaderProperty.Id("_FlowColor"), Color.WHITE.WithAlpha(0.22f));
-            Material.Properties.Set(ShaderProperty.Id("_FlowSpeed"), 6);
+            Material.Properties.Set(_flowColor, Color.WHITE.WithAlpha(0.22f));
+            Material.Properties.Set(_flowSpeed, 6);
             // A stream that hangs as straight as a rod looks like one.
             Material.Properties.Set(ShaderProperty.Id("_Wind"), new Vector3(0.03f, 0, 0.022f));
             Material.Properties.Set(ShaderProperty.Id("_SwaySpeed"), 9);

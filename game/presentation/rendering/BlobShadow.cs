@@ -10,6 +10,8 @@ internal sealed class BlobShadow : Component
     const float MAX_ALPHA = 0.8f;
     const float BLUR = 0.6f;                        // metres by which a shadow grows for each metre of height
     const float MIN_KEY_TURN = 0.05f;               // of the key light's direction, for a shadow to follow
+    const float MIN_MOVE = 0.0003f, MIN_MOVE_PER_METRE = 0.0008f;       // metres, and for each metre from the player's eye: less than a pixel
+    const float MAX_DISTANCE = 100;                 // metres from the player's eye, beyond which a shadow stays as it is: on other floors
 
     // Metres to the side: for each metre of the object's top above the ground, and at most. A longer shadow would leave the table or its object.
     const float THROW = 0.7f, MAX_THROW = 0.15f;
@@ -18,7 +20,7 @@ internal sealed class BlobShadow : Component
     Renderer _renderer = null!;
     Bounds _localBounds = Bounds.EMPTY;
     int _lastVersion = -1;
-    Vector3 _lastCentre, _lastUp, _lastKey;
+    Vector3 _lastCentre, _lastUp, _lastForward, _lastKey;
     bool _isRound;
 
     /// <summary>Local bounds to shade besides those of the mesh renderers, for a skinned model.</summary>
@@ -50,13 +52,16 @@ internal sealed class BlobShadow : Component
             return;
 
         var centre = Transform.PointToWorld(_localBounds.Centre);
-        // A round object that only spins in place keeps its shadow as it is.
-        var hasOnlySpun = _lastVersion >= 0 && !hasKeyTurned && _isRound && IsNearlyEqual(centre, _lastCentre) && IsNearlyEqual(Transform.Up, _lastUp);
-        _lastVersion = Transform.Version;
-        if (hasOnlySpun)
+        var distance = Headset.HeadCamera is { } eye ? Vector3.Distance(eye.Transform.Position, centre) : 0;
+        if (distance > MAX_DISTANCE)
             return;
 
-        (_lastCentre, _lastUp, _lastKey) = (centre, Transform.Up, key);
+        var looksAsBefore = _lastVersion >= 0 && !hasKeyTurned && HasHardlyMoved(centre, Math.Max(MIN_MOVE, MIN_MOVE_PER_METRE * distance));
+        _lastVersion = Transform.Version;
+        if (looksAsBefore)
+            return;
+
+        (_lastCentre, _lastUp, _lastForward, _lastKey) = (centre, Transform.Up, Transform.Forward, key);
         // Half the object's sides, in the world.
         var size = _localBounds.Size * Transform.Scale / 2;
         var (x, y, z) = (Transform.Right * size.X, Transform.Up * size.Y, Transform.Forward * size.Z);
@@ -83,8 +88,13 @@ internal sealed class BlobShadow : Component
 
     protected override void OnDestroy() => _renderer?.Object.Destroy();
 
-    // The tolerance is about a third of a millimetre.
-    static bool IsNearlyEqual(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < 1e-7f;
+    /// <summary>Whether nobody would see the shadow follow. A round object may spin in place.</summary>
+    bool HasHardlyMoved(Vector3 centre, float tolerance)
+    {
+        return IsNear(centre, _lastCentre) && IsNear(Transform.Up, _lastUp) && (_isRound || IsNear(Transform.Forward, _lastForward));
+
+        bool IsNear(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < tolerance * tolerance;
+    }
 
     /// <summary>The ellipse on the ground that fits round a box and its throw, which are given by half their sides: its long direction, and half its length and width.</summary>
     static (Vector3 Along, float Length, float Width) Ellipse(Vector3 x, Vector3 y, Vector3 z, Vector3 aside)

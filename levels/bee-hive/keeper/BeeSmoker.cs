@@ -82,7 +82,8 @@ internal sealed class BeeSmoker : Component
 
     public void UpdateLighting(int configIndex, float blendValue) => _lighting.BlendToConfig(configIndex, blendValue);
 
-    public void SetSmokeVisibility(float visibility) => _SmokeRenderer.SetInstancedProperty(ShaderProps.VISIBILITY, visibility);
+    /// <summary>The smoke wells out of the mouth. Faded, it would be a disc of glass.</summary>
+    public void SetSmokeVisibility(float visibility) => _SmokeRenderer.Transform.LocalScale = new Vector3(Math.Max(visibility, 0.01f));
 
     public void ToggleSmokeRenderer(bool on) => _SmokeRenderer.Enabled = on;
 

@@ -8,7 +8,7 @@ using Vorlix.Locomotion;
 /// </summary>
 internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAnim>
 {
-    const float APPROACH_DISTANCE = 0.5f;       // metres
+    const float APPROACH_DISTANCE = 0.55f;       // metres
     const float APPROACH_SPEED = 1;             // metres a second
     const float SECONDS_TO_SETTLE = 0.8f;
     [SoundName] const string GIVE_SOUND = "Bee_Give";

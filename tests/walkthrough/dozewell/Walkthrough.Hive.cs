@@ -31,7 +31,8 @@ public sealed partial class Walkthrough
     {
         for (var i = 0; i < 6; i++)
         {
-            Player.LookAt(Visit.FindObject("smoker").Transform.Position);
+            // At the smoker and the bee below it.
+            Player.LookAt(Vector3.Lerp(Visit.FindObject("smoker").Transform.Position, Bee.Transform.Position, 0.55f));
             Visit.Wait(0.6f);
             Picture("Harvest");
         }
@@ -169,6 +170,7 @@ public sealed partial class Walkthrough
         MoveLift(LATERAL_LEVER, () => cell.Center.Position.Z - Bee.Transform.Position.Z, 0.3f);
         MoveLift(VERTICAL_LEVER, () => cell.Center.Position.Y - Bee.BodyRefs._Head!.Position.Y, 0.55f);
         Player.Click("honey_button");
+        Player.LookAt(Vector3.Lerp(cell.Center.Position, Visit.FindObject("honey_button").Transform.Position, 0.3f));
         Visit.Until(() => cell.IsFull, seconds: 6, "the cell is full");
         Picture("CellFull");
         Visit.Wait(1);

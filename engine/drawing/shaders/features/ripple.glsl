@@ -6,7 +6,8 @@
 #include displacement
 
 #vertex
-out vec2 vRipple;
+// Ring lengths from the impact, the time in rings, and the strength.
+out vec4 vRipple;
 const float RING_COUNT = 4.5, RINGS_PER_SECOND = 1.4, RIPPLE_SLOPE = 0.3;
 
 void ripple(inout Surface surface) {
@@ -18,15 +19,15 @@ void ripple(inout Surface surface) {
     surface.normal = normalize(surface.normal);
     // Troughs are darker.
     surface.color.rgb *= 1 + 0.3 * strength * (cos(phase * 6.2832) - 0.4);
-    vRipple = vec2(phase, strength);
+    vRipple = vec4(outwards / _RippleLength, fract(eye.w * RINGS_PER_SECOND), strength);
 }
 
 #fragment
-in vec2 vRipple;
+in vec4 vRipple;
 
-// A pale line on each crest, thinner as the ring dies down.
+// A pale line on each crest, thinner as the ring dies down. Measured here, or the rings would have the mesh's corners.
 void ripple(inout vec4 color) {
-    float fromCrest = abs(fract(vRipple.x + 0.5) - 0.5);
-    float line = clamp((0.13 * vRipple.y - fromCrest) * 25 + 0.5, 0, 1) * min(vRipple.y * 3, 1);
+    float fromCrest = abs(fract(length(vRipple.xy) - vRipple.z + 0.5) - 0.5);
+    float line = clamp((0.13 * vRipple.w - fromCrest) * 25 + 0.5, 0, 1) * min(vRipple.w * 3, 1);
     color = mix(color, vec4(color.rgb * 0.9 + 0.45, 1), 0.75 * line);
 }
