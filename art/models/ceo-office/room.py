@@ -149,14 +149,15 @@ for i, (a, b) in enumerate(zip(edges, edges[1:])):
     line = [(0, Y1 - .01), *[(x, Y1 + y) for x, y in (ray_end(a), ray_end(b))]]
     sheet([(x, -y) for x, y in line], mat(('#6B3340', '#94484C')[wedge % 2]), (0, 0, HEIGHT), (180, 0, 0), step=.3, hem=.01)
 GAP = mat('#3A1E24')
-as_trim(*(panel(.04, Y1 - Y0 + .05, GAP, (x, (Y0 + Y1) / 2 - .025, 0), (0, 0, 0), step=1) for x in np.arange(X0, X1 + .1, .5)))
+as_trim(*(panel(.04, Y1 - Y0 + .05, GAP, (x, (Y0 + Y1) / 2 - .025, -.003), (0, 0, 0), step=1) for x in np.arange(X0, X1 + .1, .5)))
+# Level with the floor's collider: shadows lie 3 mm above that.
 boards = [(x, y0) for i, x in enumerate(np.arange(X0 + .25, X1, .5)) for y0 in np.arange(Y0 - 1.3 * (i % 2), Y1, 2.6)]
 for x, y in boards:
     # The carpet covers the middle, up to the desk.
     low, high = max(y, Y0 if abs(x) > .8 else 6.1) + .012, min(y + 2.6, Y1) - .012
     if high > low:
-        as_trim(*(panel(.47, .04, GAP, (x, y, 0), (0, 0, 0), step=1) for y in (low, high)))
-        panel(.476, high - low, mat(('#8A5240', '#965C46', '#7E4A3B')[int(x * 7 + y * 3) % 3], gloss=.4), (x, (low + high) / 2, .003), (0, 0, 0), step=.24)
+        as_trim(*(panel(.47, .04, GAP, (x, y, -.003), (0, 0, 0), step=1) for y in (low, high)))
+        panel(.476, high - low, mat(('#8A5240', '#965C46', '#7E4A3B')[int(x * 7 + y * 3) % 3], gloss=.4), (x, (low + high) / 2, 0), (0, 0, 0), step=.24)
 # The carpet, from the doors to the desk.
 CARPET = [([(x, y + 3.42, .0135) for x, y in rrect(w, 6.24 - (1.95 - w), .12)], mat(colour, gloss=.05)) for w, colour in ((1.95, BRASS), (1.87, '#B23F4A'), (1.5, BRASS), (1.46, '#A02F3E'))]
 for (outer, colour), (inner, _) in zip(CARPET, CARPET[1:]):

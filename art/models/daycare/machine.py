@@ -69,8 +69,7 @@ def fanfare():
     for i in range(n):
         a, half, far = 2 * math.pi * i / n, math.pi / n, (.66, .56)[i % 2]
         rays.append(cutout([(r * math.cos(a + t), r * math.sin(a + t)) for r, t in ((.2, -half * .7), (far, -half * .86), (far + .03, 0), (far, half * .86), (.2, half * .7))], lit(('#F7C65B', '#EF8C72')[i % 2])))
-    rays += [cutout([(r * k * math.cos(t), r * k * math.sin(t)) for t in np.linspace(0, 2 * math.pi, 80, endpoint=False) for k in [1 + .035 * math.cos(20 * t)]] if r > .27 else circle(r, 40), lit(colour), (0, -.002 * (i + 1), 0))
-             for i, (r, colour) in enumerate(((.3, '#B85F57'), (.265, '#FFF1D6'), (.235, '#FBDC9A'), (.15, '#FFE9BC')))]
+    rays += [cutout(circle(r, 40), lit(colour), (0, -.002 * (i + 1), 0)) for i, (r, colour) in enumerate(((.29, '#B85F57'), (.265, '#FFF1D6'), (.235, '#FBDC9A'), (.15, '#FFE9BC')))]
     node('fanfare', as_trim(*rays), (-2, 0, 0))
 
 
