@@ -42,11 +42,11 @@ def papered(a, b):
 
 
 def rug(x, y):
-    """Makes a station a place of its own."""
+    """Makes a station a place of its own. So thin that shadows, which lie 3 mm above the floor, aren't hidden below it."""
     yaw = -90 if x < 0 else 90
-    cloth = [lathe([(.98, 0), (.97, .005), (.88, .005)], mat('#D9A441', gloss=.1), soft=0, seg=48), lathe([(.88, .005), (.6, .005), (.3, .005), (0, .005)], mat('#2F7A72', gloss=.1), soft=0, seg=48)]
-    cloth += [cutout(half_sun(r0, r1, 24), mat(c, gloss=.1), (0, 0, .0075), (0, 0, yaw)) for r0, r1, c in ((0, .3, '#E9A05A'), (.38, .44, CREAM), (.52, .56, '#E9A05A'))]
-    return group(cloth, (x, y, .003))
+    cloth = [lathe([(.98, 0), (.97, .0012), (.88, .0012)], mat('#D9A441', gloss=.1), soft=0, seg=48), lathe([(.88, .0012), (.6, .0012), (.3, .0012), (0, .0012)], mat('#2F7A72', gloss=.1), soft=0, seg=48)]
+    cloth += [cutout(half_sun(r0, r1, 24), mat(c, gloss=.1), (0, 0, .0021), (0, 0, yaw)) for r0, r1, c in ((0, .3, '#E9A05A'), (.38, .44, CREAM), (.52, .56, '#E9A05A'))]
+    return group(cloth, (x, y, 0))
 
 
 def pilaster(x, y, yaw):
@@ -164,8 +164,7 @@ for (outer, colour), (inner, _) in zip(CARPET, CARPET[1:]):
     loft([outer, inner], colour)
 cutout([(x, y) for x, y, _ in CARPET[-1][0]], CARPET[-1][1], (0, 0, .0135), (0, 0, 0))
 
-RUGS = (-3.55, 2.6), (-3.55, 6.1), (3.55, 1.9), (3.55, 4.2), (3.55, 6.5)
-for at in RUGS:
+for at in ((-3.55, 2.6), (-3.55, 6.1), (3.55, 1.9), (3.55, 4.2), (3.55, 6.5)):
     rug(*at)
 
 # ---------------------------------------------------------------- what stands along the walls
@@ -225,8 +224,6 @@ for side in (-1, 1):
 # ---------------------------------------------------------------- solid shell, and places
 collider('box', (10, 10.6, .2), (0, 5.1, -.1), surface='Carpet')
 collider('box', (1.9, 6.2, .0135), (0, 3.42, .00675), surface='Carpet')
-for x, y in RUGS:                                       # as high as they look, for the shadows of those who stand on them
-    round_collider(x, y, .97, 0, .0105, 'Carpet')
 for size, at in (((.2, 10.6, HEIGHT), (X0 - .1, 5.2)), ((.2, 10.6, HEIGHT), (X1 + .1, 5.2)), ((10.4, .2, HEIGHT), (0, Y1 + .1)), ((4.2, .2, HEIGHT), (-2.91, Y0 - .1)), ((4.2, .2, HEIGHT), (2.91, Y0 - .1))):
     collider('box', size, (*at, HEIGHT / 2), surface='Wood')
 collider('box', (1.7, .2, HEIGHT - 2.55), (0, Y0 - .1, (HEIGHT + 2.55) / 2), surface='Wood')
