@@ -31,8 +31,10 @@ internal sealed partial class CEOOffice
     void PlaceTeacup()
     {
         var (things, place) = (Model.Load(OFFICE_THINGS), _desk.Part("cup_place").Transform);
-        var puddle = things.Place("tea_puddle", place);
-        Place("Teacup", place).Add(new Teacup { _Mug = things.Place("teacup", place), _BrokenMug = things.Place("teacup_broken", place), _TeaPuddle = puddle.Get<MeshRenderer>()! }).Saved("Office_Teacup");
+        var (puddle, broken) = (things.Place("tea_puddle", place), things.Place("teacup_broken", place));
+        // It isn't there yet when the floor gives its things their shadows.
+        broken.Add(new BlobShadow { IsFixed = true });
+        Place("Teacup", place).Add(new Teacup { _Mug = things.Place("teacup", place), _BrokenMug = broken, _TeaPuddle = puddle.Get<MeshRenderer>()! }).Saved("Office_Teacup");
     }
 
     /// <summary>Behind the place from which the CEO falls onto the desk's end.</summary>

@@ -55,7 +55,7 @@ internal sealed partial class CEOOffice
         _desk.Part("desk_lamp_bulb").Add(new LampGlow { _Light = _deskLamp, _BulbRenderer = _desk.Part("desk_lamp_bulb").Get<MeshRenderer>()! });
 
         // In the storm, each station is an island of warm light.
-        AddProfile(StormLight, Lit(stations: ("#FFC888", 2, 3.6f), desk: ("#FFC070", 1.2f, 2.2f), book: ("#F0A8FF", 0.6f, 5))
+        AddProfile(StormLight, Lit(stations: ("#FFC888", 2.7f, 3.6f), desk: ("#FFC070", 2.4f, 3), book: ("#F0A8FF", 0.6f, 5))
             .WithAmbient("#A8A4EC", "#7C74B8", "#40306A", 0.55f).WithKey("#DCC0FF", 0.75f, bounce: 0.9f, _toWindow).WithFog("#5A3A8A", 0.012f));
         AddProfile(NightLight, Lit(pendants: ("#FFD9A0", 0.6f, 5), stations: ("#FFC070", 1.2f, 3.2f), desk: ("#FFC070", 1.2f, 2.2f))
             .WithAmbient("#A8A2DC", "#847098", "#4C3450", 0.58f).WithKey("#A8B0F8", 0.25f, bounce: 0.3f, _toWindow).WithFog("#4A3F7A", 0.012f));

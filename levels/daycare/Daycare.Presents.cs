@@ -53,6 +53,7 @@ internal sealed partial class Daycare
             _pointLight = machine.Part("machine_light").Add(new Light { Color = Color.Hex("#8A7440"), Range = 1.8f }),
             _sparks = PlaceSparks(machine.Part("machine_light").Transform),
             _confettiPlace = bow,
+            _fanfare = Model.Load(MACHINE).Place("fanfare", machine.Transform),
             _audioCenterTransform = machine.Part("machine_light").Transform,
         });
         machine.Part("roller_high").Add(new HandPresentsRoller { _Machine = changer, _speed = 540 });

@@ -11,7 +11,8 @@ internal sealed class HandPresentsMachine : Component
 {
     const float PULL_DEPTH = 0.35f;         // metres along each handle's local Z
     const float PULL_TIME = 0.2f, LIGHT_OFF_TIME = 0.15f, PULSE_TIME = 1;       // seconds
-    const float SHOW_TIME = 1.8f;           // seconds, for which the player sees the new hands close up
+    const float SUSPENSE = 0.4f, SHOW_TIME = 2.4f;      // seconds, for which the player sees the old hands close up, and then the new ones
+    const float FANFARE_DISTANCE = 0.64f;   // metres before the player's eyes
     const int RUMBLE_HALF_LOOPS = 8;
 
     // Of the right hand, in the head's space. The left one mirrors it.
@@ -35,8 +36,12 @@ internal sealed class HandPresentsMachine : Component
 
     /// <summary>Where confetti rises when the new hands are shown.</summary>
     internal required Transform _confettiPlace;
+
+    /// <summary>Bursts open behind the new hands.</summary>
+    internal required SceneObject _fanfare;
+
     internal required Transform _audioCenterTransform;
-    internal float transformationTime = 4;      // seconds
+    internal float transformationTime = 3.4f;   // seconds
 
     Lamp _slot = null!, _handHoles = null!, _sideVents = null!;
     HandSkinData? _targetSkin;
@@ -52,7 +57,7 @@ internal sealed class HandPresentsMachine : Component
     {
         var property = ShaderProperty.Id(_colorProperty);
         (_slot, _handHoles, _sideVents) = (new(_slotRenderer, property), new(_handHoleRenderer, property), new(_sideVentRenderer, property));
-        _pointLight.Enabled = false;
+        _pointLight.Enabled = _fanfare.ActiveSelf = false;
     }
 
     protected override void OnEnable()
@@ -145,26 +150,19 @@ internal sealed class HandPresentsMachine : Component
         yield return VXYielders.WaitForSeconds(0.1f);
         yield return Shake();
 
-        PlayerHandSkinManager.instance?.SetSkin(skin, isTemporary: false);
         _sparks.Stop();
         FadePointLight(0, PULL_TIME);
         MoveHandles(0);
-        Effects.Spawn(Effects.Confetti, _confettiPlace.Position);
         VXAudioManager.PlaySound3DAtTransform("HandPresentsMachine_PushHands", _audioCenterTransform);
         _handHoles.FadeTo(Color.BLACK, LIGHT_OFF_TIME);
         _sideVents.FadeTo(Color.BLACK, LIGHT_OFF_TIME);
         _humLoop?.FadeOut();
-        yield return VXYielders.WaitForRealSeconds(LIGHT_OFF_TIME);
-
-        VXAudioManager.PlaySound3DAtTransform("HandPresentsMachine_Complete", _audioCenterTransform);
-        _slot.FadeTo(_errorColor, 0);
-        _pointLight.Enabled = false;
-        yield return ShowHands();
+        yield return ShowHands(skin);
         ReleaseHands();
     }
 
-    /// <summary>Lifts both hands off their handles and before the player's eyes.</summary>
-    IEnumerator ShowHands()
+    /// <summary>Lifts both hands off their handles and before the player's eyes, where they change.</summary>
+    IEnumerator ShowHands(HandSkinData skin)
     {
         var head = VXCameraRig.instance.GetCenter();
         foreach (var hand in _pinnedHands)
@@ -173,9 +171,26 @@ internal sealed class HandPresentsMachine : Component
             hand.MoveTo(head.PointToWorld(_shownHand * new Vector3(side, 1, 1)), PULL_TIME);
         }
 
-        yield return VXYielders.WaitForSeconds(PULL_TIME);
+        yield return VXYielders.WaitForSeconds(PULL_TIME + SUSPENSE);
+        _pointLight.Enabled = false;
+        PlayerHandSkinManager.instance?.SetSkin(skin, isTemporary: false);
+        VXAudioManager.PlaySound3DAtTransform("HandPresentsMachine_Complete", _audioCenterTransform);
+        _slot.FadeTo(_errorColor, 0);
+        Effects.Spawn(Effects.Confetti, _confettiPlace.Position);
         Effects.Spawn(Effects.StarBurst, head.PointToWorld(_shownHand with { X = 0 }));
+        OpenFanfare(head);
         yield return VXYielders.WaitForSeconds(SHOW_TIME);
+        Tween.Scale(_fanfare.Transform, 0.01f, PULL_TIME).Ease(Ease.InBack).Id(this).OnComplete(() => _fanfare.ActiveSelf = false);
+    }
+
+    void OpenFanfare(Transform head)
+    {
+        var fanfare = _fanfare.Transform;
+        _fanfare.ActiveSelf = true;
+        fanfare.SetPose(head.PointToWorld(new Vector3(0, _shownHand.Y, FANFARE_DISTANCE)), head.Rotation);
+        fanfare.LocalScale = new Vector3(0.01f);
+        Tween.Scale(fanfare, 1, 0.35f).Ease(Ease.OutBack).Id(this);
+        Tween.LocalRotation(fanfare, fanfare.LocalRotation * Rotations.Euler(0, 0, 40), SHOW_TIME + PULL_TIME).Ease(Ease.OutQuad).Id(this);
     }
 
     IEnumerator Shake()
@@ -211,6 +226,7 @@ internal sealed class HandPresentsMachine : Component
         _transformSound?.Stop();
         _pointLight.Enabled = false;
         _sparks.Stop();
+        _fanfare.ActiveSelf = false;
         _sideVents.FadeTo(Color.BLACK, 0);
         _handHoles.Pulse(_lowGlowColor, _glowColor);
         MoveHandles(0);

@@ -31,6 +31,9 @@ internal sealed class SlushieMachine : StateMachine
     /// <summary>Hangs from its origin, which starts at the full height.</summary>
     internal required Renderer _WaterfallRenderer;
 
+    /// <summary>What the burst leaves on the counter.</summary>
+    internal required SceneObject _Puddle;
+
     internal required ParticleSystemController _WaterfallSplashParticles, _WaterfallSourceSplashParticles;
 
     /// <summary>Over the fill amount.</summary>
@@ -70,6 +73,7 @@ internal sealed class SlushieMachine : StateMachine
             return;
 
         ToggleGlass(true);
+        _Puddle.ActiveSelf = false;
         _InteractiveNozzle.Object.ActiveSelf = isNozzleOffered;
         if (!isNozzleOffered)
             SetFillAmount(FILL_AMT_NORMAL);
@@ -90,6 +94,7 @@ internal sealed class SlushieMachine : StateMachine
             return;
 
         ToggleGlass(false);
+        _Puddle.ActiveSelf = true;
         _InteractiveNozzle.Object.ActiveSelf = false;
     }
 
@@ -276,17 +281,19 @@ internal sealed class SlushieMachine : StateMachine
     void StartWaterfall()
     {
         const float DRAIN_TIME = 2;         // seconds
+        _Puddle.ActiveSelf = true;
+        _Puddle.Transform.LocalScale = new Vector3(0.5f, 1, 0.5f);
+        Tween.Scale(_Puddle.Transform, 1, DRAIN_TIME).Ease(Ease.OutQuad);
         var waterfall = _WaterfallRenderer.Transform;
         _WaterfallRenderer.Enabled = true;
-        SetWaterfallVisibility(0);
+        waterfall.LocalScale = new Vector3(0.8f, 1, 0.8f);
         DrainLiquid(1);
         _WaterfallSplashParticles.Play();
         _WaterfallSourceSplashParticles.Play();
 
-        Tween.Value(0, 1, 0.3f, SetWaterfallVisibility).Ease(Ease.Linear);
         Tween.Value(1, 0, DRAIN_TIME, DrainLiquid).Ease(Ease.Linear).OnComplete(() => ToggleInteriorLiquid(false));
         Tween.Position(waterfall, waterfall.Position with { Y = _EmptyHeightRef.Position.Y }, DRAIN_TIME).Ease(Ease.Linear);
-        Tween.Scale(waterfall, new Vector3(1, WATERFALL_LOW_SCALE, 1), DRAIN_TIME).Ease(Ease.Linear);
+        Tween.Scale(waterfall, new Vector3(1, WATERFALL_LOW_SCALE, 1), DRAIN_TIME).Ease(Ease.OutQuad);
         Tween.Value(1, 0, 0.5f, SetWaterfallVisibility).Delay(1.75f).Ease(Ease.Linear).OnComplete(() => _WaterfallRenderer.Enabled = false);
     }
 

@@ -9,7 +9,7 @@ using static Script;
 internal sealed class Classroom : RoomBuilder
 {
     // The first two lamps hang over the bench.
-    static readonly (string Name, float Intensity)[] _lamps = [("lamp_1", 1.2f), ("lamp_2", 1.2f), ("lamp_3", 1), ("lamp_4", 1)];
+    static readonly (string Name, float Intensity)[] _lamps = [("lamp_1", 2), ("lamp_2", 2), ("lamp_3", 1.4f), ("lamp_4", 1.8f)];
 
     // Sizes in metres.
     static readonly (string Locator, string Term, float Size, float Width, Color Color)[] _signs =
@@ -34,7 +34,7 @@ internal sealed class Classroom : RoomBuilder
     protected override string RoomModel => "training/training";
 
     protected override LightingConfig Lighting =>
-        new LightingConfig { _MainLights = [.. _lights] }.WithAmbient("#F8ECE2", "#E8D8CE", "#A07E86", 0.72f).WithKey("#FFE4BC", 0.8f, bounce: 0.25f).WithLinearFog("#F3DEC6", 7, 45);
+        new LightingConfig { _MainLights = [.. _lights] }.WithAmbient("#EFE4EC", "#DCCBD0", "#8F6C80", 0.58f).WithKey("#FFE0B0", 0.66f, bounce: 0.2f).WithLinearFog("#F3DEC6", 7, 45);
 
     protected override void Populate()
     {

@@ -12,7 +12,7 @@ from kit import *
 character = Character('bud', coat_profile=[(.31, .03), (.385, .22), (.35, .5), (.195, .72)],
                       head_profile=[(.255, .81), (.29, .95), (.272, 1.11), (.165, 1.22), (0, 1.255)],
                       skin='#84D07A', coat='#D9655A', trim='#FFF1D6', face=Face(smile=.7, brows=(14, 14), spacing=.108),
-                      size=1.08, reach=1.12, lean=2, pace=1.15, voice='Babble_Bud', buttons=0)
+                      size=1.08, reach=1.12, lean=2, pace=1.15, voice='Babble_Bud', buttons=0, seg=42)
 BUTTER, STRIPE = mat('#FFDF4A', gloss=.5, rim=.2, emit=.15), mat('#FFF1D6', gloss=.1)
 
 for a in (-38, -19, 0, 19, 38):                         # an apron of awning
@@ -36,10 +36,10 @@ def follow(point):
 for k in range(4):
     a, n = math.radians(45 + 90 * k), len(SWOOP) - 1
     strand = [(x + .088 * (1 - i / n) ** 1.1 * math.cos(a + 1.4 * i / n), y + .075 * (1 - i / n) ** 1.1 * math.sin(a + 1.4 * i / n), z) for i, (x, y, z) in enumerate(SWOOP)]
-    character.add('piece_hat', follow, tube(strand, lambda t: .086 * (1 - t) ** .7 + .014, BUTTER, seg=9, soft=0))
+    character.add('piece_hat', follow, tube(strand, lambda t: .086 * (1 - t) ** .7 + .014, BUTTER, seg=12, soft=0))
 for side, up in ((1, 1.325), (-1, 1.3)):                # and two that won't be
     character.add('piece_hat', 'quiff', tube([(side * .06, .08, 1.17), (side * .13, .1, up - .06), (side * .2, .11, up), (side * .27, .11, up - .015)], lambda t: .07 * (1 - t) ** .8 + .009, BUTTER, seg=7, soft=2))
-character.add('piece_hat', 'head', lathe([(.268, -.07), (.284, -.01), (.25, .06), (.15, .115), (0, .13)], BUTTER, (0, -.04, 1.145), (20, 0, 0), soft=2, seg=24))
+character.add('piece_hat', 'head', lathe([(.268, -.07), (.284, -.01), (.25, .06), (.15, .115), (0, .13)], BUTTER, (0, -.04, 1.145), (20, 0, 0), soft=2, seg=40))
 character.add_place('flames', 'quiff_tip', (-.04, .06, 1.5))
 
 REST = (*character.skeleton.wrist(1), 20, 14, 30)

@@ -63,7 +63,7 @@ def desk():
     parts += group(brass_arm, lamp)
     o = node('desk', parts, reach=.35, samples=128, eyes=viewpoints_at(VISITORS))
     node('desk_lamp_bulb', [ball(.062, mat('#FFE3A8', emit=1.05), scale=(1, 1, .7), seg=14)], (lamp[0], lamp[1] + .12, lamp[2] + .39), parent=o, reach=.01)
-    collider('box', (2.9, .9, .09), (0, 0, TABLE - .045), parent=o, surface='Wood')
+    collider('box', (2.9, .9, .09), (0, 0, TABLE - .0415), parent=o, surface='Wood')       # as high as the leather, or that would hide all shadows
     collider('box', (2.66, .74, .86), (0, 0, .43), parent=o, surface='Wood')
     spot('desk_lamp_light', (lamp[0], lamp[1] + .3, lamp[2] + .45), parent=o)
     spot('book_place', (.6, .12, TABLE), parent=o)

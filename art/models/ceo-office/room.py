@@ -17,7 +17,7 @@ from kit import *
 
 reset()
 (X0, Y0), (X1, Y1), HEIGHT = (-5, 0), (5, 10.4), 5.8
-TEAL, DARK_STRIPE, WOOD, WOOD_DARK, CRIMSON = '#34867C', '#2E786F', '#6E3A33', '#552A2B', '#8E2F3C'
+TEAL, DARK_STRIPE, PETROL, WOOD, WOOD_DARK, CRIMSON = '#34867C', '#2E786F', '#3D7488', '#6E3A33', '#552A2B', '#8E2F3C'
 BRASSY, PIPING = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3)
 WINDOW, R = (0, Y1, 2.85), 2.3
 CLOCK = (0, .06, 4.35)
@@ -42,11 +42,11 @@ def papered(a, b):
 
 
 def rug(x, y):
-    """Makes a station a place of its own."""
+    """Makes a station a place of its own. So thin that shadows, which lie 3 mm above the floor, aren't hidden below it."""
     yaw = -90 if x < 0 else 90
-    cloth = [lathe([(.98, 0), (.97, .005), (.88, .005)], mat('#D9A441', gloss=.1), soft=0, seg=48), lathe([(.88, .005), (.6, .005), (.3, .005), (0, .005)], mat('#2F7A72', gloss=.1), soft=0, seg=48)]
-    cloth += [cutout(half_sun(r0, r1, 24), mat(c, gloss=.1), (0, 0, .0075), (0, 0, yaw)) for r0, r1, c in ((0, .3, '#E9A05A'), (.38, .44, CREAM), (.52, .56, '#E9A05A'))]
-    return group(cloth, (x, y, .003))
+    cloth = [lathe([(.98, 0), (.97, .0012), (.88, .0012)], mat('#D9A441', gloss=.1), soft=0, seg=48), lathe([(.88, .0012), (.6, .0012), (.3, .0012), (0, .0012)], mat('#2F7A72', gloss=.1), soft=0, seg=48)]
+    cloth += [cutout(half_sun(r0, r1, 24), mat(c, gloss=.1), (0, 0, .0021), (0, 0, yaw)) for r0, r1, c in ((0, .3, '#E9A05A'), (.38, .44, CREAM), (.52, .56, '#E9A05A'))]
+    return group(cloth, (x, y, 0))
 
 
 def pilaster(x, y, yaw):
@@ -125,7 +125,7 @@ for i in range(1, 20, 2):                               # the same stripes round
     x, low = X0 + .5 * (i + .5), .95 if abs(X0 + .5 * (i + .5)) > 1.4 else 3.5
     panel(.5, HEIGHT - low, mat(DARK_STRIPE), (x, Y0 + .005, (HEIGHT + low) / 2), (90, 0, 180), step=.26)
 for ends in (((X0, Y1), (-2.4, Y1)), ((2.4, Y1), (X1, Y1)), ((X1, Y1), (X1, Y0)), ((X0, Y0), (X0, Y1)), ((X1, Y0), (1.08, Y0)), ((-1.08, Y0), (X0, Y0))):
-    padding(*ends, CRIMSON, WOOD_DARK, size=.42)
+    padding(*ends, PETROL, WOOD_DARK, size=.42)
 for y in (.25, 3.55, 6.85, 10.15):
     pilaster(X0, y, -90)
     pilaster(X1, y, 90)
@@ -148,16 +148,21 @@ for i, (a, b) in enumerate(zip(edges, edges[1:])):
     wedge = int((a + b) / 2 / (math.pi / 13))
     line = [(0, Y1 - .01), *[(x, Y1 + y) for x, y in (ray_end(a), ray_end(b))]]
     sheet([(x, -y) for x, y in line], mat(('#6B3340', '#94484C')[wedge % 2]), (0, 0, HEIGHT), (180, 0, 0), step=.3, hem=.01)
-as_trim(panel(X1 - X0, Y1 - Y0 + .05, mat('#3A1E24'), (0, (Y0 + Y1) / 2 - .025, 0), (0, 0, 0), step=1))
+GAP = mat('#3A1E24')
+as_trim(*(panel(.04, Y1 - Y0 + .05, GAP, (x, (Y0 + Y1) / 2 - .025, -.003), (0, 0, 0), step=1) for x in np.arange(X0, X1 + .1, .5)))
+# Level with the floor's collider: shadows lie 3 mm above that.
 boards = [(x, y0) for i, x in enumerate(np.arange(X0 + .25, X1, .5)) for y0 in np.arange(Y0 - 1.3 * (i % 2), Y1, 2.6)]
 for x, y in boards:
     # The carpet covers the middle, up to the desk.
     low, high = max(y, Y0 if abs(x) > .8 else 6.1) + .012, min(y + 2.6, Y1) - .012
     if high > low:
-        panel(.476, high - low, mat(('#6B3934', '#77423A', '#62322F')[int(x * 7 + y * 3) % 3], gloss=.4), (x, (low + high) / 2, .003), (0, 0, 0), step=.24)
+        as_trim(*(panel(.47, .04, GAP, (x, y, -.003), (0, 0, 0), step=1) for y in (low, high)))
+        panel(.476, high - low, mat(('#8A5240', '#965C46', '#7E4A3B')[int(x * 7 + y * 3) % 3], gloss=.4), (x, (low + high) / 2, 0), (0, 0, 0), step=.24)
 # The carpet, from the doors to the desk.
-for w, z, colour in ((1.95, .006, BRASS), (1.87, .0085, '#B23F4A'), (1.5, .011, BRASS), (1.46, .0135, '#A02F3E')):
-    cutout(rrect(w, 6.24 - (1.95 - w), .12), mat(colour, gloss=.05), (0, 3.42, z), (0, 0, 0))
+CARPET = [([(x, y + 3.42, .0135) for x, y in rrect(w, 6.24 - (1.95 - w), .12)], mat(colour, gloss=.05)) for w, colour in ((1.95, BRASS), (1.87, '#B23F4A'), (1.5, BRASS), (1.46, '#A02F3E'))]
+for (outer, colour), (inner, _) in zip(CARPET, CARPET[1:]):
+    loft([outer, inner], colour)
+cutout([(x, y) for x, y, _ in CARPET[-1][0]], CARPET[-1][1], (0, 0, .0135), (0, 0, 0))
 
 for at in ((-3.55, 2.6), (-3.55, 6.1), (3.55, 1.9), (3.55, 4.2), (3.55, 6.5)):
     rug(*at)
@@ -270,7 +275,7 @@ bulbs, halos = [], []
 for name, side, y, aside in (('console', -1, 3.55, -.5), ('table', -1, 6.85, -.4), ('popcorn', 1, 3.55, .2), ('sideboard', 1, 6.85, -.2)):
     x, z = side * (X1 - .42), 2.4
     bulbs.append(ball(.085, mat('#FFE3A8', emit=1.05), (x, y, z), seg=16))
-    halos += [halo(1.35, '#FFC980', (side * (X1 - .012), y, z - .25), (0, -90 * side, 0), .13, 32), halo(1.15, '#FFC070', (side * 3.9, y, .019), (0, 0, 0), .1, 28)]
+    halos += [halo(1.35, '#FFC980', (side * (X1 - .012), y, z - .25), (0, -90 * side, 0), .13, 32)]
     # Before what stands there, or its front would be dark.
     spot(name + '_light', (side * 3.5, y + aside, z + .2))
 node('wall_bulbs', bulbs, reach=.01)

@@ -19,7 +19,7 @@ from kit import *
 character = Character('tammy', coat_profile=[(.30, .03), (.345, .26), (.285, .62), (.165, .88)],
                       head_profile=[(.22, .98), (.258, 1.13), (.248, 1.3), (.155, 1.42), (0, 1.46)],
                       skin='#79B4DB', coat='#8A5A83', trim='#FFF1D6', face=Face(smile=.45, brows=(6, -8), lids=.12, spacing=.1),
-                      size=1.03, lean=-2, pace=1.05, voice='Babble_Tammy')
+                      size=1.03, lean=-2, pace=1.05, voice='Babble_Tammy', seg=42)
 HAIR, BRASSY = mat('#B5583E', gloss=.4), mat(BRASS, gloss=.9, metal=1)
 
 cap = lathe([(.25, -.1), (.266, -.035), (.242, .04), (.16, .1), (0, .125)], HAIR, (0, -.03, 1.365), (16, 0, 0), soft=4, seg=44)
@@ -33,8 +33,8 @@ for side in (-1, 1):                                    # a roll over each ear, 
     bone = f'roll.{"LR"[side > 0]}'
     character.add_bone(bone, 'head', (side * .23, -.03, 1.3), tip=(side * .04, 0, -.16))
     spiral = [(side * (.285 + r * math.cos(a)), -.01 + .02 * k / 30, 1.185 + r * math.sin(a)) for k, (a, r) in enumerate(zip(np.linspace(2.4, 14.5, 31), np.linspace(.1, .016, 31)))]
-    character.add('piece_hat', bone, tube(spiral, lambda t: .05 - .022 * t, HAIR, seg=11, soft=0))
-cord = tube([character.surface(z, degrees, out=.012) for z, degrees in ((.84, -62), (.77, -28), (.73, 0), (.77, 28), (.84, 62))], .009, mat('#E9B85A'), seg=5, soft=2)
+    character.add('piece_hat', bone, tube(spiral, lambda t: .05 - .022 * t, HAIR, seg=14, soft=0))
+cord = tube([character.surface(z, degrees, out=.012) for z, degrees in ((.84, -62), (.77, -28), (.73, 0), (.77, 28), (.84, 62))], .009, mat('#E9B85A'), seg=6, soft=5)
 character.add('piece_body', 'body', *as_trim(cord, ball(.042, BRASSY, character.surface(.69, out=.035), seg=12), ball(1, BRASSY, character.surface(.71, -10, out=.04), scale=(.046, .022, .016), seg=8)))
 character.add_place('hat_place', 'hat', (0, -.025, 1.452))
 

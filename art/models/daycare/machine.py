@@ -61,6 +61,18 @@ def machine():
         collider('capsule', (.055, .055, .17), (0, -REACH, 0), parent=handle, surface='Plastic')
 
 
+def fanfare():
+    """A sunburst behind new hands, which the game shows before the player's eyes."""
+    def lit(colour):
+        return mat(colour, emit=1, flat=True)
+    rays, n = [], 20
+    for i in range(n):
+        a, half, far = 2 * math.pi * i / n, math.pi / n, (.66, .56)[i % 2]
+        rays.append(cutout([(r * math.cos(a + t), r * math.sin(a + t)) for r, t in ((.2, -half * .7), (far, -half * .86), (far + .03, 0), (far, half * .86), (.2, half * .7))], lit(('#F7C65B', '#EF8C72')[i % 2])))
+    rays += [cutout(circle(r, 40), lit(colour), (0, -.002 * (i + 1), 0)) for i, (r, colour) in enumerate(((.29, '#B85F57'), (.265, '#FFF1D6'), (.235, '#FBDC9A'), (.15, '#FFE9BC')))]
+    node('fanfare', as_trim(*rays), (-2, 0, 0))
+
+
 def rack():
     """Two columns of four. An empty place shows how many creatures its cartridge costs."""
     parts = [*post((0, .05, 0), .9, .18, '#6A4A6E'), plate(rrect(.44, .94, .1), .05, mat('#6A4A6E', gloss=.4), (0, .03, 1.3), b=.02),
@@ -84,7 +96,7 @@ def cartridge(i, name, skin, case):
     collider('box', CARTRIDGE, parent=made, surface='Plastic')
 
 
-machine(); rack()
+machine(); rack(); fanfare()
 for i, (name, colours) in enumerate(SKINS.items()):
     cartridge(i, name, *colours)
 save()

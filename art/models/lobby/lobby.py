@@ -153,19 +153,33 @@ def gold_lift():
         collider('box', size, at, parent=root, surface='Carpet')
 
 
+def blotter(at, w=.86, d=.48):
+    """Paper under leather corners, before whoever arrives. Flat enough for things to lie on it."""
+    line, corner = rrect(w, d, .03, 3), mat('#B9685C', gloss=.6)
+    parts = [sheet(rrect(w + .03, d + .03, .04, 3), mat('#3A5F5E', gloss=.3), (0, 0, .0006), (0, 0, 0), step=.08, cell=.1), sheet(line, mat('#E6D3AE', gloss=.1), (0, 0, .0012), (0, 0, 0), step=.08, cell=.1)]
+    for a, b in ((1, 1), (-1, 1), (-1, -1), (1, -1)):
+        x, y = a * (w / 2 + .012), b * (d / 2 + .012)
+        triangle = [(x, y), (x - a * .12, y), (x, y - b * .12)]
+        parts += as_trim(cutout(triangle if a * b > 0 else triangle[::-1], corner, (0, 0, .0018), (0, 0, 0)))
+    printed = mat('#D2B487')
+    parts += as_trim(*(cutout([(x, y + .0012) for x, y in half_sun(r0, r1, 16)], printed, (0, .08, .0018), (0, 0, 0)) for r0, r1 in ((0, .05), (.062, .07), (.08, .085))),
+                     *(cutout([(-.33, -.0012), (.33, -.0012), (.33, .0012), (-.33, .0012)], printed, (0, .06 - .065 * i, .0018), (0, 0, 0)) for i in range(4)))
+    return group(parts, at, (0, 0, 3))
+
+
 def counter():
     x, y, top = DESK
     w, d = DESK_SIZE
     flutes([(x + a, y + b) for a, b in pill(w - .26, d - .26, 14)], .06, .08, .98, mat('#3E8380', gloss=.25))
     slab(w - .18, d - .18, ((0, 0), (0, .07), (.012, .095), (.05, .105)), BRASSY, (x, y, 0))
     slab(w - .1, d - .1, ((.1, .958), (.01, .96), (0, .972), (0, .985)), mat(ROSE, gloss=.4), (x, y, 0))
-    surface = slab(w, d, ((.08, -.09), (.02, -.085), (.003, -.065), (0, -.045), (.003, -.025), (.015, -.008), *((i, 0) for i in (.04, .1, .112, .17, .25, .33, .41, .49, d / 2))), mat('#E9D5B6', gloss=.5), (x, y, top), n=20, cell=.08)
-    for colour in (BRASSY, mat('#7FA3A0', gloss=.35)):
+    surface = slab(w, d, ((.08, -.09), (.02, -.085), (.003, -.065), (0, -.045), (.003, -.025), (.015, -.008), *((i, 0) for i in (.04, .1, .112, .17, .25, .33, .41, .49, d / 2))), mat('#A8684C', gloss=.8), (x, y, top), n=20, cell=.08)
+    for colour in (BRASSY, mat('#4F8480', gloss=.6)):
         surface.data.materials.append(colour)
     for face in surface.data.polygons:                   # leather, within a line of brass
         inwards = d / 2 - math.hypot(max(0, abs(face.center.x) - (w - d) / 2), face.center.y)
         face.material_index = 0 if face.center.z < -.004 or inwards < .1 else 1 if inwards < .112 else 2
-    node('counter_top', [surface], reach=.05)                                                             # takes the gloves' shadows
+    node('counter_top', [surface, *blotter((x + .32, y - .19, top))], reach=.05)                           # takes the gloves' shadows
     plaque('Reception', .15, 1.3, (x, y - d / 2 + .035, .62))
     cylinder(.40, CLERK.z, mat(ROSE, gloss=.3), (CLERK.x, CLERK.y, 0), b=.05, seg=32)                     # the receptionist's step, which brings her to eye level
     spot('receptionist_place', CLERK, (0, 0, 192))

@@ -11,9 +11,9 @@ APOTHEM = RADIUS * math.cos(math.pi / 6)
 TILT = 25                                               # degrees by which the front page looks up
 STOPS = (-28, -14, 0, 14, 28)                           # the lever's, from the top down
 LEVER_X, PLATE_X, PLATE_RADIUS = .535, .705, .43
-TEAL, ROSE = mat('#2F6B6B', gloss=.4), mat('#C9796A', gloss=.35)
+TEAL, ENAMEL = mat('#2F6B6B', gloss=.4), mat('#3E8380', gloss=.6)
 BRASSY, SOCKET, SLOT = mat(BRASS, gloss=.9, metal=1), mat(INK, gloss=.45), mat('#14172B')
-PAPER, KNOB, CAP = mat('#EFE0C4', gloss=.1), mat(TOUCH, gloss=.85, rim=.55), mat('#FFFFFF', gloss=.7, rim=.4)
+PAPER, INLAY, KNOB, CAP = mat('#F3E6CC', gloss=.1), mat('#F0D9B4', gloss=.1), mat(TOUCH, gloss=.85, rim=.55), mat('#FFFFFF', gloss=.7, rim=.4)
 FACING = (90, 0, 0)                                     # turns a part's +Z towards the reader
 
 
@@ -48,12 +48,24 @@ def stand():
     return made
 
 
+def page():
+    """Ivory in a frame of enamel and brass, with the house's sunrise inlaid so faintly that words stand clearly on it."""
+    w, h, front = WIDTH - .05, RADIUS - .046, .0015 - APOTHEM
+    foot = -h / 2 + .012
+    parts = [plate(rrect(WIDTH - .016, RADIUS, .004, 1), .02, ENAMEL, (0, .016 - APOTHEM, 0), b=.002, cell=.1), *as_trim(plate(rrect(w, h, .05), .01, PAPER, (0, .007 - APOTHEM, 0), b=.003, cell=9))]
+    parts.append(tube([(x, .002 - APOTHEM, z) for x, z in rrect(w, h, .05, 6)], .0055, BRASSY, closed=True, soft=0, seg=6))
+    for i in range(9):
+        a, b = (math.pi * (i + k) / 9 for k in (.24, .76))
+        ray = [(r * math.cos(t), foot + r * math.sin(t)) for r, t in ((.13, a), (.34 / max(.34 / .4, math.sin(a)), a), (.34 / max(.34 / .4, math.sin(b)), b), (.13, b))]
+        parts += as_trim(cutout(ray[::-1] if a > b else ray, INLAY, (0, front, 0)))
+    return [*parts, *as_trim(cutout([(x, foot + z) for x, z in half_sun(0, .105, 24)], INLAY, (0, front, 0)))]
+
+
 def drum(axle):
     parts = []
     for i in range(6):
-        parts += group([plate(rrect(WIDTH - .016, RADIUS, .004, 1), .02, ROSE, (0, .016 - APOTHEM, 0), b=.002, cell=.1),
-                        *as_trim(plate(rrect(WIDTH - .03, RADIUS - .026, .035), .01, PAPER, (0, .007 - APOTHEM, 0), b=.003, cell=9))], rot=(60 * i, 0, 0))
-        parts.append(tube([around(30 + 60 * i, RADIUS - .01, x) for x in np.linspace(.01 - WIDTH / 2, WIDTH / 2 - .01, 8)], .013, ROSE, soft=0, seg=8))
+        parts += group(page(), rot=(60 * i, 0, 0))
+        parts.append(tube([around(30 + 60 * i, RADIUS - .01, x) for x in np.linspace(.01 - WIDTH / 2, WIDTH / 2 - .01, 8)], .013, BRASSY, soft=0, seg=8))
     for side in (-1, 1):
         corners = [(y, z) for _, y, z in (around(30 + 60 * i + d, RADIUS * k) for i in range(6) for d, k in ((-4, .985), (0, 1.01), (4, .985)))]
         parts += [plate(corners, .02, TEAL, (side * (WIDTH / 2 + .004), 0, 0), (90, 0, 90), b=.006, cell=.15),

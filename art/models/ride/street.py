@@ -152,8 +152,51 @@ def house():
     spot('wall_text', (0, -.13, 1.99), parent=node('house', o, reach=1.2, samples=96, key=MORNING))
 
 
-def brick(at):
-    return rbox((.26, .13, .1), mat(rnd.choice(BRICKS)), at, (rnd.uniform(-9, 9), rnd.uniform(-9, 9), rnd.uniform(0, 180)), r=.02, seg=1)
+def brick(at, tumble, wide=.26):
+    """Turned about each axis by up to so many degrees."""
+    return rbox((wide, .13, .1), mat(rnd.choice((*BRICKS, '#A85A52'))), at, [rnd.uniform(-t, t) for t in tumble], r=.018, seg=1)
+
+
+def torn_wall(edge):
+    """Round the hole the plaster is off, and the bricks burst from their rows towards the car."""
+    torn = [(x * k, 1.2 + (z - 1.2) * k) for i, (x, z) in enumerate(edge) for k in [rnd.uniform(1.28, 1.42) if i % 2 else rnd.uniform(1.44, 1.62)]]
+    o = [cutout([(torn[0][0], 0), *torn, (torn[-1][0], 0), (edge[-1][0], 0), *edge[::-1], (edge[0][0], 0)][::-1], mat('#8E5B56'), (0, -.004, 0))]
+    for row, z in enumerate(np.arange(.18, 3.1, .113)):
+        for x in np.arange(-2.1, 2.1, .273) + .136 * (row % 2):
+            away = math.hypot(x, max(0, z - 1.2) * .88)
+            if not 1.02 < away < 1.42 + .1 * rnd.random():
+                continue
+            loose = max(0, 1.3 - away) / .28
+            if rnd.random() > .35 * loose:
+                at = x * (1 - .08 * loose), .04 - rnd.uniform(.02, .2) * loose, z - .05 * loose * rnd.random()
+                o.append(brick(at, (1 + 30 * loose, 1 + 26 * loose, 1 + 48 * loose), rnd.choice((.26, .26, .17)) if loose else .26))
+    # Slabs of plaster hang on by a corner, and two laths have snapped.
+    for i, t in enumerate(np.radians(np.linspace(4, 176, 13))):
+        size, start = rnd.uniform(.16, .3), rnd.uniform(0, 6)
+        shard = [(size * r * math.cos(start + b), size * r * math.sin(start + b)) for b, r in ((0, 1), (1.1, rnd.uniform(.3, .5)), (2.3, rnd.uniform(.6, .9)), (3.5, .4), (4.6, rnd.uniform(.5, 1)))]
+        far = rnd.uniform(1.34, 1.62)
+        o.append(plate(shard, .028, mat('#F0D9BC'), (far * math.cos(t), -.1, 1.2 + 1.1 * far * math.sin(t)), (90 + rnd.uniform(-30, 30), rnd.uniform(-50, 50), rnd.uniform(-30, 30)), b=.005, cell=9))
+    return o + [rbox((.75, .035, .06), mat('#B98563'), (s * 1.02, -.1, z), (0, turn, s * 14), r=.008, seg=1) for s, z, turn in ((-1, 2.28, 38), (1, 2.05, -24))]
+
+
+def rubble():
+    """On the bonnet, with a letter of the house's name on top."""
+    o = []
+    for _ in range(42):
+        x, y = rnd.gauss(-.05, .4), rnd.uniform(.25, 1.0)
+        o.append(brick((x, y, 1.24 + .24 * max(0, 1 - abs(x + .05) / .5) * rnd.random()), (40, 40, 180), rnd.choice((.26, .2, .13))))
+    o += [plate([(.13 * math.cos(b), .09 * rnd.uniform(.6, 1) * math.sin(b)) for b in np.linspace(0, 2 * math.pi, 5, endpoint=False)], .03, mat('#F0D9BC'), (x, .35, 1.33), (rnd.uniform(20, 70), rnd.uniform(-30, 30), rnd.uniform(0, 90)), b=.006, cell=9) for x in (-.48, .12, .36)]
+    return o + [brick(at, (30, 30, 180)) for at in ((-1.5, 2.2, .05), (1.2, 2.9, .05), (.3, 3.6, .05), (.9, 2.0, .06))] + group(letters('V', .5, ('#F4C45A',), depth=.12), (-.02, .8, 1.42), (-14, 27, 14))
+
+
+def starred_windscreen():
+    """A stone has hit it on the right, away from what is to be read."""
+    def on_glass(r, a):
+        x, z = .47 + r * math.cos(a), 1.84 + r * math.sin(a)
+        return x, -.2 - .1 * (z - 1.28), z
+    white, rays = mat('#FFF8EC', flat=True), np.linspace(0, 2 * math.pi, 11, endpoint=False)
+    o = [tube([on_glass(r * k / 3, a + rnd.uniform(-.09, .09) * (k > 0)) for k in range(4)], .0016, white, seg=4, soft=0) for a in rays for r in [rnd.uniform(.09, .19)]]
+    return o + [tube([on_glass(r * rnd.uniform(.85, 1.1), a) for a in rays], .0013, white, seg=4, soft=0, closed=True) for r in (.025, .06)]
 
 
 def wreck():
@@ -161,21 +204,13 @@ def wreck():
     edge = [((1.14 if i % 2 else 1.0) * math.cos(a), 1.2 + (1.3 if i % 2 else 1.16) * math.sin(a)) for i, a in enumerate(np.linspace(math.pi, 0, 15))]
     hole = [(-1.05, 0), *edge, (1.05, 0)]
     o = front(hole)
-    for z in np.arange(.3, 2.9, .115):
-        for x in np.arange(-1.9, 1.9, .275) + .137 * (round(z / .115) % 2):
-            away = math.hypot(x, max(0, z - 1.2) * .86)
-            if .92 < away < 1.25 + .3 * rnd.random() and rnd.random() > .12:
-                # The nearer to the hole, the further out of its row, and some are broken.
-                loose, wide = max(0, 1.3 - away) / .38, rnd.choice((.26, .26, .15))
-                at = x + rnd.uniform(-.04, .04) * loose, .1 + rnd.uniform(-.16, .08) * loose, z - .03 * loose * rnd.random()
-                o.append(rbox((wide, .3, .1), mat(rnd.choice((*BRICKS, '#A85A52'))), at, [rnd.uniform(-1, 1) * (3 + turn * loose) for turn in (16, 14, 24)], r=.02, seg=1))
+    o += torn_wall(edge)
     # Cracks run out through the plaster.
     for a in np.radians((8, 31, 62, 97, 128, 156, 173)):
         line = [(1.3 + .17 * k, a + rnd.uniform(-.05, .05) * (k > 0)) for k in range(6)]
         edge = [(r * math.cos(t) * 1.1 - s * w * math.sin(t), 1.2 + r * math.sin(t) * 1.1 + s * w * math.cos(t)) for s, way in ((-1, line), (1, line[::-1])) for r, t in way for w in [.012 * (2.3 - r)]]
         o.append(cutout(edge, mat('#8A5A54'), (0, -.006, 0)))
-    o += [brick(at) for at in ((-.33, .62, 1.27), (-.2, .72, 1.36), (-.08, .78, 1.27), (.42, .85, 1.27), (.2, .5, 1.27), (-1.5, 2.2, .05), (1.2, 2.9, .05), (.3, 3.6, .05))]
-    o += group(letters('V', .5, ('#F4C45A',), depth=.12), (-.02, 1.0, 1.39), (-12, 24, 14))
+    o += rubble() + starred_windscreen()
 
     w, d, h = 4, 6, 3.4
     mark = set(bpy.data.objects)

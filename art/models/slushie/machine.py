@@ -111,19 +111,43 @@ def tank(parent):
     texcoords(liquid, [(v.co.z / height, 1) for v in liquid.data.vertices])
     node('slush', as_trim(liquid), (0, AXIS, EMPTY + .002), parent=parent)
 
-    # It runs down where the glass was, in tongues, and splashes outwards at the foot.
-    fall = lathe([(.34, -.4), (.3, -.415), (.25, -.37), (.215, -.26), (.2, -.1), (RADIUS + .002, -.02), (RADIUS - .02, .004), (0, .006)], mat(SLUSH, gloss=.8, emit=.2, keywords=['FLOW'], _FlowBands=5, _FlowSpeed=4, _FlowColor=FROTH), soft=3, seg=72)
-    runs = []
-    for v in fall.data.vertices:
-        turn, down = math.atan2(v.co.y, v.co.x), min(1, -v.co.z / .41)
-        tongue = math.sin(7 * turn) + .6 * math.sin(11 * turn + 2) + .5 * math.sin(4 * turn + 1)
-        wide = 1 + max(0, down) * (.02 + .11 * down ** 3) * tongue
-        v.co.x *= wide; v.co.y *= wide
-        runs.append((math.atan2(v.co.x, v.co.y) / (2 * math.pi) + .4 * down, .4 * min(1, max(0, 8 * down))))       # the swirls of the full tank
-    texcoords(fall, runs)
-    node('waterfall', as_trim(fall), (0, AXIS, FULL), parent=parent)
+    node('waterfall', as_trim(fall()), (0, AXIS, FULL), parent=parent)
+    node('puddle', as_trim(*puddle()), (0, AXIS, COUNTER), parent=parent)
     for name, z in (('empty', EMPTY), ('full', FULL), ('foot', COUNTER + .02), ('sleet_place', EMPTY + .215 * height - .028)):
         spot(name, (0, AXIS, z), parent=parent)
+
+
+def fall():
+    """What is left of a full tank without its glass: a mound that runs down in tongues, and fingers that it throws up. None of them is in the way of the spout."""
+    dice = random.Random(8)
+    wet = mat(SLUSH, gloss=1, rim=.35, emit=.12, keywords=['FLOW'], _FlowBands=3, _FlowSpeed=2.2, _FlowColor=FROTH)
+
+    def run(degrees, line, thick, drop):
+        """Ends in a drop. Each point is (distance from the axis, height)."""
+        a = math.radians(degrees)
+        points = [(r * math.sin(a), r * math.cos(a), z) for r, z in line]
+        return [tube(points, lambda t: thick * (1 - .45 * math.sin(math.pi * t ** 1.6)), wet, seg=12), ball(drop, wet, points[-1], scale=(1, 1, 1.25), seg=14)]
+
+    parts = [lathe([(0, -.36), (.17, -.36), (.205, -.3), (.2, -.2), (RADIUS, -.08), (.17, -.015), (.1, .012), (0, .02)], wet, soft=3, seg=40)]
+    for i, degrees in enumerate((-152, -118, -88, -60, -33, 33, 58, 86, 117, 150, 180)):
+        low = -.4 - .07 * (i % 2) - dice.uniform(0, .03)
+        parts += run(degrees + dice.uniform(-5, 5), [(.16, -.05), (.2, -.16), (.235, -.28), (.262, low)], dice.uniform(.04, .05), dice.uniform(.036, .046))
+    for i, degrees in enumerate((-128, -74, -41, -12, 20, 49, 82, 131)):
+        far, high = dice.uniform(.3, .38), dice.uniform(-.06, .06)
+        parts += run(degrees, [(.15, -.12), (.22, -.07), (.27, high - .02), (far, high)], .03, dice.uniform(.024, .034))
+    made = fuse(parts, voxel=.009, rounds=7, keep=.09)
+    texcoords(made, [(-1.6 * v.co.z + .07 * math.sin(5 * math.atan2(v.co.x, v.co.y)), .35) for v in made.data.vertices])
+    return made
+
+
+def puddle():
+    """What stays on the counter. The tray lies above it, and some runs over the edge."""
+    wet, edge = mat(SLUSH, gloss=1, rim=.35, emit=.12), WALL + .58 - AXIS
+    line = [((.3 + .035 * math.sin(3 * a + 1) + .03 * math.sin(5 * a)) * math.cos(a) * 1.15, (.3 + .03 * math.sin(4 * a)) * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 48, endpoint=False)]
+    parts = [plate(line, .012, wet, (0, 0, .003), (0, 0, 0), b=.005, cell=9)]
+    for x, low in ((.31, -.13), (.36, -.07), (-.33, -.1)):
+        parts.append(tube([(x * .8, .16, 0), (x, edge - .05, 0), (x, edge + .002, -.012), (x, edge + .006, -.05), (x, edge + .002, low)], lambda t: .014 + .012 * t ** 3, wet, seg=10))
+    return parts + [ball(r, wet, (x, y, 0), scale=(1, 1, .25), seg=14) for x, y, r in ((-.47, .2, .03), (-.42, .05, .018), (.47, .1, .034), (.52, .22, .016), (-.56, .12, .014))]
 
 
 def crank(name, at=(0, 0, 0), parent=None):

@@ -38,7 +38,7 @@ def gate_line(n=12):
 def shell():
     w, d, gate = EAST - WEST, NORTH - SOUTH, gate_line()
     floor = [(WEST, SOUTH), (EAST, SOUTH), (EAST, NORTH), (WEST, NORTH)]
-    inlaid_floor((w, d), (0, (SOUTH + NORTH) / 2), ('#CBA98A', CREAM, FLOOR))
+    inlaid_floor((w, d), (0, (SOUTH + NORTH) / 2), ('#A9785C', CREAM, '#D8B794'))
     sheet([(x, -y) for x, y in reversed(floor)], mat('#F6E8D0'), (0, 0, HEIGHT), (180, 0, 0), step=.14, cell=.3)
     sheet([(WEST, 0), *gate, (EAST, 0), (EAST, HEIGHT), (WEST, HEIGHT)], mat(WALL), (0, NORTH, 0), cell=.2)
     for name, size in (('south', w), ('west', d), ('east', d)):
@@ -49,6 +49,8 @@ def shell():
         padding(a, b, PADS, TEAL)
     for a, b in zip(floor, floor[1:] + floor[:1]):
         tube([(*a, HEIGHT - .1), (*b, HEIGHT - .1)], .1, mat('#EAD9BE'), seg=10)
+    for wall, a, b in (('north', WEST, left), ('north', right, EAST), ('east', SOUTH, NORTH), ('west', SOUTH, NORTH), ('south', WEST, CAR - 1.9)):
+        wallpaper(wall, a, b)
     depth = WALL_DEPTH
     reveal(gate, NORTH, NORTH + depth, mat(WALL))
     tube([(x, NORTH - .02, z) for x, z in gate], .085, mat(TEAL, gloss=.4), soft=0, seg=12)
@@ -56,6 +58,13 @@ def shell():
     rbox((GATE[1], depth + .1, .02), mat(TEAL, gloss=.3), (GATE[0], NORTH + depth / 2, 0), r=.008)
     sunrise_rug((GATE[0], NORTH - .16, 0), rings=((0, .34, '#E7B46A'), (.34, .5, '#F0DDBF'), (.5, .74, '#C9796A'), (.74, .84, '#F0DDBF'), (.84, 1.1, TEAL)))
     on_wall([plate(pill(1.4, .38), .1, DARK, (0, -.15, 0), b=.04, cell=9), spot('snacks_text', (0, -.203, -.008))], 'north', GATE[0], GATE[2] + .06)
+
+
+def wallpaper(wall, a, b, wide=.26):
+    """Broad stripes above the padding, hardly darker than the wall."""
+    low, high, n = 1.1, HEIGHT - .15, round((b - a) / wide) // 2
+    for i in range(n):
+        on_wall([panel(wide, high - low, mat('#ECD6B5'), step=.2)], wall, a + (b - a) * (i + .5) / n, (low + high) / 2, .0025)
 
 
 def solid_shell():
@@ -77,7 +86,9 @@ def bench():
     flutes([(x + a, y + b) for a, b in pill(w - .3, d - .3, 14)], .1, .08, top - .07, mat('#C98273', gloss=.2))
     plate(pill(w - .12, d - .12, 14), .03, mat(TEAL, gloss=.4), (x, y, top - .095), (0, 0, 0), b=.012, cell=9)
     plate(pill(w, d, 14), .09, TOP, (x, y, top - .045), (0, 0, 0), b=.04, cell=9)
-    sheet(pill(w - .09, d - .09, 10), TOP, (x, y, top + .0008), (0, 0, 0), step=.05, cell=.1)
+    # Walnut within a line of brass, darker than all that lies on it.
+    for inset, material, lift in ((.09, TOP, .0008), (.2, BRASSY, .0012), (.216, mat('#80594B', gloss=.75), .0016)):
+        sheet(pill(w - inset, d - inset, 14), material, (x, y, top + lift), (0, 0, 0), step=.05, cell=.1)
     plate(pill(w - .2, d - .2, 10), .08, mat('#A9665C'), (x, y, .05), (0, 0, 0), b=.02, cell=9)
     collider('convex', [(a * k, b * k, z) for k, z in ((1, -.07), (1, -.03), (.985, 0)) for a, b in pill(w, d, 6)], BENCH, surface='Wood')
     collider('convex', [(a, b, z) for a, b in pill(w - .16, d - .16, 4) for z in (0, top - .05)], (x, y, 0), surface='Wood')
@@ -219,11 +230,30 @@ def shelves():
         collider('box', (1.2, .32, .045), (SHELF_X, NORTH - .16, z - .0225), surface='Wood')
         for s in (-.42, .42):
             tube([(SHELF_X + s, NORTH, z - .17), (SHELF_X + s, NORTH - .15, z - .13), (SHELF_X + s, NORTH - .22, z - .045)], .013, BRASSY, seg=8, soft=3)
+    keepsakes()
     plant((x - .85, NORTH - .3, SIDEBOARD), '#E9A48C', n=9, size=.36, seed=4, potr=.085, width=.24)
     round_collider(x - .85, NORTH - .3, .09, SIDEBOARD, 1.18, 'Stone')
     for i, (c, h) in enumerate((('#7F9C93', .25), ('#C68F7E', .22), ('#8C93B4', .27), ('#D8C3A0', .23))):
         rbox((.06, .2, h), mat(c), (x + .78 + .066 * i, NORTH - .3, SIDEBOARD + h / 2), r=.012)
     collider('box', (.26, .2, .26), (x + .88, NORTH - .3, 1.16), surface='Cardboard')
+
+
+def keepsakes():
+    """A board above the others, for what nobody is to use: jars, a teapot, the cup of the cup."""
+    z, y = 1.88, NORTH - .15
+    rbox((1.2, .28, .045), mat(OAK, gloss=.3), (SHELF_X, NORTH - .14, z - .022), r=.018, step=.12)
+    for s in (-.42, .42):
+        tube([(SHELF_X + s, NORTH, z - .15), (SHELF_X + s, NORTH - .13, z - .12), (SHELF_X + s, NORTH - .2, z - .045)], .013, BRASSY, seg=8, soft=3)
+    for i, (c, h) in enumerate((('#C9574A', .17), ('#E9B85A', .21), ('#6F93A8', .15))):
+        at = SHELF_X - .5 + .125 * i, y, z
+        lathe([(0, 0), (.045, 0), (.052, .015), (.052, h - .03), (.04, h)], mat(c, gloss=.7), at, soft=1, seg=16)
+        lathe([(.043, h - .004), (.046, h + .02), (0, h + .03)], mat(TEAL, gloss=.4), at, soft=1, seg=16)
+    pot = mat('#8A6AA8', gloss=.7)
+    group([lathe([(0, 0), (.06, 0), (.1, .05), (.095, .11), (.05, .15), (0, .155)], pot, soft=3, seg=20), ball(.018, BRASSY, (0, 0, .17), seg=10), tube([(.08, 0, .05), (.14, 0, .07), (.16, 0, .13)], .016, pot, seg=8),
+           tube([(-.08, 0, .11), (-.15, 0, .11), (-.14, 0, .04), (-.08, 0, .04)], .01, pot, seg=8)], (SHELF_X + .05, y, z))
+    lathe([(0, 0), (.05, 0), (.05, .03), (.014, .05), (.014, .09), (.05, .12), (.065, .22), (.055, .22), (0, .14)], BRASSY, (SHELF_X + .3, y, z), soft=2, seg=20)
+    for i, c in enumerate(('#4F8A7B', '#F0DDBF', '#D98E7E')):
+        rbox((.035, .17, .2 - .02 * i), mat(c), (SHELF_X + .43 + .04 * i, y, z + .1 - .01 * i), r=.008)
 
 
 # Where everything from training_things.glb is at the start: place, turned by. The ball lies in its ring.

@@ -79,7 +79,7 @@ internal sealed class BlobShadow : Component
         _renderer.Transform.SetPose(ground.Point + aside / 2 + ground.Normal * SURFACE_OFFSET, Rotations.FromTo(Vector3.UnitY, ground.Normal) * Rotations.Look(along));
         // The higher the object, the softer, rounder and fainter its shadow.
         _renderer.Transform.LocalScale = 2 * SIZE_SCALE * new Vector3(width, 0, length) + new Vector3(BLUR * height, 1, BLUR * height);
-        _renderer.Color = Color.WHITE.WithAlpha(MAX_ALPHA * MathF.Pow(nearness, 4));
+        _renderer.Color = Color.WHITE.WithAlpha(MAX_ALPHA * MathF.Pow(nearness, 7));
     }
 
     protected override void OnDisable() => _renderer.Enabled = false;

@@ -97,11 +97,14 @@ internal sealed class MagicShackle : Component
     void DrawLine(Vector3 start, Vector3 end)
     {
         var points = _LineRenderer.Points;
+        var way = (end - start).Normalized();
         for (var i = 0; i < points.Length; i++)
         {
             var amount = _visibility * i / (points.Length - 1);
             var wave = new Vector3(MathF.Sin(amount * _curves.X * MathF.PI), MathF.Sin(amount * _curves.Y * MathF.PI), MathF.Sin(amount * _curves.Z * MathF.PI));
-            points[^(i + 1)] = Vector3.Lerp(start, end, amount) + _bendFactor * wave;
+            var bend = _bendFactor * wave;
+            // Only across its way: a band that runs back on itself kinks.
+            points[^(i + 1)] = Vector3.Lerp(start, end, amount) + bend - way * Vector3.Dot(bend, way);
         }
     }
 

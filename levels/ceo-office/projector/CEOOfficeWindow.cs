@@ -7,7 +7,7 @@ using Vorlix;
 internal sealed class CEOOfficeWindow : Component
 {
     const float PROJECTOR_HEIGHT_MIN = -4;          // metres
-    const float FADE_SPEED = 1;                     // per second
+    const float FADE_SPEED = 1, BURN_SPEED = 0.4f;  // per second
 
     /// <summary>The screen's lower edge when it is down and when it is up, in metres above the world's ground.</summary>
     const float SCREEN_HEIGHT_MIN = 1.68f, SCREEN_HEIGHT_MAX = 5.15f;
@@ -70,12 +70,7 @@ internal sealed class CEOOfficeWindow : Component
             SetMaxSlideHeight(SCREEN_HEIGHT_MAX);
     }
 
-    void OnProjectorPowerUpdated(bool isPowered)
-    {
-        Tween.Kill(this);
-        Tween.Of(this, static window => window._currentVisibility, static (window, value) => window.SetVisibility(value), isPowered ? 1 : 0, FADE_SPEED)
-            .SpeedBased().Ease(Ease.OutSine);
-    }
+    void OnProjectorPowerUpdated(bool isPowered) => FadeTo(isPowered ? 1 : 0, FADE_SPEED, Ease.OutSine);
 
     void OnProjectorMoved(float amount) => Glass.Set(ShaderProps.SLIDE_VERTICAL_OFFSET, float.Lerp(PROJECTOR_HEIGHT_MIN, 0, amount));
 
@@ -93,8 +88,15 @@ internal sealed class CEOOfficeWindow : Component
         if (!_Projector.IsPowered)
             return;
 
+        // While the screen burns, its lower edge still hangs before the window, and a second picture would begin below it.
+        SetVisibility(0);
+        FadeTo(1, BURN_SPEED, Ease.InQuad);
+    }
+
+    void FadeTo(float visibility, float speed, Ease ease)
+    {
         Tween.Kill(this);
-        SetVisibility(1);
+        Tween.Of(this, static window => window._currentVisibility, static (window, value) => window.SetVisibility(value), visibility, speed).SpeedBased().Ease(ease);
     }
 
     void SetVisibility(float visibility)
