@@ -26,7 +26,7 @@ spot('photo_name', (0, -.0045, -.0955), parent=made, width=.17, height=.03)
 # None points up, to where the game counts the creatures.
 rays = []
 for i in range(15):
-    a, r = math.radians(-210 + 240 * i / 14), (.235, .195)[i % 2]
+    a, r = math.radians(-198 + 216 * i / 14), (.235, .195)[i % 2]
     rays.append(cutout([(r * t * math.cos(a + d), r * t * math.sin(a + d)) for t, d in ((.3, -.1), (1, -.1), (1.05, 0), (1, .1), (.3, .1))], mat(('#FFD66B', '#FF9A5A')[i % 2], flat=True, emit=1), (0, -.0015 * (i % 2), 0)))
 node('photo_rays', as_trim(*rays))
 save()

@@ -31,7 +31,7 @@ def marquee():
     mark = set(bpy.data.objects)
     for i in range(13):
         x = .094 * (i - 6)
-        as_trim(ball(.021, mat(('#FFE9B0', '#FFB978')[i % 2], emit=1), (x, 0, 0), seg=10))
+        as_trim(ball(.021, mat(('#FFE9B0', '#FFB978')[i % 2], emit=1), (x, 0, 0), seg=8))
     hang_on_drum(new_since(mark), 180, 1.56, .155)
 
 

@@ -46,7 +46,7 @@ def bent(points, r=.09):
 def wire(name, points, lamp):
     """From a plug in a ball's rim to a lamp."""
     plug, way = Vector(points[0]), (Vector(points[1]) - Vector(points[0])).normalized()
-    node(name, as_trim(tube(bent([*points, lamp]), .02, WIRE, seg=8, soft=0), tube([plug, plug + way * .05], .031, WIRE, seg=10, soft=0), ball(.0135, WIRE, lamp, seg=12)))
+    node(name, as_trim(tube(bent([*points, lamp]), .02, WIRE, seg=7, soft=0), tube([plug, plug + way * .05], .031, WIRE, seg=9, soft=0), ball(.0135, WIRE, lamp, seg=12)))
 
 
 # Both run low along the sills, where they cross nobody's view.

@@ -549,7 +549,11 @@ def nebula():
         for at, size, tint, power in clouds:
             c += Vector(tint) * power * .3 * math.exp(-(1 - d.dot(at)) * 2 / size ** 2)
         return c
-    o = ball(132, FAR_OFF, seg=52)
+    o = ball(132, FAR_OFF, seg=42)
+    bm = bmesh.new()
+    bm.from_mesh(o.data)
+    bmesh.ops.delete(bm, geom=[f for f in bm.faces if f.calc_center_median().y < -40], context='FACES')     # no window looks back
+    bm.to_mesh(o.data)
     o.data.flip_normals()
     o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [x for v in o.data.vertices for x in (*colour((o.matrix_world @ v.co).normalized()), 1)])
     return o
@@ -560,14 +564,14 @@ def ringed_planet(towards, r, colours, ring, lean):
     at = Vector(towards).normalized() * 122
     tint, shade = map(Vector, colours)
     sun = Vector((-.45, -.7, .55)).normalized()
-    globe = ball(r, FAR_OFF, at, seg=30)
+    globe = ball(r, FAR_OFF, at, seg=20)
     C = []
     for v in globe.data.vertices:
         n = (globe.matrix_world @ v.co - at).normalized()
         stripe = .88 + .12 * math.sin(9 * (Euler(lean).to_matrix().transposed() @ n).z)
         C += [*(shade.lerp(tint * stripe, min(1, max(0, .3 + 1.1 * n.dot(sun))))), 1]
     globe.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', C)
-    turn, n = Euler(lean).to_matrix(), 56
+    turn, n = Euler(lean).to_matrix(), 40
     V = [at + turn @ Vector((k * r * math.cos(a), k * r * math.sin(a), 0)) for k in (1.35, 1.62, 1.68, 1.95) for a in np.linspace(0, 2 * math.pi, n, endpoint=False)]
     F = [(k * n + i, k * n + (i + 1) % n, (k + 1) * n + (i + 1) % n, (k + 1) * n + i) for k in (0, 2) for i in range(n)]
     hoop = mesh('ring', V, F, FAR_OFF)
