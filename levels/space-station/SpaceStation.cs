@@ -39,7 +39,7 @@ internal sealed partial class SpaceStation : FloorBuilder
     /// <summary>Through doors and windows, each room is in full view from the others. From there it is drawn coarser.</summary>
     void ReduceDetail()
     {
-        foreach (var model in (SceneObject[])[Room, _machines, Root.Object.Part("garden")])
+        foreach (var model in (SceneObject[])[Room, _machines])
         {
             model.Add(new ApparentSizeLOD { _medium = (Size: 0, Detail: 0.003f) });
             model.Add(new VXLODStaticController { _level = VXLODObject.LODLevel.Medium });

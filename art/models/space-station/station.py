@@ -552,7 +552,7 @@ def nebula():
     o = ball(132, FAR_OFF, seg=42)
     bm = bmesh.new()
     bm.from_mesh(o.data)
-    bmesh.ops.delete(bm, geom=[f for f in bm.faces if f.calc_center_median().y < -40], context='FACES')     # no window looks back
+    bmesh.ops.delete(bm, geom=[f for f in bm.faces if f.calc_center_median().y < -75 and f.calc_center_median().x > 0], context='FACES')     # no window looks there
     bm.to_mesh(o.data)
     o.data.flip_normals()
     o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [x for v in o.data.vertices for x in (*colour((o.matrix_world @ v.co).normalized()), 1)])
