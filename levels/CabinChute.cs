@@ -8,7 +8,7 @@ internal static class CabinChute
         var chute = ChuteBuilder.Place(fittings.Part("chute_place").Transform);
         chute._Delegates.OnDuvuvDeposited = posted;
         // Behind the photo that comes next.
-        chute._StarsPlace = new SceneObject("Stars' place", chute.Transform) { Transform = { LocalPosition = new Vector3(0, 1.42f, -0.24f) } }.Transform;
+        chute._StarsPlace = new SceneObject("Stars' place", chute.Transform) { Transform = { LocalPosition = new Vector3(0, 1.2f, -0.2f) } }.Transform;
 
         ArrivalPhotos.Place(fittings);
 

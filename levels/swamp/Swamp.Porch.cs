@@ -199,12 +199,19 @@ internal sealed partial class Swamp
         item.MakeEdible(Color.Hex(isYoung ? "#FF8A3D" : "#A08A94"), type);
         AttachPointData[] points = [DozewellItems.Planter, DozewellItems.OttoHand, DozewellItems.AstronautHand];
         // On the astronaut's thick glove instead of in it.
-        var attachable = item.Fits([.. points.Select(static point => new AttachSettings { _AttachPoint = point, _TransformData = new() { _position = point == DozewellItems.AstronautHand ? new Vector3(0, 0, 0.085f) : default } })]);
+        var attachable = item.Fits([.. points.Select(static point => new AttachSettings { _AttachPoint = point, _TransformData = new() { _position = point == DozewellItems.AstronautHand ? new Vector3(0, 0, 0.075f) : default } })]);
         item.Object.Add(new TimeTravellingItem { _AttachableItem = attachable, _thisItemAge = age, _ConnectedItemData = isYoung ? DozewellItems.OldCarrot : DozewellItems.Carrot });
         if (isYoung)
             item.Object.Add(new BurnableProperty()).OnBurned += DozewellChannels.CarrotBurnt.Invoke;
 
         var carrot = item.Object.Add(new Carrot { _canGrow = true, _Renderers = [.. item.Object.GetAllInChildren<MeshRenderer>()] });
+        // Black as it is, the old one would be lost in a dark room.
+        if (!isYoung)
+        {
+            foreach (var renderer in carrot._Renderers)
+                renderer.Properties.Set(ShaderProps.EMISSION_COLOR, Color.Hex("#75608A").WithAlpha(0.6f));
+        }
+
         item.Object.Add(new StartDisabled { _WhenToDisable = StartDisabled.StartupTime.BeforeFirstFrame });
         // The player's mouth knows by this id that the old one is the frog's alone.
         SaveObject.Persist(item.Object, isYoung ? "Swamp_Carrot" : PlayerMouth.NotForPlayers.Name, new SavableAttachable(), new SavableStateMachine { _StateMachine = carrot });
