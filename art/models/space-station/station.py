@@ -604,7 +604,7 @@ def stars():
     if (o.data.polygons[0].normal @ Vector(V[0])) > 0:
         o.data.flip_normals()
     node('stars', [o, *as_trim(nebula(), *ringed_planet((.45, .87, .15), 7, ((.82, .36, .26), (.12, .05, .14)), (.75, .55, .34), (.5, .3, 0)),
-                               *ringed_planet((-.88, .42, .2), 8, ((.62, .5, .86), (.08, .06, .2)), (.5, .62, .8), (-.35, .55, 0)))])
+                               *ringed_planet((-.7, .72, -.03), 5, ((.62, .5, .86), (.08, .06, .2)), (.5, .62, .8), (-.35, .55, 0)))])
 
 
 entry(); lab(); reactor(); wing(); displays(); cable(); hull(); stars()
