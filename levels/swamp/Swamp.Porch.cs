@@ -205,13 +205,6 @@ internal sealed partial class Swamp
             item.Object.Add(new BurnableProperty()).OnBurned += DozewellChannels.CarrotBurnt.Invoke;
 
         var carrot = item.Object.Add(new Carrot { _canGrow = true, _Renderers = [.. item.Object.GetAllInChildren<MeshRenderer>()] });
-        // Black as it is, the old one would be lost in a dark room.
-        if (!isYoung)
-        {
-            foreach (var renderer in carrot._Renderers)
-                renderer.Properties.Set(ShaderProps.EMISSION_COLOR, Color.Hex("#75608A").WithAlpha(0.6f));
-        }
-
         item.Object.Add(new StartDisabled { _WhenToDisable = StartDisabled.StartupTime.BeforeFirstFrame });
         // The player's mouth knows by this id that the old one is the frog's alone.
         SaveObject.Persist(item.Object, isYoung ? "Swamp_Carrot" : PlayerMouth.NotForPlayers.Name, new SavableAttachable(), new SavableStateMachine { _StateMachine = carrot });
