@@ -2,7 +2,7 @@ using Vorlix;
 
 /// <summary>
 /// Photos on the cabin's wall, from the daycare: one of each creature that has gone down the level's chute. A new one comes out of the chute,
-/// and hangs before the player for a moment.
+/// and hangs before the player for a moment, in rays of light.
 /// </summary>
 internal sealed class ArrivalPhotos : Component
 {
@@ -60,15 +60,27 @@ internal sealed class ArrivalPhotos : Component
     {
         photo.SetPose(_Chute.PointToWorld(_slot), _Chute.Rotation * _facingPlayer);
         photo.LocalScale = new Vector3(0.2f);
+        var rays = Model.Load("creatures/photo").Place("photo_rays", photo).Transform;
+        rays.LocalPosition = new Vector3(0, 0, 0.012f);
+        Tween.PunchScale(rays, new Vector3(0.15f), RISE_TIME + SHOW_TIME);
+        Celebrate(1, RISE_TIME);
         // In the cabin's space, for it may be under way.
         Tween.Scale(photo, SHOWN_SCALE, RISE_TIME).Ease(Ease.OutBack);
         yield return Tween.LocalPosition(photo, place.PointToLocal(_Chute.PointToWorld(_shown)), RISE_TIME).Ease(Ease.OutBack);
         yield return VXYielders.WaitForSeconds(SHOW_TIME);
 
+        Celebrate(0, 2 * HANG_TIME);
+        Tween.Scale(rays, 0, HANG_TIME).OnComplete(rays.Object.Destroy);
         Tween.Scale(photo, 1, HANG_TIME);
         Tween.LocalRotation(photo, Quaternion.Identity, HANG_TIME);
         yield return Tween.LocalPosition(photo, Vector3.Zero, HANG_TIME).Ease(Ease.InOutQuad);
         VXAudioManager.PlaySound3DAtTransform(HUNG, photo);
+    }
+
+    static void Celebrate(float festivity, float seconds)
+    {
+        if (ElevatorManager.ActiveElevator?.Object.Get<ElevatorLighting>() is { } lighting)
+            Tween.Value(lighting.Festivity, festivity, seconds, value => lighting.Festivity = value).Target(lighting);
     }
 
     static Transform PlacePhoto(ZedAveveData creature, Transform place)

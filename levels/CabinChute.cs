@@ -5,7 +5,10 @@ internal static class CabinChute
     /// <param name="posted">Raised for each creature.</param>
     public static void Place(SceneObject fittings, BasicEventData posted)
     {
-        ChuteBuilder.Place(fittings.Part("chute_place").Transform)._Delegates.OnDuvuvDeposited = posted;
+        var chute = ChuteBuilder.Place(fittings.Part("chute_place").Transform);
+        chute._Delegates.OnDuvuvDeposited = posted;
+        // Behind the photo that comes next.
+        chute._StarsPlace = new SceneObject("Stars' place", chute.Transform) { Transform = { LocalPosition = new Vector3(0, 1.2f, -0.2f) } }.Transform;
 
         ArrivalPhotos.Place(fittings);
 

@@ -23,6 +23,9 @@ internal sealed class ZedAveveChute : Component
     /// <summary>What lies in the door's shade, and darkens as it shuts.</summary>
     internal required Renderer _DoorRenderer;
 
+    /// <summary>Where stars burst out once a creature has gone. By default the mouth.</summary>
+    internal Transform? _StarsPlace;
+
     internal float _processingTime = 1.5f;      // seconds
     internal bool _startLocked;
     internal readonly Listeners _Listeners = new();
@@ -128,7 +131,7 @@ internal sealed class ZedAveveChute : Component
         rattle.Kill();
         Transform.LocalPosition = _startingLocalPos;
         // The player looks down at the lid, and would miss praise from anywhere else.
-        Effects.Spawn(Effects.StarBurst, _AttachPoint.Transform.Position);
+        Effects.Spawn(Effects.StarBurst, (_StarsPlace ?? _AttachPoint.Transform).Position);
         OnDuvuvDeposited.Run(creature);
         _Delegates.OnDuvuvDeposited?.Invoke();
         SetLocked(false);

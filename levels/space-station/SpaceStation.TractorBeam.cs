@@ -91,6 +91,9 @@ internal sealed partial class SpaceStation
             _boatPlaces = [new Vector3(2.6f, 0.4f, -0.4f), new Vector3(0.3f, 0.4f, -1.8f), new Vector3(-2, 0.5f, 1.2f)],
         });
         globe._MoonOrbitLocation.LocalPosition = new Vector3(-20, 14, 90);
+        // The pond is part of the globe.
+        foreach (var part in earth.GetAllInChildren<MeshRenderer>(includeInactive: true))
+            part.Properties.Set(ShaderProperty.Id("_GlobeCentre"), new Vector4(earth.Transform.Position, 1));
         ChannelRelay.On(DozewellChannels.MoonNear).Call(globe.RaiseWater);
         ChannelRelay.On(DozewellChannels.MoonFar).Call(globe.LowerWater);
         ChannelRelay.On(DozewellChannels.BoatArrived).Call(globe.MoveBoat);
@@ -185,7 +188,7 @@ internal sealed partial class SpaceStation
             _BoundedObjects = [.. Scenes.FindAll<Item>(includeInactive: true).Where(static item => item.Object.Get<Body>() is not null).Select(ForcefieldBoundedObject.AddTo)],
             _ReturnRegion = new(Mark("Before the bay", new Vector3(5.2f, 0.5f, 11.3f)), Bounds.FromCentre(Vector3.Zero, new Vector3(0.7f, 0.8f, 0.6f))),
         });
-        var shimmer = Place("Shimmer", bay.Transform, new MeshRenderer { Mesh = Mesh.Quad(), Material = Material.Transparent.With(Surface.BEAM), Color = Color.Hex("#5FE0FF").WithAlpha(0.08f) });
+        var shimmer = Place("Shimmer", bay.Transform, new MeshRenderer { Mesh = Mesh.Quad(), Material = Material.Transparent.With(Surface.BEAM), Color = Color.Hex("#5FE0FF").WithAlpha(0.03f) });
         shimmer.Transform.LocalScale = new Vector3(WIDTH, HEIGHT, 1);
     }
 

@@ -39,8 +39,11 @@ internal sealed partial class SpaceStation : FloorBuilder
     /// <summary>Through doors and windows, each room is in full view from the others. From there it is drawn coarser.</summary>
     void ReduceDetail()
     {
-        Room.Add(new ApparentSizeLOD { _medium = (Size: 0, Detail: 0.003f) });
-        Room.Add(new VXLODStaticController { _level = VXLODObject.LODLevel.Medium });
+        foreach (var model in (SceneObject[])[Room, _machines])
+        {
+            model.Add(new ApparentSizeLOD { _medium = (Size: 0, Detail: 0.003f) });
+            model.Add(new VXLODStaticController { _level = VXLODObject.LODLevel.Medium });
+        }
 
         // The wall between entry and lab, up to its archway. It hides the elevator from the western rooms.
         var wall = Place("Opaque wall", Root, new Occluder { Size = new Vector2(6.3f, 12) });

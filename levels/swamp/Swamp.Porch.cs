@@ -200,9 +200,10 @@ internal sealed partial class Swamp
     {
         var isYoung = age == TimeTravellingItem.ItemAge.Young;
         var item = LooseItems.Place(PORCH_THINGS, kind.Name, Mark($"{kind.Name}'s start", _radioFallPlace), mass: 0.1f);
-        item.MakeEdible(Color.Hex(isYoung ? "#FF8A3D" : "#3B3340"), type);
+        item.MakeEdible(Color.Hex(isYoung ? "#FF8A3D" : "#A08A94"), type);
         AttachPointData[] points = [DozewellItems.Planter, DozewellItems.OttoHand, DozewellItems.AstronautHand];
-        var attachable = item.Fits([.. points.Select(static point => new AttachSettings { _AttachPoint = point })]);
+        // On the astronaut's thick glove instead of in it.
+        var attachable = item.Fits([.. points.Select(static point => new AttachSettings { _AttachPoint = point, _TransformData = new() { _position = point == DozewellItems.AstronautHand ? new Vector3(0, 0, 0.075f) : default } })]);
         item.Object.Add(new TimeTravellingItem { _AttachableItem = attachable, _thisItemAge = age, _ConnectedItemData = isYoung ? DozewellItems.OldCarrot : DozewellItems.Carrot });
         if (isYoung)
             item.Object.Add(new BurnableProperty()).OnBurned += DozewellChannels.CarrotBurnt.Invoke;

@@ -116,6 +116,7 @@ def notices():
 def fittings():
     before = set(bpy.data.objects)
     chute_counter()
+    marquee()
     mark = set(bpy.data.objects)
     hatch_frame(); plan_b_socket(); model_stand()
     hang_on_drum(new_since(mark), *OWN_PANEL)

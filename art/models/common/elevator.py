@@ -6,7 +6,7 @@ import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().par
 from kit import *
 
 reset()
-ROSE, TEAL, PAD, STRIPE = '#D98E7E', '#2F6B6B', '#B9655E', '#E8C69E'
+ROSE, TEAL, PAD, STRIPE = '#D98E7E', '#2F6B6B', '#B9655E', '#E3AD8C'
 BRASSY, PIPING = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3)
 HOUSING, DARK = mat('#8FA9B8', gloss=.3), mat('#1E2138', gloss=.3)
 SHINE = globals().get('SHINE', .13)                     # of lacquer; the CEO's elevator has more

@@ -1,4 +1,6 @@
-"""A photo from the daycare, of a creature that has arrived there. It faces -Y; the game puts the creature on `photo_floor`, and its name on `photo_name`."""
+"""A photo from the daycare, of a creature that has arrived there. It faces -Y; the game puts the creature on `photo_floor`, and its name on `photo_name`.
+
+`photo_rays` shine behind it while it is shown."""
 import sys, pathlib; sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[1]))
 from kit import *
 
@@ -21,4 +23,10 @@ picture = [shown([(x, y + mid) for x, y in rrect(w, h, .008, 3)], '#F0A58E', 0),
 made = node('photo', as_trim(plate(rrect(W, H, .01, 4), .006, mat('#FFF3D6', emit=.7), b=.002, cell=9), *picture, ball(.009, mat('#B9475C', gloss=.7), (0, -.006, H / 2 - .012), seg=14)))
 spot('photo_floor', (0, -.012, FLOOR - .004), parent=made)
 spot('photo_name', (0, -.0045, -.0955), parent=made, width=.17, height=.03)
+# None points up, to where the game counts the creatures.
+rays = []
+for i in range(15):
+    a, r = math.radians(-198 + 216 * i / 14), (.235, .195)[i % 2]
+    rays.append(cutout([(r * t * math.cos(a + d), r * t * math.sin(a + d)) for t, d in ((.3, -.1), (1, -.1), (1.05, 0), (1, .1), (.3, .1))], mat(('#FFD66B', '#FF9A5A')[i % 2], flat=True, emit=1), (0, -.0015 * (i % 2), 0)))
+node('photo_rays', as_trim(*rays))
 save()

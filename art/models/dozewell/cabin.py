@@ -43,6 +43,7 @@ def fittings():
         spot(f'portrait_{i}', (SIDE, -OUT - .008, z))
     hang_on_drum(list(bpy.data.objects), *BUTTON_PANEL)
     chute_counter()
+    marquee()
     spots = [o for o in bpy.data.objects if o.type == 'EMPTY']
     base = node('fittings', [o for o in bpy.data.objects if o not in spots], reach=.12)
     for o in spots:

@@ -8,7 +8,7 @@ from .materials import BRASS, INK, mat
 from .nodes import spot
 from .objects import as_trim, new_since
 from .outlines import pill
-from .primitives import plate
+from .primitives import ball, plate
 
 RADIUS = 1.5
 OWN_PANEL = 90, 1.5, .32                                # where the cabin has room for a level's own controls: degrees to the right of the doors, height, distance from the drum
@@ -24,6 +24,15 @@ def on_drum(side, z, out):
 def hang_on_drum(objs, side, z, out):
     for o in objs:
         o.matrix_world = on_drum(side, z, out) @ o.matrix_world
+
+
+def marquee():
+    """A row of bulbs under the half sun over the chute: the creatures' way home has a bright end."""
+    mark = set(bpy.data.objects)
+    for i in range(13):
+        x = .094 * (i - 6)
+        as_trim(ball(.021, mat(('#FFE9B0', '#FFB978')[i % 2], emit=1), (x, 0, 0), seg=8))
+    hang_on_drum(new_since(mark), 180, 1.56, .155)
 
 
 def chute_counter():

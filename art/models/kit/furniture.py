@@ -76,7 +76,7 @@ def pendant(name, at, drop, colour='#2F6B6B'):
 
 # The finish of the CEO's own elevator: gold, with plush the colour of his carpet. It replaces the colours of common/elevator.py and elevator_front().
 GILT, PLUSH = '#F0C04E', '#8E2F3C'
-GILDED = {'#2F6B6B': ('#E2A535', .9, .5), '#F1D7B4': ('#FFD25A', .9, .3), '#E8C69E': ('#D0902C', .9, .5), '#F6C3A4': ('#FFCC4A', .95, .3), '#EDB08E': ('#C27F22', .95, .5), '#FFFFFF': ('#FFF0A8', 0, 0), '#F6E8D0': ('#F7DB94', .3, .3),
+GILDED = {'#2F6B6B': ('#E2A535', .9, .5), '#F1D7B4': ('#FFD25A', .9, .3), '#E3AD8C': ('#D0902C', .9, .5), '#F6C3A4': ('#FFCC4A', .95, .3), '#EDB08E': ('#C27F22', .95, .5), '#FFFFFF': ('#FFF0A8', 0, 0), '#F6E8D0': ('#F7DB94', .3, .3),
           '#D97F68': (PLUSH, .3, 0), '#D98E7E': (PLUSH, .3, 0), '#B9655E': (PLUSH, .15, 0), '#8FA9B8': (PLUSH, .5, 0), '#C9A07E': ('#7A2634', .1, 0), '#C9796A': ('#A8404C', .1, 0)}
 
 

@@ -6,7 +6,7 @@ from kit import *
 character = Character('astronaut', coat_profile=[(.235, .03), (.3, .2), (.325, .46), (.285, .72), (.2, .88)],
                       head_profile=[(.2, .98), (.228, 1.1), (.222, 1.25), (.15, 1.37), (0, 1.41)],
                       skin='#F4BD9A', coat='#F3EDE0', trim='#D98E7E', face=Face(smile=.9, brows=(4, 4), spacing=.095),
-                      pace=1.1, voice='Babble_Astronaut', mittens=0, buttons=0, seg=24)
+                      pace=1.1, voice='Babble_Astronaut', mittens=0, buttons=0, seg=36)
 YELLOW = mat('#F7C548', gloss=.35)
 SUIT, ROSE, TEAL = mat('#F3EDE0', gloss=.2), mat('#D98E7E', gloss=.35), mat('#3F6C8C', gloss=.4)
 GINGER, BRASSY, STEEL = mat('#E0813A', gloss=.3), mat(BRASS, gloss=.9, metal=1), mat('#9DB3BE', gloss=.7)
@@ -24,7 +24,7 @@ CURL = [(0, 0, 1.38), (.012, -.01, 1.47), (.004, -.012, 1.56), (-.05, .0, 1.64),
 character.add('piece_hat', 'hat', *as_trim(tube(CURL, lambda t: .034 * (1 - t) ** .6 + .006, GINGER, seg=8, soft=4), tube([(-.02, .03, 1.37), (-.05, .06, 1.42), (-.1, .08, 1.41)], lambda t: .02 * (1 - t) + .004, GINGER, seg=6, soft=3)))
 character.add('piece_hat', 'head', *as_trim(torus((.006, -.012, 1.523), .04, .014, BRASSY, n=14)))
 
-character.add('piece_body', 'body', torus((0, 0, .9), .245, .05, STEEL, n=16), torus((0, 0, .42), .325, .035, TEAL, n=16))
+character.add('piece_body', 'body', torus((0, 0, .9), .245, .05, STEEL, n=40), torus((0, 0, .42), .325, .035, TEAL, n=40))
 panel = [rbox((.2, .05, .13), TEAL, r=.02, seg=1, step=.2), ball(.019, mat('#FFCF5A', emit=.7), (-.055, .028, .022), scale=(1, .6, 1), seg=8), ball(.019, mat('#5FD0A0', emit=.7), (0, .028, .022), scale=(1, .6, 1), seg=8),
          ball(.019, ROSE, (.055, .028, .022), scale=(1, .6, 1), seg=8), rbox((.13, .02, .02), SUIT, (0, .025, -.03), r=.006, seg=1, step=.2)]
 character.add('piece_body', 'body', *group(panel, (0, .246, .765), (20, 0, 0)))

@@ -170,7 +170,7 @@ def head():
     petals = []
     for k in range(9):
         a = 360 * k / 9
-        p = group([leaf(.36, .27, mat(PURPLE if k % 2 else '#A264D6', **SWELLS), bend=25, fold=.12, n=5)], rot=(0, 0, 0))
+        p = group([leaf(.36, .27, mat(PURPLE if k % 2 else '#A264D6', **SWELLS), bend=25, fold=.12, n=9)], rot=(0, 0, 0))
         petals += group(p, (0, .02 + .012 * (k % 2), 0), (0, 0, 0))
         group(p, rot=(90, 0, 0)); group(p, rot=(0, a, 0)); group(p, (.17 * math.sin(math.radians(a)), 0, .17 * math.cos(math.radians(a))))
     face = [ball(.235, mat('#D9B8F2', **SWELLS), (0, .03, 0), scale=(1, .42, 1), seg=40)]
@@ -189,7 +189,7 @@ def boils():
 
 
 def plant_leaf():
-    node('plant_leaf', [leaf(.42, .26, mat('#7F4FBF', **SWELLS), bend=70, fold=.22, n=6), *as_trim(tube([(0, .01, .004), (0, .1, .03), (0, .2, .012)], .006, mat(LILAC, **SWELLS), seg=5))], reach=.05)
+    node('plant_leaf', [leaf(.42, .26, mat('#7F4FBF', **SWELLS), bend=70, fold=.22, n=14), *as_trim(tube([(0, .01, .004), (0, .1, .03), (0, .2, .012)], .006, mat(LILAC, **SWELLS), seg=5))], reach=.05)
 
 
 def rain_button():

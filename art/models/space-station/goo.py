@@ -42,7 +42,8 @@ for row in range(4):
     for column in range(-1, 9):
         u, v = (column + .5 + .5 * (row % 2) + random.uniform(-.25, .25)) / 4.1, (row + .55 + random.uniform(-.25, .25)) / 4
         lumps.append(lump(u, v, random.uniform(.14, .24), random.choice([0, 0, .16, .26]), random.uniform(.75, 1)))
-slime = blend(np.array(lumps))
+# A skin of slime covers what no lump does.
+slime = np.maximum(blend(np.array(lumps)), .57)
 save('goo', slime)
 
 # The blade sweeps a half circle round the foot of the window.

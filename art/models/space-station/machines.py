@@ -46,7 +46,7 @@ def charger():
     body += [lathe([(.062, 0), (.08, .0), (.084, .014), (.076, .026), (.064, .026)], BRASSY, (x, y - .52, z), soft=0, seg=28), disc(.064, .006, DARK, (x, y - .52, z))]
     tube([(x - .2, y - .4, z - .1), (x - .26, y - .5, .5), (x - .28, y - .5, .1)], .02, DARK, seg=6)
     node('charger', [*body, *[o for o in bpy.context.scene.objects if o.name.startswith('tube') and not o.parent]], reach=.2, samples=128)
-    solid = (.46, 1.34, .92), (x, y, .46)
+    solid = (.46, 1.34, z), (x, y, z / 2)            # up to the top, on which shadows fall
     collider('box', *solid, surface='Metal_Light')
     ring('charger_ring', (x, y - .52, z + .028), .072)
     spot('charger_battery', (x, y - .52, z + .105), (0, 0, -52))                 # its gauge to the player

@@ -44,9 +44,12 @@ def bent(points, r=.09):
 
 
 def wire(name, points, lamp):
-    node(name, as_trim(tube(bent([*points, lamp]), .02, WIRE, seg=8, soft=0), ball(.0135, WIRE, lamp, seg=12)))
+    """From a plug in a ball's rim to a lamp."""
+    plug, way = Vector(points[0]), (Vector(points[1]) - Vector(points[0])).normalized()
+    node(name, as_trim(tube(bent([*points, lamp]), .02, WIRE, seg=7, soft=0), tube([plug, plug + way * .05], .031, WIRE, seg=9, soft=0), ball(.0135, WIRE, lamp, seg=12)))
 
 
-wire('wire_entry', [(.5, 5.87, 1.49), (.5, 5.87, 3.19), (2.36, 5.87, 3.19), (2.36, 5.62, 3.19), (2.79, 5.62, 3.19), (2.79, 8.86, 3.19), (2.72, 8.86, 3.19), (2.72, 8.86, 1.13), (2.75, 8.62, 1.12)], LAMPS[1])
-wire('wire_control', [(2.6, 8.4, 1.22), (2.69, 8.425, 1.14)], LAMPS[0])
+# Both run low along the sills, where they cross nobody's view.
+wire('wire_entry', [(.5, 5.97, 1.12), (.5, 5.845, .742), (2.79, 5.845, .742), (2.79, 6.24, .742), (2.66, 6.4, .742), (2.66, 8.75, .742), (2.7, 8.75, 1.08)], LAMPS[1])
+wire('wire_control', [(2.53, 8.4, 1.24), (2.64, 8.425, 1.12)], LAMPS[0])
 save()

@@ -183,7 +183,7 @@ def finish(name, mark, reach=.6):
 
 def star_chart(x, y, r):
     """Constellations on the ceiling: a duck, a mug and a key."""
-    line, star = mat(CREAM, gloss=.2), mat(YELLOW, gloss=.3)
+    line, star = mat('#CFE0FF', emit=.5), mat(YELLOW, emit=.8)
     figures = (((-.62, .2), (-.44, .42), (-.26, .3), (-.3, .08), (.02, .02), (.2, .16), (.1, -.2), (-.28, -.24), (-.42, .04), (-.62, .2)),
                ((.3, .62), (.34, .28), (.62, .3), (.64, .48), (.7, .62), (.3, .62)), ((.64, .48), (.8, .5), (.78, .34), (.62, .3)), ((-.2, -.5), (-.04, -.62), (-.14, -.78), (-.32, -.68), (-.2, -.5)), ((-.04, -.62), (.42, -.44), (.48, -.56)))
     parts = [lathe([(r, .012), (0, .012)], mat('#2C4A7C', gloss=.2), soft=0, seg=48), lathe([(r + .03, 0), (r + .015, .03), (r - .015, .03), (r - .03, .01)], BRASSY, soft=0, seg=48)]
@@ -532,6 +532,55 @@ def hull():
     finish('hull', mark, reach=.4)
 
 
+BAND = Euler((.5, .35, 0))                              # the plane in which most stars lie
+FAR_OFF = mat('#FFFFFF', keywords=['SUN_SKY'], _LightDirection=(0, 1, 0), _SunColor='#12163A', _SunRadius=.01)         # shows its vertices' own colours
+
+
+def nebula():
+    """The dark behind the stars: clouds of violet, rose and teal along their band."""
+    dice, plane = random.Random(9), BAND.to_matrix()
+    clouds = []
+    for _ in range(34):
+        a = dice.uniform(0, 2 * math.pi)
+        clouds.append((plane @ Vector((math.cos(a), math.sin(a), dice.gauss(0, .16))).normalized(), dice.uniform(.1, .34), dice.choice(((.20, .10, .34), (.34, .12, .26), (.04, .22, .34), (.10, .14, .40))), dice.uniform(.35, .9)))
+
+    def colour(d):
+        c = Vector((.0065, .0085, .042)) + Vector((.006, .006, .03)) * math.exp(-((plane.transposed() @ d).z / .3) ** 2)
+        for at, size, tint, power in clouds:
+            c += Vector(tint) * power * .3 * math.exp(-(1 - d.dot(at)) * 2 / size ** 2)
+        return c
+    o = ball(132, FAR_OFF, seg=42)
+    bm = bmesh.new()
+    bm.from_mesh(o.data)
+    bmesh.ops.delete(bm, geom=[f for f in bm.faces if f.calc_center_median().y < -75 and f.calc_center_median().x > 0], context='FACES')     # no window looks there
+    bm.to_mesh(o.data)
+    o.data.flip_normals()
+    o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [x for v in o.data.vertices for x in (*colour((o.matrix_world @ v.co).normalized()), 1)])
+    return o
+
+
+def ringed_planet(towards, r, colours, ring, lean):
+    """Far off and small, with the sun on one side."""
+    at = Vector(towards).normalized() * 122
+    tint, shade = map(Vector, colours)
+    sun = Vector((-.45, -.7, .55)).normalized()
+    globe = ball(r, FAR_OFF, at, seg=20)
+    C = []
+    for v in globe.data.vertices:
+        n = (globe.matrix_world @ v.co - at).normalized()
+        stripe = .88 + .12 * math.sin(9 * (Euler(lean).to_matrix().transposed() @ n).z)
+        C += [*(shade.lerp(tint * stripe, min(1, max(0, .3 + 1.1 * n.dot(sun))))), 1]
+    globe.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', C)
+    turn, n = Euler(lean).to_matrix(), 40
+    V = [at + turn @ Vector((k * r * math.cos(a), k * r * math.sin(a), 0)) for k in (1.35, 1.62, 1.68, 1.95) for a in np.linspace(0, 2 * math.pi, n, endpoint=False)]
+    F = [(k * n + i, k * n + (i + 1) % n, (k + 1) * n + (i + 1) % n, (k + 1) * n + i) for k in (0, 2) for i in range(n)]
+    hoop = mesh('ring', V, F, FAR_OFF)
+    if hoop.data.polygons[0].normal.dot(at) > 0:
+        hoop.data.flip_normals()
+    hoop.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [x for k in (1, .8, .62, .5) for _ in range(n) for x in (*(Vector(ring) * k), 1)])
+    return [globe, hoop]
+
+
 def stars():
     """Far stars in a shell round the player, and the faint band that most of them belong to."""
     dice = random.Random(4)
@@ -540,8 +589,8 @@ def stars():
         band = i % 3 == 0
         d = Vector((dice.gauss(0, 1), dice.gauss(0, 1), dice.gauss(0, .16 if band else 1))).normalized()
         if band:
-            d.rotate(Euler((.5, .35, 0)))
-        size = dice.choice((.1, .1, .14, .14, .2, .34)) * (.8 if band else 1)
+            d.rotate(BAND)
+        size = dice.choice((.1, .12, .14, .18, .24, .34, .5)) * (.8 if band else 1)
         u = d.orthogonal().normalized()
         v, n = d.cross(u), len(V)
         V += [d * 118 + u * size, d * 118 + v * size, d * 118 - u * size, d * 118 - v * size]
@@ -554,7 +603,8 @@ def stars():
     # Their faces look inwards, at the player.
     if (o.data.polygons[0].normal @ Vector(V[0])) > 0:
         o.data.flip_normals()
-    node('stars', [o])
+    node('stars', [o, *as_trim(nebula(), *ringed_planet((.45, .87, .15), 7, ((.82, .36, .26), (.12, .05, .14)), (.75, .55, .34), (.5, .3, 0)),
+                               *ringed_planet((-.7, .72, -.03), 5, ((.62, .5, .86), (.08, .06, .2)), (.5, .62, .8), (-.35, .55, 0)))])
 
 
 entry(); lab(); reactor(); wing(); displays(); cable(); hull(); stars()

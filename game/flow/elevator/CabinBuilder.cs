@@ -213,7 +213,7 @@ internal sealed partial class CabinBuilder(IReadOnlyList<FloorBuilder> floors, s
     void PlaceLighting()
     {
         // At night only the lamps are on.
-        var (lamps, sky, equator, ground) = Shifts.IsOvertime ? ("#FFC98A", "#A9A0D2", "#8C84B4", "#5A4C78") : ("#FFE6C0", "#F4E6CF", "#EAD6C2", "#B8948A");
+        var (lamps, sky, equator, ground) = Shifts.IsOvertime ? ("#FFC98A", "#C8A0A8", "#B08896", "#64486C") : ("#FFE6C0", "#F4E6CF", "#EAD6C2", "#B8948A");
         var key = new Light { IsDirectional = true, Color = Color.Hex(lamps), Intensity = 0.68f };
         // The CEO's cabin, which runs only by day, has none.
         _model.Find("lamplight")?.ActiveSelf = Shifts.IsOvertime;

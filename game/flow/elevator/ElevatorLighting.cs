@@ -14,8 +14,21 @@ internal sealed class ElevatorLighting : Component
     /// <summary>Metres on either side of the doorway over which the two lights mix.</summary>
     internal float _elevatorLightingBlendDistance = 1;
 
+    static readonly Color _festiveSky = Color.Hex("#FFE9BE"), _festiveEquator = Color.Hex("#FFC994"), _festiveGround = Color.Hex("#D98E7E");
+
     ElevatorDoors? _doors;
     float _currentDoorOpenAmt;
+
+    /// <summary>From 0, the usual light, to 1, a warm glow for a moment of joy.</summary>
+    public float Festivity
+    {
+        get;
+        set
+        {
+            field = value;
+            UpdateColors();
+        }
+    }
 
     protected override void OnCreate()
     {
@@ -54,8 +67,11 @@ internal sealed class ElevatorLighting : Component
 
     void UpdateColors()
     {
-        Shader.Globals.Set(ShaderProps.G_ELEVATOR_AMBIENT_SKY, Color.Lerp(_AmbientSky, SceneLighting.SkyColor, _currentDoorOpenAmt));
-        Shader.Globals.Set(ShaderProps.G_ELEVATOR_AMBIENT_EQUATOR, Color.Lerp(_AmbientEquator, SceneLighting.EquatorColor, _currentDoorOpenAmt));
-        Shader.Globals.Set(ShaderProps.G_ELEVATOR_AMBIENT_GROUND, Color.Lerp(_AmbientGround, SceneLighting.GroundColor, _currentDoorOpenAmt));
+        Set(ShaderProps.G_ELEVATOR_AMBIENT_SKY, _AmbientSky, _festiveSky, SceneLighting.SkyColor);
+        Set(ShaderProps.G_ELEVATOR_AMBIENT_EQUATOR, _AmbientEquator, _festiveEquator, SceneLighting.EquatorColor);
+        Set(ShaderProps.G_ELEVATOR_AMBIENT_GROUND, _AmbientGround, _festiveGround, SceneLighting.GroundColor);
+
+        void Set(int property, Color cabin, Color festive, Color floor) =>
+            Shader.Globals.Set(property, Color.Lerp(Color.Lerp(cabin, festive, Festivity), floor, _currentDoorOpenAmt));
     }
 }

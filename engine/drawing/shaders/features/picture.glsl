@@ -54,12 +54,12 @@ void picture(inout vec4 color) {
     float thickness = 0.25 * (a + b + c + d);
     // Jelly before a light: bright and clear where it is thin, deep where it is thick, with a wet gleam from above on the left.
     vec3 bulge = normalize(vec3(b + d - a - c, b + c - a - d, 0.6));
-    float core = smoothstep(0.4, 0.9, thickness), gleam = smoothstep(0.93, 1, dot(bulge, vec3(-0.3, -0.5, 0.81)));
-    vec3 jelly = color.rgb * mix(vec3(1.9, 1.6, 0.7), vec3(0.72, 0.86, 0.5), core) * (0.62 + 0.6 * dot(bulge, vec3(-0.4, -0.6, 0.69)));
+    float core = smoothstep(0.5, 0.97, thickness), gleam = smoothstep(0.92, 1, dot(bulge, vec3(-0.3, -0.5, 0.81)));
+    vec3 jelly = color.rgb * mix(vec3(1.7, 1.5, 0.55), vec3(0.36, 0.64, 0.36), core) * (0.5 + 0.76 * dot(bulge, vec3(-0.4, -0.6, 0.69)));
     // What a wiper leaves is a film, through which one sees.
     float shape = crispStep(depth - 0.5);
-    color.rgb = mix(color.rgb * 1.2, jelly + 0.45 * gleam * gleam, shape);
-    color.a *= mix(0.5 * depth, 0.82 + 0.14 * core, shape);
+    color.rgb = mix(color.rgb * 1.2, jelly + 0.6 * gleam * gleam, shape);
+    color.a *= mix(0.5 * depth, 0.95 + 0.05 * core, shape);
 #else
 #ifdef PICTURE_SLIDE
     vec4 slide = texture(_ProjectorSlide, vPicture.xy);
