@@ -50,7 +50,7 @@ internal sealed partial class DanceClub
     {
         LooseItems.PlaceHolder(Locator("lid_place"), AnnexItems.RecordPlayerLid);
         var label = Place("Speed", Root).OnlyInOvertime().Transform;
-        label.SetPose(Locator("lid_place").Position - 0.055f * Vector3.UnitZ, Locator("eject_text").Rotation);
+        label.SetPose(Locator("lid_place").PointToWorld(new Vector3(0, 0, -0.055f)), Locator("eject_text").Rotation);
         LocalisedText.Place(label, "Club_Speed", Palette.Cream, size: 0.036f, maxWidth: 0.2f);
         ReachAnswer.Place("Club_EjectTried", Locator("eject_place"), size: 0.08f, "Club_NoRecord", static _ => Shifts.IsOvertime);
     }
@@ -73,7 +73,7 @@ internal sealed partial class DanceClub
 
         var hood = cot.Part("cot_hood").Add(new RotatorTriggeredObject
         {
-            _Movement = MovementData.Along(MovementData.MovementAxis.X, -98),
+            _Movement = MovementData.Along(MovementData.MovementAxis.X, -26),
             _ForwardMoveSettings = { _moveTime = 0.9f, _easeType = Ease.InOutBack, _triggerSound = "Cot_Hood_Open" },
         });
         var jammies = CreatureBuilder.Place(Duvuvs.Jammies, cot.Part("cot_bed").Transform, new NightcapZedAveve());
