@@ -83,9 +83,9 @@ internal sealed partial class DanceClub
         var milk = bottle.Object.Get<Item>()!.Data;
         var mouth = Place("Reach of the mouth", cot.Part("cot_bed").Transform).Add(new SphereCollider { Radius = 0.28f, Centre = 0.1f * Vector3.UnitY, IsTrigger = true });
         When("Club_WarmMilk", AnyOf(Attached(holder, milk), ItemIn(mouth, milk)), IsTrue(isReady)).Raises(served);
-        var awake = Channel("Club_JammiesAwake");
+        var (awake, wish) = (Channel("Club_JammiesAwake"), cot.Part("hood_card").Transform);
         Flag.Place(awake, when: served).OnlyInOvertime();
-        ChannelRelay.On(awake).Call(() => hood.PlayForward()).Call(() => jammies.Item.InteractiveObject.SetCanBeSelected(true)).Under(cot);
+        ChannelRelay.On(awake).Call(() => hood.PlayForward()).Call(() => Tween.Scale(wish, Vector3.Zero, 0.5f).Ease(Ease.InQuad)).Call(() => jammies.Item.InteractiveObject.SetCanBeSelected(true)).Under(cot);
         PlaceComplaints(cot, holder, When("Club_MilkAtMouth", ItemIn(mouth, milk)), bottle);
 
         // The floor would start it by day, too.

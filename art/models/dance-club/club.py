@@ -50,7 +50,7 @@ def waves(a, b, rows, phase=0.0):
 
 
 def supergraphics():
-    bands = ('#44309A', 1.62, 2.0), ('#55389E', 2.0, 2.3), ('#6B3C9C', 2.3, 2.52)
+    bands = ('#3B2A83', 1.3, 1.62), ('#44309A', 1.62, 2.0), ('#55389E', 2.0, 2.3), ('#6B3C9C', 2.3, 2.52)
     waves((-3, PORTAL[1]), (-3, 10.5), bands)
     waves((3, 10.5), (3, PORTAL[1]), bands, 2.4)
     waves((2, PORTAL[0]), (2, 0), bands, 1)
@@ -84,7 +84,7 @@ def shell():
     wall((3, 10.5), (3, PORTAL[1]), HALL)
     for a, b in (((2, 0), (1.07, 0)), ((-1.07, 0), (-2, 0)), ((2, PORTAL[0]), (2, 2.0)), ((2, .8), (2, 0)), ((-2, 0), (-2, .5)), ((-2, .5), (-5, .5)), ((-5, 4.1), (-2, 4.1)),
                  ((-1.6, PORTAL[1]), (-3, PORTAL[1])), ((-3, PORTAL[1]), (-3, STAGE[0])), ((3, STAGE[0]), (3, PORTAL[1])), ((3, PORTAL[1]), (1.6, PORTAL[1]))):
-        padding(a, b, PADS, NIGHT, size=.3)
+        padding(a, b, PADS if a[1] < PORTAL[1] else '#8048BE', NIGHT, size=.3)
     # The portal is thick enough to be walked through.
     w, h = ARCH
     frame = [(-2, 0), *doorway(w, h), (2, 0), (2, FOYER), (-2, FOYER)]
@@ -131,7 +131,7 @@ def bulbs():
     line = bow(ARCH[0] - .05, ARCH[1] - .025, sum(PORTAL) / 2, n=30)[1:-1]
     for i, q in enumerate(line[1:-1]):
         way = Vector((0, 0, ARCH[1] - ARCH[0] / 2)) - Vector((q[0], 0, max(q[2], ARCH[1] - ARCH[0] / 2)))          # the part of a ball that looks out of the frame
-        neon(i, lathe([(.036 * math.cos(a), .036 * math.sin(a)) for a in np.linspace(-.77, math.pi / 2, 4)], NEON, q, [math.degrees(a) for a in way.to_track_quat('Z', 'Y').to_euler()], soft=0, seg=22))
+        neon(i, lathe([(.036 * math.cos(a), .036 * math.sin(a)) for a in np.linspace(-.77, math.pi / 2, 5)], NEON, q, [math.degrees(a) for a in way.to_track_quat('Z', 'Y').to_euler()], soft=0, seg=13))
 
 
 def records():
@@ -203,10 +203,10 @@ def thrown_light():
     dice, colours, ball_ = random.Random(6), ('#FF9CCB', '#9CE6FF', '#FFD89A', '#E9DCFF'), Vector((0, 6.3, 3.62))
 
     def throw(at, rot, r):
-        place(pool_of_light(r, colours[dice.randrange(4)], (0, 0, 0), .5, 12), at, rot).name = 'glow'
+        place(pool_of_light(r, colours[dice.randrange(4)], (0, 0, 0), .5, 10), at, rot).name = 'glow'
     for row, tilt in enumerate((-40, -36, -31, -26, -20, -14, -8, -2)):
-        for k in range(30):
-            a = math.radians(12 * k + 6 * (row % 2) + dice.uniform(-1, 1))
+        for k in range(24):
+            a = math.radians(15 * k + 7.5 * (row % 2) + dice.uniform(-1, 1))
             way = Vector((math.cos(a), math.sin(a), math.tan(math.radians(tilt))))
             far, rot, side = min((2.975 / abs(way.x), (90, 0, -90 if way.x > 0 else 90), True), (2.015 / max(1e-3, -way.y), (90, 0, 180), False))
             q = ball_ + way * far
@@ -308,8 +308,8 @@ def record_player():
     """A console of its own in front of the stage: the guests choose the music."""
     marks, x, y, h = set(bpy.data.objects), 0, 0, .98
     lathe([(0, 0), (.25, 0), (.27, .03), (.1, .12), (.08, .5), (.12, h - .12), (.2, h - .06)], mat('#7C5FD0', gloss=.4), (x, y, 0), soft=3, seg=24)
-    plate([(x + a, y + b) for a, b in rrect(1.06, .5, .2, 16)], .1, mat(PINK, gloss=.6), (0, 0, h - .02), (0, 0, 0), b=.035, cell=.1)
-    plate([(x + a, y + b) for a, b in rrect(.96, .4, .16, 16)], .02, DARK, (0, 0, h + .028), (0, 0, 0), b=.006, cell=.08)
+    plate([(x + a, y + b) for a, b in rrect(1.06, .5, .2, 10)], .1, mat(PINK, gloss=.6), (0, 0, h - .02), (0, 0, 0), b=.035, cell=.1)
+    plate([(x + a, y + b) for a, b in rrect(.96, .4, .16, 10)], .02, DARK, (0, 0, h + .028), (0, 0, 0), b=.006, cell=.08)
     collider('box', (1.06, .5, .1), (x, y, h - .01), surface='Wood')
     collider('capsule', (.2, .2, .9), (x, y, .45), surface='Wood')
     top = h + .04
@@ -436,7 +436,7 @@ def sign():
 def bar():
     x, h = -5, 1.05
     rbox((.5, 3.3, h - .06), mat(VIOLET, gloss=.2), (x + .25, 2.3, (h - .06) / 2), r=.06, step=.3)
-    rbox((.58, 3.4, .07), mat(COUNTER, gloss=.7), (x + .27, 2.3, h - .035), r=.03, step=.055)
+    rbox((.58, 3.4, .07), mat(COUNTER, gloss=.7), (x + .27, 2.3, h - .035), r=.03, step=.08)
     neon(0, tube([(x + .575, .68, h - .035), (x + .575, 3.92, h - .035)], .016, NEON, seg=6))
     flutes([(x + .06, .67), (x + .465, .67), (x + .465, 3.93), (x + .06, 3.93)], .075, .05, h - .06, mat(VIOLET, gloss=.3))
     collider('box', (.58, 3.4, .08), (x + .27, 2.3, h - .04), surface='Wood')
@@ -487,7 +487,7 @@ def poster(kind, at, yaw, w=.62, h=.86):
             p.paint((warm, other)[k % 2], [(-.03, -.36), (.03, -.36), (.03, -.14 - drop), (-.03, -.14 - drop)], -.24 + .08 * k)
     elif kind == 1:                                  # a skittle with its mittens up
         p.paint(warm, circle(.26, 48), 0, .05)
-        p.paint(NIGHT, smooth_line([(-.16, -.36), (.16, -.36), (.12, -.12), (.075, .0), (.105, .1), (.075, .2), (0, .235), (-.075, .2), (-.105, .1), (-.075, .0), (-.12, -.12)], 7, closed=True))
+        p.paint(NIGHT, smooth_line([(-.16, -.36), (.16, -.36), (.12, -.12), (.075, .0), (.105, .1), (.075, .2), (0, .235), (-.075, .2), (-.105, .1), (-.075, .0), (-.12, -.12)], 5, closed=True))
         for x, z in ((-.2, .22), (.2, .14)):
             p.paint(NIGHT, circle(.045, 24), x, z)
         p.paint(other, rrect(.15, .012, .005, 2), 0, .13)
