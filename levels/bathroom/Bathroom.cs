@@ -65,7 +65,7 @@ internal sealed partial class Bathroom : FloorBuilder
         }
 
         PlaceAmbience("Bathroom_Ambience_Loop");
-        BuildEach(PlaceHangingProps, PlaceSash, PlaceSink, PlaceCabinet, PlaceTub, PlaceWindow, PlaceToilet, PlaceReflections, HideFromAfar);
+        BuildEach(PlaceHangingProps, PlaceSash, PlaceSink, PlaceCabinet, PlaceTub, PlaceWindow, PlaceToilet, PlaceReflections, HideFromAfar, PlaceLightForBar);
     }
 
     /// <summary>The origin of a deck's floor, which is upright while that deck is down.</summary>
@@ -155,6 +155,15 @@ internal sealed partial class Bathroom : FloorBuilder
         });
 
         static Transform MiddleOf(FloorData floor) => new SceneObject($"Middle of {floor.Name}") { Transform = { Position = OriginOf(floor) + new Vector3(0, 1.5f, 3) } }.Transform;
+    }
+
+    /// <summary>From the bar, the club's own lamps outshine the one over the doors, and nothing could be made out behind the window.</summary>
+    void PlaceLightForBar()
+    {
+        var light = new Light { Color = Color.Hex("#FFF0DC"), Intensity = 5, Range = 4, Enabled = false };
+        var lamp = Place("Light for the bar", Root, light).OnlyByDay();
+        lamp.Transform.LocalPosition = new Vector3(0, 0, 2.7f);
+        lamp.Add(new VXToggleOnTeleport { _pointsToMonitor = [new DanceClub().PointData(DanceClub.BAR)], _componentsToToggle = [light] });
     }
 
     /// <summary>Docked, the room is drawn only for those who see into it.</summary>

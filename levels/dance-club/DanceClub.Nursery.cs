@@ -50,7 +50,7 @@ internal sealed partial class DanceClub
     {
         LooseItems.PlaceHolder(Locator("lid_place"), AnnexItems.RecordPlayerLid);
         var label = Place("Speed", Root).OnlyInOvertime().Transform;
-        label.SetPose(Locator("lid_place").Position - 0.055f * Vector3.UnitZ, Locator("eject_text").Rotation);
+        label.SetPose(Locator("lid_place").PointToWorld(new Vector3(0, 0, -0.055f)), Locator("eject_text").Rotation);
         LocalisedText.Place(label, "Club_Speed", Palette.Cream, size: 0.036f, maxWidth: 0.2f);
         ReachAnswer.Place("Club_EjectTried", Locator("eject_place"), size: 0.08f, "Club_NoRecord", static _ => Shifts.IsOvertime);
     }
@@ -73,7 +73,7 @@ internal sealed partial class DanceClub
 
         var hood = cot.Part("cot_hood").Add(new RotatorTriggeredObject
         {
-            _Movement = MovementData.Along(MovementData.MovementAxis.X, -98),
+            _Movement = MovementData.Along(MovementData.MovementAxis.X, -26),
             _ForwardMoveSettings = { _moveTime = 0.9f, _easeType = Ease.InOutBack, _triggerSound = "Cot_Hood_Open" },
         });
         var jammies = CreatureBuilder.Place(Duvuvs.Jammies, cot.Part("cot_bed").Transform, new NightcapZedAveve());
@@ -83,9 +83,9 @@ internal sealed partial class DanceClub
         var milk = bottle.Object.Get<Item>()!.Data;
         var mouth = Place("Reach of the mouth", cot.Part("cot_bed").Transform).Add(new SphereCollider { Radius = 0.28f, Centre = 0.1f * Vector3.UnitY, IsTrigger = true });
         When("Club_WarmMilk", AnyOf(Attached(holder, milk), ItemIn(mouth, milk)), IsTrue(isReady)).Raises(served);
-        var awake = Channel("Club_JammiesAwake");
+        var (awake, wish) = (Channel("Club_JammiesAwake"), cot.Part("hood_card").Transform);
         Flag.Place(awake, when: served).OnlyInOvertime();
-        ChannelRelay.On(awake).Call(() => hood.PlayForward()).Call(() => jammies.Item.InteractiveObject.SetCanBeSelected(true)).Under(cot);
+        ChannelRelay.On(awake).Call(() => hood.PlayForward()).Call(() => Tween.Scale(wish, Vector3.Zero, 0.5f).Ease(Ease.InQuad)).Call(() => jammies.Item.InteractiveObject.SetCanBeSelected(true)).Under(cot);
         PlaceComplaints(cot, holder, When("Club_MilkAtMouth", ItemIn(mouth, milk)), bottle);
 
         // The floor would start it by day, too.

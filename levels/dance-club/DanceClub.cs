@@ -65,7 +65,7 @@ internal sealed partial class DanceClub : FloorBuilder
         PlaceTeleportPoint(DOOR, new Vector3(0, 0, 1.6f), new Outlook { Yaw = 0, Pitch = 2 });
         PlaceTeleportPoint(BAR, new Vector3(-3.9f, 0, 2.9f), new Outlook { Yaw = -90, Pitch = 1 });
         PlaceTeleportPoint(FLOOR, new Vector3(0, 0, 5.5f), new Outlook { Yaw = 0, Pitch = 2 });
-        PlaceTeleportPoint(DECK, new Vector3(-1.5f, 0, 7.6f), new Outlook { Yaw = 12, Pitch = 23 });
+        PlaceTeleportPoint(DECK, new Vector3(-1.98f, 0, 7.72f), new Outlook { Yaw = 48, Pitch = 22 });
         PlaceTeleportPoint(FOG, new Vector3(2.1f, 0, 6.5f), new Outlook { Yaw = 90, Pitch = 32 });
         foreach (var name in (string[])[FLOOR, DECK, FOG])
             PointData(name)._accessibility = name == FLOOR ? Blocked : Hidden;
@@ -81,10 +81,11 @@ internal sealed partial class DanceClub : FloorBuilder
         var hall = Bounds.FromCentre(new Vector3(0, 2, 9), new Vector3(5.4f, 6, 4.8f));
         var bar = Bounds.FromCentre(new Vector3(-3.9f, 1.6f, 2.9f), new Vector3(3, 3.2f, 2.6f));
         var people = Root.Object.GetAllInChildren<CharacterBase>().FindAll(person => hall.Contains(person.Transform.Position - Root.Position));
-        HideAt([BAR], hall, people);
-        HideAt([FLOOR, DECK, FOG], bar, []);
+        // The bathroom's window looks into the bar.
+        HideAt([PointData(BAR), new Bathroom().PointData($"{Bathroom.Deck.Tub}")], hall, people);
+        HideAt([PointData(FLOOR), PointData(DECK), PointData(FOG)], bar, []);
 
-        void HideAt(string[] points, Bounds area, List<CharacterBase> people)
+        void HideAt(VXTeleportPointData[] points, Bounds area, List<CharacterBase> people)
         {
             // Fog and lasers switch their renderers themselves.
             Component[] things =
@@ -92,9 +93,9 @@ internal sealed partial class DanceClub : FloorBuilder
                 .. Room.GetAllInChildren<MeshRenderer>().Where(thing => area.Contains(thing.Bounds.Centre - Root.Position) && thing.Object.GetInParents<CharacterBase>() is null
                     && thing.Object.Name is not ("laser" or "ground_fog") && !thing.Object.Name.StartsWith("room_", StringComparison.Ordinal)),
             ];
-            Place($"Unseen from {points[0]}", Root, new VXToggleOnTeleport
+            Place($"Unseen from {points[0].Name}", Root, new VXToggleOnTeleport
             {
-                _pointsToMonitor = [.. points.Select(PointData)],
+                _pointsToMonitor = points,
                 _delegates = isHidden =>
                 {
                     foreach (var thing in things)

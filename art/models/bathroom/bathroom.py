@@ -14,6 +14,7 @@ RADIUS = math.hypot(APOTHEM, HALF)
 END_RADIUS, END_DEPTH = 1.12, .6                        # of the round end that the tiles narrow to
 BORDERS = ('#3F8F99', '#4E9FA8'), ('#CB6D5B', '#D9806C'), ('#CF9233', '#DDA443'), ('#5C9869', '#6FA97A')      # along the edges of each deck
 TILES = (('#A6DADC', '#B9E3E3', '#98D1D5'), ('#F3C8B9', '#F7D4C8', '#EEBBA9'), ('#F7DCA2', '#FAE5B5', '#F3D18C'), ('#B9DDB0', '#C8E5C0', '#ABD3A1'))      # two calm tones and a rare stronger one
+FLOORS = ('#5FAAB4', '#67B0B9'), ('#DE917E', '#E29985'), ('#E4B45E', '#E8BA68'), ('#7DB58A', '#85BB91')                     # deeper than the walls, for white things to stand out from
 PORCELAIN, BRASSY = mat('#FBF8F0', gloss=.8, rim=.2), mat(BRASS, gloss=.9, metal=1)
 KNOB, SOCKET, CORAL, TEAL, ROSE = mat(TOUCH, gloss=.85, rim=.55), mat(INK, gloss=.45), mat('#E4695A', gloss=.5), mat('#2F8F93', gloss=.6, rim=.2), mat('#E9BBAA', gloss=.3)
 PINK, WOOD = mat('#FF4FA0', gloss=.6), mat('#C99A6B', gloss=.25)
@@ -73,7 +74,7 @@ def gleams(corners, at, colour, made):
             if len(piece) < 3:
                 break
         if len(piece) >= 3:
-            V, F = made.setdefault(tinted(colour, '#FFFFFF', .05 if colour in BORDERS[0] + BORDERS[1] + BORDERS[2] + BORDERS[3] else .36), ([], []))
+            V, F = made.setdefault(tinted(colour, '#FFFFFF', .05 if colour in BORDERS[0] + BORDERS[1] + BORDERS[2] + BORDERS[3] else .26), ([], []))
             F.append(tuple(range(len(V), len(V) + len(piece))))
             V += [a + b * u + d * v for u, v in piece]
 
@@ -89,16 +90,23 @@ def tiles():
     made, shine = {}, {}
     EDGE.extend((q.x, q.z) for deck in range(4) for q in (turn(deck, (x, 0, z + APOTHEM)) for x, z in quarter[:-1]))
     for deck in range(4):
-        for i, ((x0, z0), (x1, z1)) in enumerate(zip(quarter, quarter[1:])):
+        for i, (x0, z0) in enumerate(quarter[:-1]):
             for row in range(rows):
-                y0, y1 = LENGTH * row / rows, LENGTH * (row + 1) / rows
+                y0, y1, (x1, z1) = LENGTH * row / rows, LENGTH * (row + 1) / rows, quarter[i + 1]
                 if deck == WINDOW and max(abs(x0), abs(x1)) < .61 and z0 == z1 == -APOTHEM and 8 <= row < 12:
                     continue
                 pick = random.random()
-                colour = TILES[deck][1 if (i + row) % 2 else (2 if pick < .22 else 0)]
+                colour = TILES[deck][1 if (i + row) % 2 else (2 if pick < .1 else 0)]
                 round_window = deck == WINDOW and 7 <= row <= 12 and 3 <= i <= 8
                 if i in (2, 9) or round_window:
                     colour = BORDERS[deck][(i + row) % 2]
+                elif 3 <= i <= 8:
+                    colour = FLOORS[deck][(i + row) % 2]
+                    # Large slabs, where neither the window nor the far wall is in the way.
+                    if row < (6 if deck == WINDOW else 14):
+                        if i % 2 == 0 or row % 2:
+                            continue
+                        (x1, z1), y1, colour = quarter[i + 2], LENGTH * (row + 2) / rows, FLOORS[deck][(i // 2 + row // 2) % 2]
                 along, up = Vector((x1 - x0, 0, z1 - z0)).normalized(), Vector((-(z1 - z0), 0, x1 - x0)).normalized()
                 low = [Vector((x, y, z)) - up * joint for x, y, z in ((x0, y0, z0), (x1, y0, z1), (x1, y1, z1), (x0, y1, z0))]
                 inward = [along + Vector((0, 1, 0)), -along + Vector((0, 1, 0)), -along - Vector((0, 1, 0)), along - Vector((0, 1, 0))]
@@ -107,7 +115,8 @@ def tiles():
                 n = len(V)
                 V += [turn(deck, q + Vector((0, 0, APOTHEM))) for q in low + top]
                 F += [(n + 4, n + 5, n + 6, n + 7)] + [(n + k, n + (k + 1) % 4, n + 4 + (k + 1) % 4, n + 4 + k) for k in range(4)]
-                gleams([q + (turn(deck, up) - turn(deck)) * .0015 for q in V[n + 4:]], (.3 * (i + 12 * deck), y0), colour, shine)
+                if colour not in FLOORS[deck]:
+                    gleams([q + (turn(deck, up) - turn(deck)) * .0015 for q in V[n + 4:]], (.3 * (i + 12 * deck), y0), colour, shine)
     # Where two slopes meet, the sunken joints gape.
     seams = []
     for x, z in EDGE:
@@ -166,7 +175,7 @@ def funnel():
                 normal = -normal
             low = [c - normal * .012 for c in corners]
             top = [c.lerp(middle, .085) for c in corners]
-            colour = TILES[deck][1 if (i + row) % 2 else (2 if random.random() < .22 else 0)]
+            colour = TILES[deck][1 if (i + row) % 2 else (2 if random.random() < .1 else 0)]
             V, F = made.setdefault(colour, ([], []))
             m = len(V)
             V += low + top
@@ -446,7 +455,7 @@ def window():
 
     pane = [rbox((1.02, .05, .03), frame, (0, s * .485, 0), r=.01) for s in (-1, 1)] + [rbox((.05, 1.02, .03), frame, (s * .485, 0, 0), r=.01) for s in (-1, 1)]
     pane = list(as_trim(*pane))
-    glass = mat('#DDF4F5', alpha=.12, glass=True, gloss=.95)
+    glass = mat('#DDF4F5', alpha=.04, glass=True, gloss=.4)
     pane += [panel(.94, .94, glass, (0, 0, .004), (0, 0, 0), step=.3), panel(.94, .94, glass, (0, 0, -.004), (180, 0, 0), step=.3)]
     pane += [tube([(-.455, -.2, .01), (-.45, -.24, .2), (-.42, -.28, .36), (-.42, -.28, .42)], .016, BRASSY, soft=5, seg=8),
              tube([(-.42, -.36, .44), (-.42, -.2, .44)], .03, KNOB, seg=14)]
@@ -576,7 +585,7 @@ def contact_shadows():
     places = {SINK: ((0, 2.93, .5, .5), (.7, 2.66, .36, .36), (-.92, 2.35, .34, .34), (.86, 1.1, .4, .38)), TUB: ((-.42, 3.0, 1.02, .62), (.86, 1.6, .4, .4), (.98, 2.9, .28, .28)),
               TOILET: ((.42, 2.9, .42, .36), (1.0, 2.9, .32, .4), (0, 3.35, .36, .36), (-.82, 2.24, .17, .17), (-.82, 2.56, .17, .17))}
     for deck, spots in places.items():
-        on_deck(deck, [place(halo(1.4, '#1C3F52', (0, 0, 0), (0, 0, 0), .9, 24), (x, y, .004), scale=(w, d, 1)) for x, y, w, d in spots])
+        on_deck(deck, [place(halo(1.2, '#1C3F52', (0, 0, 0), (0, 0, 0), .55, 28), (x, y, .004), scale=(w, d, 1)) for x, y, w, d in spots])
 
 
 def rolls():
@@ -644,7 +653,7 @@ for build in (board, sink, pipes, side_table, cabinet, tub, heater, jacket, stan
 fixed = [o for o in new_since(before) if o.type == 'MESH' and o.parent is None and not o.name.startswith('col_') and o.name not in ('board', 'padlock')]
 for o in fixed:                                         # turned parts are finer than anybody sees here
     if len(o.data.polygons) > 200 and o.name.split('.')[0] in ('lathe', 'tube', 'ball', 'can') and o.data.materials[0] != PORCELAIN:
-        decimate(o, .5)
+        decimate(o, .8 if o.name.startswith('tube') else .5)
 inside = [Vector((x, y, z)) for x in (-.9, -.3, .3, .9) for z in (-.9, -.3, .3, .9) for y in (-1.2, .6, 1.7, 2.3) if max(abs(x), abs(z)) > .5 or y > .5]
 # The bar and the museum's lobby look in from behind the window.
 outside = [Vector((x, y, z)) for x in (-.7, 0, .7) for y in (1.6, 2.9, 4) for z in (3.1, 4.2, 5.4)]

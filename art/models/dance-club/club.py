@@ -7,6 +7,7 @@ from kit import *
 
 reset()
 NIGHT, DUSK, VIOLET, PINK, AMBER, CYAN = '#1E1440', '#33246E', '#5A3FA8', '#FF4FA0', '#FFB23E', '#3BC9F0'
+COUNTER = '#FFFDFE'                                     # of this part alone: see neon_reflections()
 TEAL, BRASSY, DARK, NEON = '#2F8C8C', mat(BRASS, gloss=.9, metal=1), mat(INK, gloss=.5), mat('#FFFFFF', flat=True)
 WALL, PADS = mat(DUSK), VIOLET
 FOYER, PORTAL, HALL, BAR = 3.3, (3.55, 4.25), 4.6, 2.95            # ceilings, and where the portal's wall begins and ends
@@ -49,7 +50,7 @@ def waves(a, b, rows, phase=0.0):
 
 
 def supergraphics():
-    bands = ('#44309A', 1.62, 2.0), ('#55389E', 2.0, 2.3), ('#6B3C9C', 2.3, 2.52)
+    bands = ('#3B2A83', 1.3, 1.62), ('#44309A', 1.62, 2.0), ('#55389E', 2.0, 2.3), ('#6B3C9C', 2.3, 2.52)
     waves((-3, PORTAL[1]), (-3, 10.5), bands)
     waves((3, 10.5), (3, PORTAL[1]), bands, 2.4)
     waves((2, PORTAL[0]), (2, 0), bands, 1)
@@ -59,7 +60,7 @@ def supergraphics():
 
 def ring(name, at, r, rot=(0, 0, 0), parent=None):
     """Marks an attach point."""
-    node(name, as_trim(torus((0, 0, 0), r, .006, mat(SNAP, emit=1, flat=True), n=28)), at, rot, parent)
+    node(name, as_trim(torus((0, 0, 0), r, .006, mat(SNAP, emit=1, flat=True), n=max(28, round(360 * r)))), at, rot, parent)
 
 
 def shell():
@@ -83,7 +84,7 @@ def shell():
     wall((3, 10.5), (3, PORTAL[1]), HALL)
     for a, b in (((2, 0), (1.07, 0)), ((-1.07, 0), (-2, 0)), ((2, PORTAL[0]), (2, 2.0)), ((2, .8), (2, 0)), ((-2, 0), (-2, .5)), ((-2, .5), (-5, .5)), ((-5, 4.1), (-2, 4.1)),
                  ((-1.6, PORTAL[1]), (-3, PORTAL[1])), ((-3, PORTAL[1]), (-3, STAGE[0])), ((3, STAGE[0]), (3, PORTAL[1])), ((3, PORTAL[1]), (1.6, PORTAL[1]))):
-        padding(a, b, PADS, NIGHT, size=.3)
+        padding(a, b, PADS if a[1] < PORTAL[1] else '#8048BE', NIGHT, size=.3)
     # The portal is thick enough to be walked through.
     w, h = ARCH
     frame = [(-2, 0), *doorway(w, h), (2, 0), (2, FOYER), (-2, FOYER)]
@@ -130,7 +131,7 @@ def bulbs():
     line = bow(ARCH[0] - .05, ARCH[1] - .025, sum(PORTAL) / 2, n=30)[1:-1]
     for i, q in enumerate(line[1:-1]):
         way = Vector((0, 0, ARCH[1] - ARCH[0] / 2)) - Vector((q[0], 0, max(q[2], ARCH[1] - ARCH[0] / 2)))          # the part of a ball that looks out of the frame
-        neon(i, lathe([(.036 * math.cos(a), .036 * math.sin(a)) for a in np.linspace(-.77, math.pi / 2, 5)], NEON, q, [math.degrees(a) for a in way.to_track_quat('Z', 'Y').to_euler()], soft=0, seg=12))
+        neon(i, lathe([(.036 * math.cos(a), .036 * math.sin(a)) for a in np.linspace(-.77, math.pi / 2, 5)], NEON, q, [math.degrees(a) for a in way.to_track_quat('Z', 'Y').to_euler()], soft=0, seg=13))
 
 
 def records():
@@ -195,6 +196,30 @@ def mirror_ball():
         a, q = 2.4 * k, .35 + 1.75 * math.sqrt((k + .5) / 34)
         spots.append(pool_of_light(dice.uniform(.07, .12), ('#FF9CCB', '#9CE6FF', '#FFD89A', '#FFFFFF')[k % 4], (q * math.cos(a), q * math.sin(a), 0)))
     node('ball_spots', as_trim(*spots), (0, 6.3, .026))
+
+
+def thrown_light():
+    """What the mirror ball throws on the walls, in rows, and through the portal into the foyer. It stays where it is."""
+    dice, colours, ball_ = random.Random(6), ('#FF9CCB', '#9CE6FF', '#FFD89A', '#E9DCFF'), Vector((0, 6.3, 3.62))
+
+    def throw(at, rot, r):
+        place(pool_of_light(r, colours[dice.randrange(4)], (0, 0, 0), .5, 10), at, rot).name = 'glow'
+    for row, tilt in enumerate((-40, -36, -31, -26, -20, -14, -8, -2)):
+        for k in range(24):
+            a = math.radians(15 * k + 7.5 * (row % 2) + dice.uniform(-1, 1))
+            way = Vector((math.cos(a), math.sin(a), math.tan(math.radians(tilt))))
+            far, rot, side = min((2.975 / abs(way.x), (90, 0, -90 if way.x > 0 else 90), True), (2.015 / max(1e-3, -way.y), (90, 0, 180), False))
+            q = ball_ + way * far
+            if q.y < STAGE[0] and 1.07 < q.z < HALL - .15 and (side or abs(q.x) > 1.75 or q.z > 2.95):
+                throw(q, rot, .022 + .012 * far)
+    for _ in range(16):
+        throw((dice.uniform(-1.8, 1.4), dice.uniform(1.5, 3.4), .012), (0, 0, 0), dice.uniform(.05, .08))
+    for y, z in ((.32, 2.75), (.28, 1.5), (.75, 2.9), (2.1, 2.85), (2.5, 1.45), (2.75, 2.5), (3.1, 1.9), (3.3, 2.9), (2.55, 2.0)):
+        throw((1.975, y, z), (90, 0, -90), dice.uniform(.05, .075))
+    for x, z in ((-2.3, 2.6), (-3.2, 1.4), (-3.3, 2.55), (-4.0, 2.5), (-3.95, 1.35), (-4.85, 1.6), (-4.8, 2.5)):
+        throw((x, .525, z), (90, 0, 180), dice.uniform(.045, .07))
+    for y, z in ((1.76, 1.95), (2.08, 2.32), (1.8, 2.62), (2.2, 1.72), (3.5, 2.62), (3.95, 2.55)):
+        throw((-4.975, y, z), (90, 0, 90), dice.uniform(.045, .065))
 
 
 def pool_of_light(r, colour, at, alpha=.62, seg=18):
@@ -281,10 +306,10 @@ def stage():
 
 def record_player():
     """A console of its own in front of the stage: the guests choose the music."""
-    x, y, h = -1.5, 8.24, .98
+    marks, x, y, h = set(bpy.data.objects), 0, 0, .98
     lathe([(0, 0), (.25, 0), (.27, .03), (.1, .12), (.08, .5), (.12, h - .12), (.2, h - .06)], mat('#7C5FD0', gloss=.4), (x, y, 0), soft=3, seg=24)
-    plate([(x + a, y + b) for a, b in rrect(1.06, .5, .2, 6)], .1, mat(PINK, gloss=.6), (0, 0, h - .02), (0, 0, 0), b=.035, cell=.1)
-    plate([(x + a, y + b) for a, b in rrect(.96, .4, .16, 6)], .02, DARK, (0, 0, h + .028), (0, 0, 0), b=.006, cell=.08)
+    plate([(x + a, y + b) for a, b in rrect(1.06, .5, .2, 10)], .1, mat(PINK, gloss=.6), (0, 0, h - .02), (0, 0, 0), b=.035, cell=.1)
+    plate([(x + a, y + b) for a, b in rrect(.96, .4, .16, 10)], .02, DARK, (0, 0, h + .028), (0, 0, 0), b=.006, cell=.08)
     collider('box', (1.06, .5, .1), (x, y, h - .01), surface='Wood')
     collider('capsule', (.2, .2, .9), (x, y, .45), surface='Wood')
     top = h + .04
@@ -299,6 +324,8 @@ def record_player():
     spot('eject_place', (x + .3, y - .06, top - .005))
     spot('eject_text', (x + .3, y - .15, top + .003), (-90, 0, 0), width=.2, height=.05)
     spot('deck_coasters_place', (x - .42, y - .02, top))
+    # Whoever stands before it sees the DJ behind it.
+    group([o for o in new_since(marks) if o.parent is None], (-1.5, 8.16, 0), (0, 0, -46))
 
 
 def fog_machine():
@@ -320,6 +347,12 @@ def fog_machine():
 
 
 # ---------------------------------------------------------------- foyer
+def foyer_floor():
+    """Half rings round the portal, tone on tone, by which one finds the dance floor."""
+    for k, (r0, r1, c) in enumerate(((0, .95, '#6A3A9E'), (1.02, 1.3, '#51339A'), (1.37, 1.65, '#463092'), (1.72, 1.98, '#3F2C86'))):
+        cutout(half_sun(r0, r1, 48), mat(c, gloss=.4), (0, PORTAL[0] - .02, .003 + .0004 * k), (0, 0, 180))
+
+
 def rope():
     for s in (-1, 1):
         lathe([(0, 0), (.14, 0), (.15, .02), (.05, .05), (.022, .09), (.02, .9), (.035, .93), (.045, .96), (.03, .995), (0, 1.0)], BRASSY, (s * 1.25, 3.3, 0), soft=2, seg=18)
@@ -377,7 +410,8 @@ def cloakroom():
     spot('stub_place', (x - .42, y - .35, h + .005), (0, 0, -90))
     spot('shelf_place', (x - .3, y + .16, h + .005), (0, 0, 90))
     ring('shelf_ring', (x - .3, y + .16, h + .006), .15)
-    spot('shelf_text', (x - .597, y, h - .17), (0, 0, -90), width=1.0, height=.1)
+    as_trim(plate(pill(1.1, .13), .02, DARK, (x - .478, y, h - .205), (90, 0, -90), b=.008, cell=9))
+    spot('shelf_text', (x - .494, y, h - .205), (0, 0, -90), width=.98, height=.09)
     halo(.7, AMBER, (x - .06, y, h + .8), (90, 0, -90), .3)
     for side in (-.86, .86):                         # a shell of light on either side
         lathe([(0, -.115), (.04, -.106), (.085, -.07), (.115, -.015), (.125, .05), (.117, .056), (.108, .05), (.1, 0)], mat(PINK, gloss=.5), (x - .08, y + side, h + .95), seg=32, soft=2)
@@ -402,7 +436,7 @@ def sign():
 def bar():
     x, h = -5, 1.05
     rbox((.5, 3.3, h - .06), mat(VIOLET, gloss=.2), (x + .25, 2.3, (h - .06) / 2), r=.06, step=.3)
-    rbox((.58, 3.4, .07), mat('#F3D9F0', gloss=.7), (x + .27, 2.3, h - .035), r=.03, step=.1)
+    rbox((.58, 3.4, .07), mat(COUNTER, gloss=.7), (x + .27, 2.3, h - .035), r=.03, step=.08)
     neon(0, tube([(x + .575, .68, h - .035), (x + .575, 3.92, h - .035)], .016, NEON, seg=6))
     flutes([(x + .06, .67), (x + .465, .67), (x + .465, 3.93), (x + .06, 3.93)], .075, .05, h - .06, mat(VIOLET, gloss=.3))
     collider('box', (.58, 3.4, .08), (x + .27, 2.3, h - .04), surface='Wood')
@@ -448,20 +482,20 @@ def poster(kind, at, yaw, w=.62, h=.86):
     p = Picture(paper, rrect(w, h, .03), depth=-.017)
     if kind == 0:                                    # a sunrise over dancing bars
         for r, c in ((.27, warm), (.2, other), (.12, CREAM)):
-            p.paint(c, half_sun(0, r, 18), 0, -.1)
+            p.paint(c, half_sun(0, r, 32), 0, -.1)
         for k, drop in enumerate((.1, .03, .12, 0, .09, .02, .11)):
             p.paint((warm, other)[k % 2], [(-.03, -.36), (.03, -.36), (.03, -.14 - drop), (-.03, -.14 - drop)], -.24 + .08 * k)
     elif kind == 1:                                  # a skittle with its mittens up
-        p.paint(warm, circle(.26, 28), 0, .05)
-        p.paint(NIGHT, smooth_line([(-.16, -.36), (.16, -.36), (.12, -.12), (.075, .0), (.105, .1), (.075, .2), (0, .235), (-.075, .2), (-.105, .1), (-.075, .0), (-.12, -.12)], 3, closed=True))
+        p.paint(warm, circle(.26, 48), 0, .05)
+        p.paint(NIGHT, smooth_line([(-.16, -.36), (.16, -.36), (.12, -.12), (.075, .0), (.105, .1), (.075, .2), (0, .235), (-.075, .2), (-.105, .1), (-.075, .0), (-.12, -.12)], 5, closed=True))
         for x, z in ((-.2, .22), (.2, .14)):
-            p.paint(NIGHT, circle(.045, 14), x, z)
+            p.paint(NIGHT, circle(.045, 24), x, z)
         p.paint(other, rrect(.15, .012, .005, 2), 0, .13)
         for s in (-1, 1):
             p.paint(other, rrect(.066, .042, .018), .042 * s, .12)
     else:                                            # a record rising out of the sea
         for c, r in ((NIGHT, .2), (other, .075), (CREAM, .014)):
-            p.paint(c, circle(r, 28), 0, .08)
+            p.paint(c, circle(r, 44), 0, .08)
         half = w / 2 - .015
         for k, c in ((0, CYAN), (1, '#5FB0D8'), (2, warm)):
             p.paint(c, [(-half, -h / 2 + .02), (half, -h / 2 + .02)] + [(x, -.02 - .1 * k + .025 * math.sin(18 * x + 2 * k)) for x in np.linspace(half, -half, 16)])
@@ -470,12 +504,12 @@ def poster(kind, at, yaw, w=.62, h=.86):
 
 def wash(w, h, colour, at, yaw, alpha):
     """Light that climbs a wall from a hidden strip at its foot, and fades upwards and towards both ends."""
-    V, fade, X, Z = [], [], np.linspace(-.5, .5, 9), np.linspace(0, 1, 6)
-    for z in Z:
-        for x in X:
+    V, fade, n = [], [], 15
+    for z in np.linspace(0, 1, 7):
+        for x in np.linspace(-.5, .5, n):
             V.append((w * x, 0, h * z))
-            fade += [1, 1, 1, (1 - z) ** 2 * (1 - (2 * x) ** 4)]
-    o = mesh('glow', V, [(9 * i + k, 9 * i + k + 1, 9 * i + k + 10, 9 * i + k + 9) for i in range(5) for k in range(8)], mat(colour, alpha=alpha, flat=True), at, (0, 0, yaw))
+            fade += [1, 1, 1, (1 - z) ** 2 * (1 - (2 * x) ** 2) ** 2]
+    o = mesh('glow', V, [(n * i + k, n * i + k + 1, n * (i + 1) + k + 1, n * (i + 1) + k) for i in range(6) for k in range(n - 1)], mat(colour, alpha=alpha, flat=True), at, (0, 0, yaw))
     o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', fade)
     return o
 
@@ -525,13 +559,26 @@ def bar_things():
         tube([(-4.55, y, BAR), (-4.55, y, BAR - drop + .1)], .01, DARK, seg=5)
         lathe([(.15, -.02), (.16, .0), (.12, .08), (.04, .14), (0, .145)], mat(PINK, gloss=.6), (-4.55, y, BAR - drop), soft=2, seg=22)
         ball(.075, mat('#FFE3A8', emit=1.05), (-4.55, y, BAR - drop - .01), seg=14)
-        halo(.27, '#FFC98A', (-4.71, y, 1.054), (0, 0, 0), .5, 28)
     poster(0, (-2.62, 4.08, 1.9), 0)
     poster(2, (-2.75, .52, 1.9), 180); poster(1, (-4.45, .52, 1.9), 180)
     poster(1, (-1.55, .02, 1.95), 180, .5); poster(2, (1.55, .02, 1.95), 180, .5)
     neon(1, tube([(-4.96, .54, 2.78), (-4.96, 4.06, 2.78)], .018, NEON, seg=6), tube([(-4.96, 4.06, 2.78), (-2.04, 4.06, 2.78)], .018, NEON, seg=6), tube([(-4.96, .54, 2.78), (-2.04, .54, 2.78)], .018, NEON, seg=6))
     plate(pill(1.5, .3), .05, DARK, (-1.975, 1.95, 3.11), (90, 0, 90), b=.015, cell=9)
     spot('bar_text', (-1.945, 1.95, 3.11), (0, 0, 90), width=1.3, height=.22)
+
+
+def neon_reflections(room):
+    """Colours the polished counter with what it mirrors: the pink wall behind it, lamps, bottles and the fountain. It costs no see-through surface."""
+    counter = {i for face in room.data.polygons if room.data.materials[face.material_index].name.startswith(COUNTER) for i in face.vertices}
+    shades = room.data.color_attributes['Col'].data
+    deep, wall_ = np.array(rgb('#6A48B4')), np.array(rgb('#FFA6DC'))
+    for i in counter:
+        x, y, _ = room.data.vertices[i].co
+        near = max(0, 1 - (x + 5) / .5)
+        light = deep + (wall_ - deep) * near ** 1.3
+        for at, wide, colour, reach in ((3.68, .32, '#FFDCA8', 1), (1.35, .2, '#FFDCA8', .8), (FOUNTAIN, .1, '#FFB4DC', .8), (2.8, .2, '#FFB0DC', .8), (.85, .14, '#8FDCF8', .8)):
+            light = light + (np.array(rgb(colour)) - light) * reach * math.exp(-((y - at) / wide) ** 2) * (.45 + .55 * near)
+        shades[i].color = (*(np.array(shades[i].color[:3]) * light), 1)
 
 
 def splashback():
@@ -603,14 +650,18 @@ def goods():
     """What stands on the right half of the counter."""
     top = 1.05
     # The bottles stand on light.
-    rbox((.2, .62, .23), mat('#6B4CC0', gloss=.5), (-4.86, 3.68, top + .115), r=.03, step=.1)
-    as_trim(rbox((.19, .61, .018), mat('#FFE0A0', emit=1, flat=True), (-4.86, 3.68, top + .238), r=.008, seg=1, step=9))
-    rbox((.21, .63, .008), mat('#F6DDF0', gloss=.9), (-4.86, 3.68, top + .247), r=.003, seg=1)
+    # Up to the corner, or the last one's shadow would hang in the air.
+    y, long = 3.71, .76
+    rbox((.2, long, .23), mat('#6B4CC0', gloss=.5), (-4.86, y, top + .115), r=.03, step=.1)
+    as_trim(rbox((.19, long - .01, .018), mat('#FFE0A0', emit=1, flat=True), (-4.86, y, top + .238), r=.008, seg=1, step=9))
+    rbox((.21, long + .01, .008), mat('#F6DDF0', gloss=.9), (-4.86, y, top + .247), r=.003, seg=1)
     for z in (.06, .12, .18):
-        tube([(-4.757, 3.4, top + z), (-4.757, 3.96, top + z)], .005, BRASSY, seg=6)
-    wash(.72, .5, '#FFC070', (-4.968, 3.68, top + .24), 90, .8)
-    halo(.34, '#FFC98A', (-4.64, 3.68, top + .002), (0, 0, 0), .45, 24)
-    collider('box', (.2, .62, .25), (-4.86, 3.68, top + .125), surface='Wood')
+        tube([(-4.757, y - .34, top + z), (-4.757, y + .34, top + z)], .005, BRASSY, seg=6)
+    # Two of them fade more softly than one, on so dark a wall.
+    for radius, strength in ((.46, .2), (.33, .4)):
+        halo(radius, '#FFC070', (-4.965, 3.65, top + .34), (90, 0, 90), strength, 36)
+    halo(.17, '#FFC98A', (-4.63, 3.66, top + .002), (0, 0, 0), .35, 24)
+    collider('box', (.2, long, .25), (-4.86, y, top + .125), surface='Wood')
     for i in range(6):
         spot(f'bottle_{i}', (-4.86, 3.43 + .1 * i, top + .25))
     spot('peppers_place', (-4.6, 3.58, top)); spot('coasters_place', (-4.6, 3.8, top))
@@ -623,7 +674,7 @@ def goods():
 
 elevator_front(0, 0, VIOLET)
 group([o for o in bpy.context.scene.objects if o.parent is None], rot=(0, 0, 180))
-shell(); supergraphics(); colliders(); arches(); bulbs(); records(); bolts(); spotlights(); bar_things(); rope(); cloakroom(); sign(); bar(); splashback(); bar_tools(); plumbing(); goods(); record_player(); fog_machine(); stage(); beams()
+shell(); supergraphics(); colliders(); arches(); bulbs(); records(); bolts(); spotlights(); bar_things(); thrown_light(); foyer_floor(); rope(); cloakroom(); sign(); bar(); splashback(); bar_tools(); plumbing(); goods(); record_player(); fog_machine(); stage(); beams()
 halos = [o for o in bpy.context.scene.objects if o.name.startswith('glow')]
 named = ('spotlight', 'door_', 'shaft', 'col_', 'neon_sign', 'painting', 'funnel', 'pipe_cap', 'laptop', 'cone', 'eq_bar', 'platter', 'fog_machine', 'laser', 'record_ring', 'shelf_ring', 'pipe_ring')
 neons = [o for parts in NEONS for o in parts]
@@ -642,6 +693,7 @@ zones = {o: zone(o) for o in fixed}
 for name, lo, hi in (('foyer', (-1.7, .3, .5), (1.7, 3.4, 2.3)), ('bar', (-4.2, .8, .5), (-2.2, 3.9, 2.3)), ('hall', (-2.7, 4.5, .5), (2.7, 8.2, 2.3))):
     eyes = viewpoints_within(lo, hi, (.85, .85, .6), solid) + [Vector((0, 1.6, 1.6)), Vector((0, 5.5, 1.6)), Vector((-3.9, 2.9, 1.6))]
     node(f'room_{name}', [o for o, where in zones.items() if where == name], reach=.6, samples=700, eyes=eyes)
+neon_reflections(bpy.data.objects['room_bar'])
 for i, parts in enumerate(NEONS):
     node(f'neon_{i}', as_trim(*parts))
 tiles(); mirror_ball(); fog()

@@ -9,9 +9,9 @@ character = Character('dancer', coat_profile=[(.32, .03), (.2, .4), (.2, .66), (
                       skin='#FFFFFF', coat='#C9C9C9', trim='#FFFFFF', face=FACE, pace=1, voice='', buttons=0, seg=20)
 HAIR = mat('#9A9A9A', gloss=.4)
 character.add_bone('glasses', 'head', character.surface(character.eye_line, 0, .02))
-character.add('piece_hat', 'glasses', *shades(character, FACE, .07, .055, 9))
-character.add('piece_hat', 'head', ball(1, HAIR, (0, -.035, 1.29), (16, 0, 0), (.216, .208, .166), 14))
-character.add('piece_hat', 'hat', tube([(0, -.04, 1.4), (0, -.07, 1.49), (0, -.14, 1.54), (0, -.23, 1.5), (0, -.27, 1.39)], lambda t: .035 + .036 * math.sin(math.pi * min(1, t + .1)), HAIR, seg=8, soft=1))
+character.add('piece_hat', 'glasses', *shades(character, FACE, .07, .055, 14))
+character.add('piece_hat', 'head', ball(1, HAIR, (0, -.035, 1.29), (16, 0, 0), (.216, .208, .166), 26))
+character.add('piece_hat', 'hat', tube([(0, -.04, 1.4), (0, -.07, 1.49), (0, -.14, 1.54), (0, -.23, 1.5), (0, -.27, 1.39)], lambda t: .035 + .036 * math.sin(math.pi * min(1, t + .1)), HAIR, seg=16, soft=4))
 
 LOWERED = (0, .03, -.082, 14, 0, 0)                     # the glasses, to be looked over
 

@@ -257,8 +257,8 @@ def rope(x, y0, y1):
 
 
 shell(); runner(); entry(); dome(); settee(); portraits(); painting(); curtains(); frieze(); empty_frame(); loudspeaker()
-hanging_screen('entry_screen', .66, .44, (LIFT + .88, -1.78, 1.77), 200)
-hanging_screen('progress_screen', 1.08, .72, (LIFT - 1.36, -2.42, 1.9), 166)
+hanging_screen('entry_screen', .66, .44, (LIFT + 1.5, -2.42, 1.84), 197)
+hanging_screen('progress_screen', 1.08, .72, (LIFT - 1.78, -2.66, 1.9), 160)
 pearls = [h for place in (('north', 3.6), ('east', -1.9), ('east', 1.3), ('west', -2.45), ('west', 1.75)) for h in sconce(*place)]
 rope(LIFT + .95, -2.45, -1.85); rope(LIFT - .95, -2.45, -1.85)
 plant((3.85, 1.7, 0), '#D9A25E', n=11, size=1.0, seed=8, potr=.24)
