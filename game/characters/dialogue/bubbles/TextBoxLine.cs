@@ -111,9 +111,9 @@ internal sealed class TextBoxLine : Component
         const float MIN_DEPTH = 0.01f;      // metres
         var centre = (_background.MinCorner + _background.MaxCorner) / 2;
         var (from, to) = (eyes.PointToLocal(_background.Transform.PointToWorld(new Vector3(centre, 0))), eyes.PointToLocal(speaker));
-        // Whoever is behind the player is heard from the side. Down, the tail would point to what stands before the player.
+        // Whoever is behind the player is out of the picture on either side. Across it, the tail would point to what stands before the player.
         if (to.Z < MIN_DEPTH)
-            to = new Vector3(to.X, 0, 0);
+            to = new Vector3(MathF.CopySign(1, from.X), 0, 0);
 
         var seen = to / Math.Max(to.Z, MIN_DEPTH) - from / Math.Max(from.Z, MIN_DEPTH);
         var way = seen is { X: 0, Y: 0 } ? -Vector2.UnitY : Vector2.Normalize(new Vector2(seen.X, seen.Y));
