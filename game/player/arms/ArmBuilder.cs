@@ -32,8 +32,7 @@ internal static class ArmBuilder
             _StartHandle = Handle("Arm start handle", MovementData.MovementAxis.Z, distance: 0.3f, new(dampingRatio: 0.6f, frequency: 22)),
             _EndHandle = Handle("Arm end handle", MovementData.MovementAxis.NegZ, distance: 0.18f, new(dampingRatio: 0.8f, frequency: 60)),
         });
-        sleeve.Object.Add(new SleeveFade { _Renderer = sleeve.Renderer, _Limb = limb });
-        sleeve.Object.Add(new HiddenWithHands(sleeve.Renderer));
+        sleeve.Object.Add(new SleeveVisibility { _Renderer = sleeve.Renderer, _Limb = limb });
         return limb;
 
         SceneObject Along(string name, float share) => new(name, arm.Transform) { Transform = { LocalPosition = new Vector3(0, 0, share * LENGTH) } };

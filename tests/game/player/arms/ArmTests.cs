@@ -81,13 +81,14 @@ public sealed class ArmTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.5f, -0.25f, 0.4f, 1)]
-    [InlineData(0.1f, 0, 0.65f, 0)]
-    public void A_sleeve_is_seen_only_where_it_soon_leaves_the_view(float right, float up, float ahead, float opacity)
+    [InlineData(0.2f, -0.6f, 0.3f, true)]
+    [InlineData(0.45f, -0.2f, 0.45f, false)]
+    [InlineData(0.1f, 0, 0.65f, false)]
+    public void A_sleeve_is_drawn_only_while_its_wrist_is_out_of_the_view(float right, float up, float ahead, bool isDrawn)
     {
         _visit.RightHand.MoveTo(Eyes.PointToWorld(new Vector3(right, up, ahead)));
         _visit.Wait(1);
-        Assert.Equal(opacity, Arm._BendyRenderer.Renderer.GetValue(ShaderProperty.VISIBILITY, Vector4.One).X);
+        Assert.Equal(isDrawn, Arm._BendyRenderer.Renderer.Enabled);
     }
 
     /// <summary>The window's sides are at 1.24.</summary>
