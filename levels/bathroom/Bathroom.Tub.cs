@@ -41,7 +41,7 @@ internal sealed partial class Bathroom
 
         var speaker = RemarkSpeaker.Place(guard, ShowerCharacter.Row, new Speaker(spots[0].positioningTransform) { Elsewhere = spots });
         // Not in the cabin, where the bubble would cover the floor's number.
-        var isNear = When("Bathroom_Visited", AnyOf([.. Enum.GetValues<Deck>().Select(deck => PlayerAt(PointData($"{deck}")))]), InState(guard, ShowerCharacter.State.Visible));
+        var isNear = When("Bathroom_Visited", PlayerOn(Data), Not(PlayerAt(CabinPoint)), InState(guard, ShowerCharacter.State.Visible));
         ChannelRelay.On(isNear.OnConditionsUpdated).Is(true).UnlessRestoring().After(0.8f).Call(speaker.Remarks("Arrival"));
         ReachWatcher.Place("Bathroom_GuardTried", guard.BodyRefs._Head!, size: 0.7f).While(isNear).Call(speaker.Remarks("Tried", count: 2));
         ChannelRelay.On(Flushed).While(isNear).After(0.4f).Call(speaker.Remarks("Flush"));
