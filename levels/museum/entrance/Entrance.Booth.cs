@@ -213,10 +213,10 @@ internal sealed partial class Entrance
             ReachWatcher.Place($"{name} tried", glass, size: 0.9f, range: 5.2f).Unless(Happened(opened)).Call(gate).Under(clerk.Object);
         }
 
-        bool IsInHand() => offered!.InteractiveObject.HasInteractor();
-
         var stubTried = Channel("Booth_StubTried");
         slot.Object.Add(new CheckForItemAttach { _AttachPointData = AnnexItems.TicketSlot, _ItemToAttachData = AnnexItems.Stub, _Delegates = { OnItemAttached = stubTried } });
         ChannelRelay.On(stubTried).UnlessRestoring().After(1).Call(stub).Under(clerk.Object);
+
+        bool IsInHand() => offered!.InteractiveObject.HasInteractor();
     }
 }

@@ -51,7 +51,7 @@ internal static class HintOperator
         return controller;
     }
 
-    /// <summary>Makes an operation that has a placed operator say NAME_Line without being called. A call takes its place, and nobody hears it who has left.</summary>
+    /// <summary>Makes an operation that has a placed operator say NAME_Line without being called. A call ends the remark, and so does a player who leaves.</summary>
     public static Action PlaceRemark(this TextHintController hints, string name)
     {
         var remark = hints.PlaceTree(new TextTreeData { Name = name }.Remark("Line"));
