@@ -40,7 +40,7 @@ internal sealed class ChutePrompts : Component
     KeyPrompt? Choose()
     {
         if (_Chute._Door.HasInteractor())
-            return _Chute._AttachPoint.HasMaxObjectsAttached ? _letGo : null;
+            return _Chute._AttachPoint is { HasMaxObjectsAttached: true, AttachedItem.AttachReaction: not { IsPlaying: true } } ? _letGo : null;
 
         var (left, right) = (AvatarHands.On(isRight: false)?.Held, AvatarHands.On(isRight: true)?.Held);
         if (!_Chute._Door.CanBeSelected() || (left?.Get<ZedAveveBase>() ?? right?.Get<ZedAveveBase>()) is null || !IsLookedAt())

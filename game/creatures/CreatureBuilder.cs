@@ -67,8 +67,8 @@ internal static class CreatureBuilder
     /// <param name="hop">Metres, in the creature's own space.</param>
     public static void WriggleWhenTried(this ZedAveveBase creature, float size, Vector3 hop = default)
     {
-        // Late and long enough to be seen behind the hand.
-        const float DELAY = 0.25f, SECONDS = 1.8f, SWING = 28;        // degrees
+        // Seen once the hand that tried is drawn back.
+        const float DELAY = 0.7f, SECONDS = 2, SWING = 34;        // degrees
         var model = creature._Anim.GetAnimator()!.Transform;
         ReachWatcher.Place($"{creature.Data.Name} tried", creature._BodyCenter, size).Where(_ => creature.CurrentStateIndex == (int)ZedAveveBase.State.Hidden).After(DELAY).Call(() =>
         {

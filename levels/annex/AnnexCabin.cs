@@ -27,11 +27,14 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
         PlaceModel();
         PlaceCrank();
         PlaceGear();
+        PointOutPlanA();
         CabinChute.Place(_fittings, _posted);
         OvertimeGoals.Night.Place(_posted);
         PlaceLease();
         PlaceCards(Duvuvs.Gem, Duvuvs.Kite, Duvuvs.Eon, Duvuvs.Icky, Duvuvs.Jammies);
     }
+
+    TextHintController Operator => cabin.GetInChildren<TextHintController>()!;
 
     Transform Locator(string name) => _fittings.Part(name).Transform;
 
@@ -57,7 +60,7 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
         Place("Reminder", _fittings.Transform, new RideReminder
         {
             _Lamps = [.. ((string[])["model_lamp", "button_lamp"]).Select(name => _model.Place("line_lamp", Locator(name)).Get<Renderer>()!)],
-            _Prompt = _fittings.Add(new KeyPrompt(new KeyHint("Annex_RideToTurn", HintIcon.None)) { Range = 2 }),
+            _Advise = Operator.PlaceRemark("Annex_RideToTurn"),
             _OnOrientationChosen = AnnexChannels.OrientationChosen,
             _OnOrientationChanged = AnnexChannels.Orientation,
         });
@@ -118,11 +121,24 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
         slot.Object.Add(new ElevatorCrankSlot { _AttachPoint = slot, _ElevatorCrank = crank, _Listeners = { OnCrankDoorSettle = hatchSettled, OnCrankDoorMove = hatchMoved } });
         door.Add(new ElevatorCrankSlotCover { _AnchoredObject = hatch, _CrankAttachPointData = AnnexItems.CrankSlot });
 
-        // The slot only shows the crank. The crank's saved state must be whole, too, for the next visit.
+        // The slot only shows the crank, and must not ask for another. The crank's saved state must be whole, too, for the next visit.
         ChannelRelay.On(inserted).UnlessRestoring().Call(() => crank.SetBroken(false));
+        ChannelRelay.On(AnnexChannels.CrankFitted).Call(() => (slot.Enabled, ring.ActiveSelf) = (false, false));
         ChannelRelay.On(AnnexChannels.ElevatorStolen).Call(rotation.ResetRotation).Call(() => VXAudioManager.PlaySound3DAtTransform("Elevator_Crank_Crash", mount.Transform));
         AnnexGoals.Crank.CompletedBy(Flag.Place(AnnexChannels.CrankFitted, when: inserted));
         ReachAnswer.PlaceAt(slot, size: 0.13f);
+    }
+
+    /// <summary>The hatch lies outside the view of the doors. So the operator names it to a player who comes back from reaching up the bathroom's walls.</summary>
+    void PointOutPlanA()
+    {
+        var (isFitted, wasInVain, advise) = (Happened(AnnexChannels.CrankFitted), false, Operator.PlaceRemark("Annex_UpTheWalls"));
+        ChannelRelay.On(AnnexChannels.WallTried).Call(() => wasInVain = true).OnlyByDay();
+        ChannelRelay.On(When("Annex_InCabin", PlayerAt(FloorBuilder.CabinPoint)).OnConditionsUpdated).Is(true).Unless(isFitted).Where(_ => wasInVain).After(0.8f).Call(() =>
+        {
+            wasInVain = false;
+            advise();
+        });
     }
 
     /// <summary>Tapes the hatch off once there is nothing left in it to turn.</summary>

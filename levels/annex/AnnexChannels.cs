@@ -89,6 +89,9 @@ internal static class AnnexChannels
     /// <summary>Which deck of the bathroom is down, as an index of <see cref="Bathroom.Deck"/>.</summary>
     public static IntEventData Orientation => Channel<IntEventData>("Annex_Orientation");
 
+    /// <summary>The player has reached for a deck that isn't down.</summary>
+    public static BasicEventData WallTried => Channel("Annex_WallTried");
+
     /// <summary>Whether slush pours out of the bathroom's window onto the museum's doormat.</summary>
     public static BoolEventData SlushFalls => Channel<BoolEventData>("Annex_SlushFalls");
 

@@ -2,7 +2,7 @@ using Vorlix;
 
 /// <summary>
 /// Reminds the player, by blinking lamps, that the bathroom turns only on the next ride there: from the choice of another deck on the cabin's
-/// model until the bathroom has turned to it. A player who goes on turning the model instead of riding gets a hint, too.
+/// model until the bathroom has turned to it. The operator says so at the first choice, and to a player who goes on turning the model.
 /// </summary>
 internal sealed class RideReminder : Component
 {
@@ -12,10 +12,11 @@ internal sealed class RideReminder : Component
     static readonly Color _lit = Color.Hex("#FFC247");
 
     internal required Renderer[] _Lamps;
-    internal required KeyPrompt _Prompt;
+    internal required Action _Advise;
     [Hears] internal required IntEventData _OnOrientationChosen, _OnOrientationChanged;
 
     int _chosen, _current, _choices;
+    bool _isAdvised;
     Routine? _blinking;
 
     protected override void OnEnable()
@@ -40,7 +41,13 @@ internal sealed class RideReminder : Component
 
         _chosen = orientation;
         _choices++;
-        SetDue(orientation != _current);
+        var isDue = orientation != _current;
+        SetDue(isDue);
+        if (!isDue || LevelRestorer.IsRestoring || (_isAdvised && _choices != CHOICES_BEFORE_ADVICE))
+            return;
+
+        _isAdvised = true;
+        _Advise();
     }
 
     void OnChanged(int orientation)
@@ -58,7 +65,6 @@ internal sealed class RideReminder : Component
     {
         _blinking?.Stop();
         SetLit(false);
-        _Prompt.Enabled = isDue && _choices >= CHOICES_BEFORE_ADVICE;
         if (isDue)
             _blinking = StartRoutine(Blink());
     }

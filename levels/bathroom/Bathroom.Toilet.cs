@@ -28,7 +28,7 @@ internal sealed partial class Bathroom
         ChannelRelay.On(Flushed).After(1.6f).Call(() => dunk.Reveal(revealer: null));
         // Without water the toilet coughs, and Dunk droops.
         var droop = Locator("dunk_hides").Object.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Scale, _punchAmount = new(0.1f, -0.35f, 0.1f), _duration = 1.4f, _vibrato = 2, _elasticity = 0.2f, _canBeInterrupted = true });
-        dunk.WriggleWhenTried(size: 0.16f, hop: 0.05f * Vector3.UnitY);
+        dunk.WriggleWhenTried(size: 0.2f, hop: 0.17f * Vector3.UnitY);
         var cistern = Locator("cistern_inside");
         ChannelRelay.On(pushed).Where(_ => !isFilled).Call(() =>
         {
@@ -45,6 +45,8 @@ internal sealed partial class Bathroom
             ItemEffects.Spawn(Effects.Puff, tap.Position, _pipeDust);
         });
 
+        var basket = Locator("dunk_lands");
+        ReachWatcher.Place("Basket tried", basket, size: 0.18f).Where(_ => dunk.CurrentStateIndex == (int)ZedAveveBase.State.Hidden).Call(() => VXAudioManager.PlaySound3DAtTransform("Collide_Wood_Light", basket));
         PlacePipe();
         PlaceNest();
     }

@@ -1,3 +1,4 @@
+using Vorlix;
 using Vorlix.Locomotion;
 using static NamedAssets;
 using static Script;
@@ -12,10 +13,10 @@ internal sealed partial class Bathroom
     /// <summary>The shower in which the guard hides, with its heater, and the hook where he leaves his cap.</summary>
     void PlaceTub()
     {
-        PlaceLeak(Locator("shower_head"));
+        var leak = PlaceLeak(Locator("shower_head"));
         var shower = PlaceShower();
         _guard = PlaceGuard();
-        PlaceHeater(shower);
+        PlaceHeater(shower, leak);
         PlaceCap();
     }
 
@@ -39,15 +40,16 @@ internal sealed partial class Bathroom
         }
 
         var speaker = RemarkSpeaker.Place(guard, ShowerCharacter.Row, new Speaker(spots[0].positioningTransform) { Elsewhere = spots });
-        var isNear = When("Bathroom_Visited", PlayerOn(Data), InState(guard, ShowerCharacter.State.Visible));
-        ChannelRelay.On(isNear.OnConditionsUpdated).Is(true).UnlessRestoring().After(2.5f).Call(speaker.Remarks("Arrival"));
+        // Not in the cabin, where the bubble would cover the floor's number.
+        var isNear = When("Bathroom_Visited", PlayerOn(Data), Not(PlayerAt(CabinPoint)), InState(guard, ShowerCharacter.State.Visible));
+        ChannelRelay.On(isNear.OnConditionsUpdated).Is(true).UnlessRestoring().After(0.8f).Call(speaker.Remarks("Arrival"));
         ReachWatcher.Place("Bathroom_GuardTried", guard.BodyRefs._Head!, size: 0.7f).While(isNear).Call(speaker.Remarks("Tried", count: 2));
         ChannelRelay.On(Flushed).While(isNear).After(0.4f).Call(speaker.Remarks("Flush"));
         return speaker;
     }
 
     /// <summary>Drops from the shower head, which show where down is before and after every turn of the room.</summary>
-    void PlaceLeak(Transform at)
+    ParticleSystem PlaceLeak(Transform at)
     {
         var drops = new ParticleSystem
         {
@@ -63,6 +65,7 @@ internal sealed partial class Bathroom
         }.PlaceUnder(at, playsOnEnable: true);
         ChannelRelay.On(LevelRestorer.Restored).Call(EndAtFloor);
         ChannelRelay.On(AnnexChannels.Orientation).AfterFrames(2).Call(EndAtFloor);
+        return drops;
 
         void EndAtFloor()
         {
@@ -89,7 +92,7 @@ internal sealed partial class Bathroom
         });
     }
 
-    void PlaceHeater(ShowerHead shower)
+    void PlaceHeater(ShowerHead shower, ParticleSystem leak)
     {
         var (switched, water, honey) = (Channel<IntEventData>("Bathroom_HeaterSwitched"), Channel("Bathroom_WaterChosen"), Channel("Bathroom_HoneyChosen"));
         var moved = Channel<TwoFloatEventData>("Bathroom_HeaterMoved");
@@ -113,8 +116,16 @@ internal sealed partial class Bathroom
         lever.Object.Name = "heater_lever";
         Locator("heater_front").Object.Add(new WaterHeater { _Listeners = { OnLeverToggled = switched }, _Delegates = { OnWaterSelected = water, OnHoneySelected = honey } });
 
-        // The heater has no effect until the guard has turned the shower on.
+        const int DROPS = 8;
+        // Until the guard has turned the shower on, the heater only rumbles, and colours the drops that leak out.
         var isShowering = Happened(AnnexChannels.GuardGone);
+        ChannelRelay.On(switched).Unless(isShowering).Call(index => leak.StartColor = LiquidData.Standard.GetSettingsForType(index == WaterHeater.HONEY ? LiquidData.Type.Honey : LiquidData.Type.Water).Color);
+        ChannelRelay.On(switched).Unless(isShowering).UnlessRestoring().Call(() =>
+        {
+            VXAudioManager.PlaySound3DAtTransform("Bathroom_Pipe_Knock", lever.Transform);
+            ItemEffects.Spawn(Effects.Puff, leak.Transform.Position, leak.StartColor, scale: 1.5f);
+            leak.Emit(DROPS);
+        });
         ChannelRelay.On(honey).While(isShowering).Call(shower.OnHoneySelected).Call(_guard.Remarks("Honey"));
         ChannelRelay.On(water).While(isShowering).Call(() => shower.UpdateWetAction(LiquidData.Type.Water));
 

@@ -35,6 +35,10 @@ internal sealed partial class Bathroom
         zone.Add(new LockedHandle());
         ChannelRelay.On(AnnexChannels.WindowFree).Call(() => zone.ActiveSelf = false);
 
+        // From the museum below, a key can't reach it either.
+        var isBelow = When("Bathroom_SeenFromBelow", PlayerAt(new Museum().PointData(Museum.LOBBY)), IsDown(Deck.Window));
+        ReachWatcher.Place("Bathroom_KeyHeldUp", padlock.Transform, size: 0.7f, range: 6).While(isBelow).Unless(isFree).Call(() => wag.PlayForward());
+
         // A key that is held to the inside of the glass clinks, and the padlock outside wags.
         var glass = Place("Glass", Locator("sash")).Add(new BoxCollider { Size = new Vector3(0.9f, 0.3f, 0.9f), Centre = new Vector3(0, 0.18f, 0), IsTrigger = true });
         ChannelRelay.On(When("Bathroom_KeyAtGlass", ItemIn(glass, AnnexItems.RestroomKey), Holding(AnnexItems.RestroomKey)).OnConditionsUpdated).Is(true).Unless(isFree).Call(() =>

@@ -60,6 +60,7 @@ internal sealed partial class Bathroom : FloorBuilder
         foreach (var deck in Enum.GetValues<Deck>())
         {
             PlaceDeckPoint(deck);
+            ReachWatcher.Place($"{deck} tried", Point($"{deck}").Transform, size: 1.4f).Where(_ => _rotator.CurrentRotationIndex != (int)deck).Raise(AnnexChannels.WallTried);
             if (deck != Deck.Sink && DirectStart.StartingPointName == PointData($"{deck}").Name)
                 Place("Starting turn", new StartingTurn { Rotator = _rotator, Deck = deck, Point = PointData($"{deck}") });
         }

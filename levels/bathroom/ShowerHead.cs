@@ -101,7 +101,7 @@ internal sealed class ShowerHead : Component
 /// <summary>The heater, whose lever chooses between water and honey for the shower.</summary>
 internal sealed class WaterHeater : Component
 {
-    const int WATER = 0, HONEY = 1;
+    public const int WATER = 0, HONEY = 1;
 
     internal readonly Listeners _Listeners = new();
     internal readonly Delegates _Delegates = new();

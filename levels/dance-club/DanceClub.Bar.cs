@@ -12,6 +12,7 @@ internal sealed partial class DanceClub
         LocalisedText.Place(Locator("menu_text"), Shifts.IsOvertime ? "Club_NightMenu" : "Club_Menu", Palette.Cream, size: 0.055f, maxWidth: 0.48f);
         PlaceHatch();
         PlacePlumbing();
+        PlaceAnswers();
         PlaceRestroomKey();
         PlaceBottles();
         PlaceDispensers("pepper", "pepper_bowl", ["peppers_place"], static pepper => pepper.MakeEdible(Color.Hex("#E0352F"), EdibleProperty.Type.Spicy));
@@ -61,6 +62,20 @@ internal sealed partial class DanceClub
         });
         cap.Add(new PipeCap { _InteractiveObject = hinge, _PipeAttachPoint = brackets });
         SaveObject.Persist(cap, "Club_PipeCap", new SavableAnchoredObject());
+    }
+
+    /// <summary>The fountain's knob spills a little, and the bottles on the shelves clink.</summary>
+    void PlaceAnswers()
+    {
+        var knob = new SceneObject("Fountain's knob", Locator("fountain_spout")) { Transform = { LocalPosition = new Vector3(-0.2f, 0.2f, 0) } }.Transform;
+        ReachWatcher.Place("Fountain tried", knob, size: 0.1f).Call(() =>
+        {
+            VXAudioManager.PlaySound3DAtTransform("Collide_Goop", knob);
+            ItemEffects.Spawn(ItemEffects.Poof, Locator("fountain_spout").Position, LiquidData.Standard.GetSettingsForType(LiquidData.Type.Slushie).Color, scale: 0.8f);
+        });
+        var shelves = Place("Shelves", Root).Transform;
+        shelves.LocalPosition = new Vector3(-4.9f, 1.8f, 1.16f);
+        ReachWatcher.Place("Shelves tried", shelves, size: 0.5f).Call(() => VXAudioManager.PlaySound3DAtTransform("Collide_Glass_Light", shelves));
     }
 
     void PlaceRestroomKey()

@@ -15,6 +15,8 @@ public sealed class AnnexCabinTests
         walk.ChooseDeck(Bathroom.Deck.Window);
         walk.Picture("window");
         walk.ChooseDeck(Bathroom.Deck.Sink);
+        walk.Player.Click("crank_handle");
+        walk.Visit.Wait(0.3f);
         Assert.False(walk.Player.Desk.Hints.Contains("Attach_Empty"));
 
         // The wheel alone does it, too.

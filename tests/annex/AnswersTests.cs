@@ -4,6 +4,7 @@ public sealed class AnswersTests
     [InlineData("Museum_Lobby", "Guard", "spoon", "Guard_Offered_Line")]
     [InlineData("Museum_Booth", "Clerk", "green_ticket", "Clerk_Ticket_Line")]
     [InlineData("Museum_Booth", "Clerk", "spoon", "Clerk_Other_Line")]
+    [InlineData("Museum_Booth", "Clerk", null, "Clerk_Dropped_Line")]
     [InlineData("Museum_Caveman", "Caveman", null, "Caveman_Mine_Line")]
     [InlineData("Museum_Dance", "Mummy", "pink_record", "Mummy_Asleep_Line")]
     [InlineData("DanceClub_Door", "Bouncer", "sunglasses", "Bouncer_InHand_Line")]
@@ -32,6 +33,51 @@ public sealed class AnswersTests
         var rest = model.LocalRotation;
         walk.Player.Click();
         walk.Visit.Until(() => Rotations.Angle(rest, model.LocalRotation) > 8, seconds: 1.5f, $"{name} wriggles");
+    }
+
+    [Theory]
+    [InlineData("Museum_Booth", "lever_egypt")]
+    [InlineData("Museum_Hall", "dummy")]
+    [InlineData("Museum_Caveman", "catapult_arm")]
+    public void What_is_only_there_to_be_looked_at_gives_a_little(string place, string name)
+    {
+        using var walk = Walkthrough.StartIn<Annex>(place);
+        var thing = Visit.FindObject(name).Transform;
+        var rest = thing.LocalRotation;
+        walk.Player.LookAt(Renderer.BoundsOf(thing.Object).Centre);
+        walk.Player.Click();
+        walk.Visit.Until(() => Rotations.Angle(rest, thing.LocalRotation) > 3, seconds: 1.5f, $"{name} wobbles");
+    }
+
+    [Fact]
+    public void Fire_in_his_face_makes_the_guard_jump_and_complain()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Lobby");
+        var mouth = Scenes.FindAll<PlayerMouth>()[0];
+        NamedAssets.Channel("Detector_Metal").Invoke();
+        walk.Visit.Wait(1);
+        foreach (var answer in (string[])["Guard_Burnt1_Line", "Guard_Burnt2_Line"])
+        {
+            walk.Player.LookAt(walk.Visit.Find<CharacterBase>("Guard").BodyRefs._Head!.Position);
+            mouth.StartRoutine(mouth.FlameRoutine());
+            walk.Visit.Wait(1.2f);
+            walk.Picture($"{answer}");
+            walk.Visit.UntilSaid(answer);
+            Assert.Contains("Guard_Yelp", walk.Visit.PlayedSounds);
+            walk.Visit.Wait(4);
+        }
+    }
+
+    [Fact]
+    public void The_clerk_falls_silent_about_the_slot_once_it_is_found()
+    {
+        using var walk = Walkthrough.StartIn<Annex>("Museum_Booth");
+        walk.Player.Receive(AnnexItems.GreenTicket.Name);
+        walk.Player.BringTo(walk.Visit.Find<CharacterBase>("Clerk").BodyRefs._Head!.Position);
+        walk.Visit.UntilSaid("Clerk_Ticket_Line");
+        walk.Player.PutOn("Ticket slot");
+        walk.Visit.Wait(0.6f);
+        Assert.False(Visit.IsSaid("Clerk_Ticket_Line"));
     }
 
     [Fact]
@@ -109,5 +155,7 @@ public sealed class AnswersTests
         walk.Player.PutOn("padlock");
         Assert.True(walk.Player.Desk.Hints.Contains("Desk_TooFarToPut") && !walk.Player.Desk.Hints.Contains("Desk_StepCloser"));
         Assert.Equal(AnnexItems.RestroomKey.Name, DeskPlayer.HeldBy());
+        walk.Player.BringTo(Visit.FindObject("padlock").Transform.Position + new Vector3(0.2f, 0, 0));
+        Assert.Contains("Bathroom_Lock_Rattle", walk.Visit.PlayedSounds);
     }
 }

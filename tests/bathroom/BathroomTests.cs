@@ -32,27 +32,53 @@ public sealed class BathroomTests : BathroomVisit
         Player.Take("sunglasses");
     }
 
+    /// <summary>At the first turn of the model, and again to a player who goes on turning it instead of riding.</summary>
     [Fact]
-    public void The_reminder_to_ride_is_over_once_the_room_has_turned()
+    public void The_operator_says_that_the_room_turns_on_the_next_ride()
     {
+        const string ADVICE = "Annex_RideToTurn_Line";
         StartAt(Deck.Tub);
-        var reminder = Visit.Find<RideReminder>()._Prompt;
-        // The hint waits until the model has been turned a few times in vain.
-        foreach (var deck in (Deck[])[Deck.Window, Deck.Sink, Deck.Toilet])
+        Walk.EnterCabin();
+        Visit.Wait(2);
+        foreach (var (deck, isTold) in (ReadOnlySpan<(Deck, bool)>)[(Deck.Window, true), (Deck.Sink, false), (Deck.Toilet, true)])
         {
-            Assert.False(reminder.Enabled);
             AnnexChannels.OrientationChosen.Invoke((int)deck);
+            Visit.Wait(5);
+            Assert.Equal(isTold, Visit.IsSaid(ADVICE));
+            Visit.Wait(8);
         }
 
-        Assert.True(reminder.Enabled);
+        Walk.RideToDeck(Deck.Toilet);
+        Walk.EnterCabin();
+        AnnexChannels.OrientationChosen.Invoke((int)Deck.Tub);
+        Visit.Wait(5);
+        Assert.False(Visit.IsSaid(ADVICE));
+    }
 
-        RideTo(Deck.Toilet);
-        Assert.False(reminder.Enabled);
+    [Fact]
+    public void Whoever_reaches_up_the_walls_is_told_of_plan_A_back_in_the_cabin()
+    {
+        StartAt(Deck.Sink);
+        Player.Click("toilet_water");
+        Visit.Wait(1);
+        Walk.EnterCabin();
+        Walk.Picture("Plan A");
+        Visit.UntilSaid("Annex_UpTheWalls_Line");
+        Walk.Picture("Plan A told");
+    }
 
-        // The room turns back behind the player.
-        Walk.RideTo(1);
-        Assert.Equal((int)Deck.Sink, Room.CurrentRotationIndex);
-        Assert.False(reminder.Enabled);
+    /// <summary>Before anybody showers, too.</summary>
+    [Fact]
+    public void The_heaters_lever_colours_what_leaks_from_the_shower()
+    {
+        StartAt(Deck.Tub);
+        var leak = Visit.FindObject("shower_head").GetAllInChildren<ParticleSystem>().Find(static system => system.IsPlaying)!;
+        var water = leak.StartColor;
+        Player.Drag("heater_lever", 0, -300);
+        Visit.Wait(0.3f);
+        Walk.Picture("Honey leaks");
+        Assert.NotEqual(water, leak.StartColor);
+        Assert.Contains("Bathroom_Pipe_Knock", Visit.PlayedSounds);
     }
 
     [Fact]

@@ -364,6 +364,10 @@ def curtain():
 def heater():
     """A copper boiler on three legs. Its lever chooses water, the drop, or honey, the bee."""
     copper = mat('#D98C5F', gloss=.8, metal=.6)
+
+    def oval(a, b):
+        return [(x, z * b / a) for x, z in circle(a, 16)]
+
     parts = [lathe([(0, .42), (.16, .43), (.205, .5), (.21, .6), (.21, 1.0), (.2, 1.1), (.14, 1.18), (.05, 1.22), (0, 1.22)], copper, soft=2, seg=28), torus((0, 0, .56), .213, .012, BRASSY, n=28), torus((0, 0, 1.05), .213, .012, BRASSY, n=28)]
     parts += [tube([(.14 * math.cos(a), .14 * math.sin(a), .45), (.19 * math.cos(a), .19 * math.sin(a), .02)], .018, BRASSY, seg=8) for a in (.5, 2.6, 4.7)]
     parts += [tube([(0, .16, .52), (.1, .3, .3), (.2, .42, .07), (.22, .9, .05), (.2, 1.75, .05), (0, 2.0, .05), (-.5, 2.0, .05), (-.7, 1.85, .08), (-.7, 1.74, .4)], .026, copper, soft=4, seg=10), ball(.035, BRASSY, (0, 0, 1.235), seg=12)]
@@ -372,13 +376,16 @@ def heater():
     # The lever's plate looks at the player.
     front = spot('heater_front', (.66, 1.7, .82), (0, 0, -118), parent=DECKS[TUB])
     spot('heater_lever_place', (0, 0, 0), (90, 0, 0), parent=front)
-    signs = [plate(rrect(.16, .34, .07), .03, mat(CREAM, gloss=.3), (0, .02, 0), b=.01, cell=9)]
-    drop = [(.0, .036), (.012, .016), (.02, -.002), (.02, -.014), (.012, -.026), (0, -.03), (-.012, -.026), (-.02, -.014), (-.02, -.002), (-.012, .016)]
-    signs += as_trim(cutout(drop[::-1], mat('#4FB4DC', flat=True), (0, .003, -.125)), cutout(circle(.021, 14), mat('#F4B93A', flat=True), (0, .003, .125)), cutout(rrect(.009, .036, .003), mat(INK, flat=True), (.003, .001, .125)),
-                     cutout([(-.02 - x, .012 + z) for x, z in circle(.011, 10)], mat('#FFFFFF', flat=True), (.012, .002, .132)), cutout([(.02 + x, .012 + z) for x, z in circle(.011, 10)], mat('#FFFFFF', flat=True), (-.008, .002, .132)))
-    signs += [disc(.026, .014, BRASSY, (.055, .002, 0), FACING, seg=18)]
+    # Drop and bee can be made out from where the player arrives.
+    signs = [plate(rrect(.19, .46, .08), .03, mat(CREAM, gloss=.3), (0, .02, 0), b=.01, cell=9)]
+    drop = [(.0, .062), (.02, .028), (.034, -.003), (.034, -.024), (.02, -.044), (0, -.051), (-.02, -.044), (-.034, -.024), (-.034, -.003), (-.02, .028)]
+    bee = [cutout([(s * .03 + x, .036 + z) for x, z in oval(.024, .03)], mat('#A9D8F0', flat=True), (0, .003, .155)) for s in (-1, 1)]
+    bee += [cutout(oval(.052, .034), mat('#F4B93A', flat=True), (0, .002, .15)), cutout([(.046 + x, z) for x, z in oval(.02, .024)], mat(INK, flat=True), (0, .001, .15))]
+    bee += [cutout(rrect(.013, .06, .005), mat(INK, flat=True), (x, .001, .15)) for x in (-.025, .006)]
+    signs += as_trim(cutout(drop[::-1], mat('#4FB4DC', flat=True), (0, .003, -.155)), *bee)
+    signs += [disc(.026, .014, BRASSY, (.066, .002, 0), FACING, seg=18)]
     node('heater_signs', signs, parent=front, reach=.05)
-    node('heater_lamp', as_trim(ball(.018, mat('#FFFFFF', gloss=.6), scale=(1, .7, 1), seg=14)), (.055, -.014, 0), parent=front)
+    node('heater_lamp', as_trim(ball(.018, mat('#FFFFFF', gloss=.6), scale=(1, .7, 1), seg=14)), (.066, -.014, 0), parent=front)
 
 
 def basket(deck, at, r, h, colour):

@@ -1,3 +1,5 @@
+using Vorlix;
+
 /// <summary>Tells a player who reaches in vain for something what is in the way. The line of keys says it.</summary>
 internal static class ReachAnswer
 {
@@ -29,6 +31,21 @@ internal static class ReachAnswer
         Place($"{name} misfit", mark, size, "Attach_Misfit", item => item is not null && IsOpen() && !point.Fits(item.Object));
 
         bool IsOpen() => point is { IsActive: true, AttachedItem: null } && (!point._mustBeActivated || point.IsActivated());
+    }
+
+    /// <summary>Has a thing that is only there to be looked at give a little when a hand tries it, and sound like what it is made of.</summary>
+    /// <param name="size">Metres from its middle within which a look means it.</param>
+    /// <param name="swing">Euler angles in degrees.</param>
+    public static ChannelRelay<Item?> PlaceWobble(SceneObject thing, float size, [SoundName] string sound, Vector3 swing)
+    {
+        const float SECONDS = 0.9f, SWINGS = 5;     // a second
+        var middle = new SceneObject("Middle", thing.Transform).Transform;
+        middle.Position = Renderer.BoundsOf(thing).Centre;
+        return ReachWatcher.Place($"{thing.Name} tried", middle, size).Call(() =>
+        {
+            Tween.PunchRotation(thing.Transform, swing, SECONDS, SWINGS);
+            VXAudioManager.PlaySound3DAtTransform(sound, middle);
+        });
     }
 
     static void Show(KeyPrompt answer)

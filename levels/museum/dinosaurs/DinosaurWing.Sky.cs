@@ -34,6 +34,7 @@ internal sealed partial class DinosaurWing
             _LaunchTarget = Locator("catapult_target"),
             _Listeners = { OnCatapultFired = CatapultFired },
         });
+        ReachAnswer.PlaceWobble(Locator("catapult_arm").Object, size: 0.35f, "Dino_Catapult_Wobble", new Vector3(9, 0, 0)).OnlyByDay();
         ReturnMissedEgg(cup);
         DrawFlight();
         Set.Part("catapult_ring").OnlyInOvertime();

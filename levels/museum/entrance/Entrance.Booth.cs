@@ -49,12 +49,17 @@ internal sealed partial class Entrance
         ChannelRelay.On(slot.OnFinalItemAttached).UnlessRestoring().Call(ticket => lamps.AcceptTicket(ticket.Item.Data));
     }
 
-    void PlaceLever(string name, BasicEventData pulled) => Locator(name).Object.Add(new RotatorTriggeredObject
+    void PlaceLever(string name, BasicEventData pulled)
     {
-        _Movement = Along(MovementAxis.X, 70),
-        _ForwardMoveSettings = { _moveTime = 0.35f, _easeType = Ease.InOutBack, _triggerSound = "Booth_Lever" },
-        _Listeners = { PlayForward = pulled },
-    });
+        var lever = Locator(name).Object;
+        lever.Add(new RotatorTriggeredObject
+        {
+            _Movement = Along(MovementAxis.X, 70),
+            _ForwardMoveSettings = { _moveTime = 0.35f, _easeType = Ease.InOutBack, _triggerSound = "Booth_Lever" },
+            _Listeners = { PlayForward = pulled },
+        });
+        ReachAnswer.PlaceWobble(lever, size: 0.12f, "Bathroom_Lock_Rattle", new Vector3(7, 0, 0));
+    }
 
     /// <summary>The shutter comes down in two halves, with a pause between them.</summary>
     TriggeredObjectController PlaceShutter(BasicEventData close)
@@ -172,6 +177,9 @@ internal sealed partial class Entrance
             _Listeners = { OnEnableAttachPointLocation = closeShutter, OnSetStateEnabled = AnnexChannels.EgyptOpen },
         }).Saved();
 
+        var seat = nail._OptionalAttachLocation.Object;
+        ReachWatcher.Place("Nail tried", nail.Transform, size: 0.16f).Where(_ => !seat.ActiveSelf).Call(() => VXAudioManager.PlaySound3DAtTransform("Collide_Metal_Light", nail.Transform));
+
         var key = LooseItems.Place(THINGS, AnnexItems.CabinetKey.Name, Locator("nail_place"), mass: 0.05f).OfMetal();
         BathroomCabinetKeyAttachReaction.AddTo(key);
         key.StartsOn(nail, "Museum_CabinetKey").OnlyByDay();
@@ -187,13 +195,18 @@ internal sealed partial class Entrance
         ChannelRelay.On(AnnexChannels.DinosaursOpen).UnlessRestoring().After(0.6f).Call(green).Under(clerk.Object);
         ChannelRelay.On(AnnexChannels.EgyptOpen).UnlessRestoring().After(0.2f).Call(gold).Under(clerk.Object);
 
-        var (ticket, other, gate) = (speaker.Remarks("Ticket"), speaker.Remarks("Other"), speaker.Remarks("Gate"));
+        Item? offered = null;
+        // Not to a player who has found the slot meanwhile.
+        var ticket = speaker.Remarks("Ticket", reason: IsInHand);
+        var (other, gate) = (speaker.Remarks("Other"), speaker.Remarks("Gate"));
         ReachWatcher.Place("Clerk_Offered", clerk.BodyRefs._Head!, size: 0.45f).Where(static item => item is not null).After(0.9f).Call(item =>
         {
-            // By now it may be in the slot.
-            if (item!.InteractiveObject.HasInteractor())
-                (item.Data == AnnexItems.GreenTicket || item.Data == AnnexItems.GoldTicket ? ticket : other)();
+            offered = item;
+            if (IsInHand())
+                (item!.Data == AnnexItems.GreenTicket || item.Data == AnnexItems.GoldTicket ? ticket : other)();
         }).Under(clerk.Object);
+        // With her head under the counter, she has only one thing on her mind.
+        ReachWatcher.Place("Clerk_Touched", clerk.BodyRefs._Head!, size: 0.45f).Where(item => item is null && clerk.CurrentStateIndex == (int)TicketTakerCharacter.State.Start).Call(dropped).Under(clerk.Object);
         foreach (var (name, opened) in (ReadOnlySpan<(string, BasicEventData)>)[("gate_dinosaurs", AnnexChannels.DinosaursOpen), ("gate_egypt", AnnexChannels.EgyptOpen)])
         {
             var glass = new SceneObject($"Middle of {name}", Locator(name)) { Transform = { LocalPosition = 1.4f * Vector3.UnitY } }.Transform;
@@ -203,5 +216,7 @@ internal sealed partial class Entrance
         var stubTried = Channel("Booth_StubTried");
         slot.Object.Add(new CheckForItemAttach { _AttachPointData = AnnexItems.TicketSlot, _ItemToAttachData = AnnexItems.Stub, _Delegates = { OnItemAttached = stubTried } });
         ChannelRelay.On(stubTried).UnlessRestoring().After(1).Call(stub).Under(clerk.Object);
+
+        bool IsInHand() => offered!.InteractiveObject.HasInteractor();
     }
 }

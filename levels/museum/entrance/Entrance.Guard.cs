@@ -146,12 +146,39 @@ internal sealed partial class Entrance
         ChannelRelay.On(_guard.Object.Get<BodyCollision>()!.OnHit).Call(poked).Under(_guard.Object);
         Say(ChannelRelay.On(GlassesFell).After(0.9f), "Glasses");
         Say(ChannelRelay.On(AnnexChannels.SlushFalls).Is(true).UnlessRestoring().Where(_ => _guard.CurrentStateIndex == (int)SecurityGuardCharacter.State.Start).After(1.2f), "Stream");
+        PlaceBurns(speaker);
         // He has no time left for anything else.
         Say(ChannelRelay.On(Soaked).After(0.7f).Call(speaker.Stop), "Wet");
         // The bubble wouldn't run with the guard.
         ChannelRelay.On(AnnexChannels.GuardLeaves).Call(() => speaker.Enabled = false).Under(_guard.Object);
 
         void Say<T>(ChannelRelay<T> cause, string key) => cause.Call(speaker.Remarks(key)).Under(_guard.Object);
+    }
+
+    /// <summary>Fire, which a player can breathe, makes him jump, and smoke.</summary>
+    void PlaceBurns(RemarkSpeaker speaker)
+    {
+        const float SMOKE_TIME = 3;         // seconds, about as long as a breath lasts
+
+        var (burnt, isSmoking) = (speaker.Remarks("Burnt", count: 2), false);
+        foreach (var part in _guard.Object.GetAllInChildren<BodyPartCollider>())
+            part.Object.Add(new BurnableProperty()).OnBurned += Jump;
+
+        void Jump()
+        {
+            if (isSmoking || _guard.CurrentStateIndex != (int)SecurityGuardCharacter.State.Start)
+                return;
+
+            isSmoking = true;
+            _guard.CallLater(() => isSmoking = false, SMOKE_TIME);
+            _guard.CharacterAnim.SetTrigger(AnimHashIDs.PLAYER_POKE_BUTT_TRIGGER);
+            for (var puff = 0; puff < 4; puff++)
+                _guard.CallLater(() => ItemEffects.Spawn(Effects.Puff, _guard.Object.Part("mouth").Transform.Position, Color.Hex("#4A4450"), scale: 1.5f), 0.6f * puff);
+
+            // Whatever he was saying is forgotten.
+            speaker.Stop();
+            burnt();
+        }
     }
 
     /// <summary>Returns things to the lobby that fall through the ceiling or are thrown at the glass.</summary>

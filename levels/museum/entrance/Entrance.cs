@@ -15,7 +15,7 @@ internal sealed partial class Entrance(Museum museum) : MuseumWing(museum)
     protected override void Populate()
     {
         SceneBuilder.BuildEach(PlaceGates, PlaceBooth, PlaceGuard, PlaceDetector, PlaceLid, PlaceSlush);
-        TimeCapsuleBuilder.PlaceDummy(Locator("capsule_place"));
+        ReachAnswer.PlaceWobble(TimeCapsuleBuilder.PlaceDummy(Locator("capsule_place")), size: 0.2f, "Collide_Glass_Light", new Vector3(0, 0, 5));
         TimeCapsuleBuilder.Place(Locator("capsule_place"));
         TimeCapsuleBuilder.PlaceKnob();
         PlaceStinger(AnnexChannels.DinosaursOpen, StingerEventTrigger.Stinger.Small_02);

@@ -58,8 +58,9 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
     static void RefuseBareHeads(SceneObject door)
     {
         var isOpen = Happened(AnnexChannels.StaffDoorOpen);
-        var middle = new SceneObject("Middle of the staff door", door.Transform) { Transform = { Position = Renderer.BoundsOf(door).Centre } }.Transform;
-        ReachAnswer.Place("Museum_StaffDoorTried", middle, size: 0.7f, "Museum_CapWanted", _ => !Shifts.IsOvertime && !isOpen.AllConditionsMet)
+        var middle = new SceneObject("Middle of the staff door", door.Transform) { Transform = { Position = Renderer.BoundsOf(door).Centre + 0.2f * Vector3.UnitY } }.Transform;
+        // Up to the cap over its signs.
+        ReachAnswer.Place("Museum_StaffDoorTried", middle, size: 0.85f, "Museum_CapWanted", _ => !Shifts.IsOvertime && !isOpen.AllConditionsMet)
             .Call(() => VXAudioManager.PlaySound3DAtTransform("MetalDetector_Fail", middle, 0.25f));
     }
 

@@ -1,3 +1,4 @@
+using Vorlix.Locomotion;
 using static NamedAssets;
 
 /// <summary>Places the operator: a brass grille with lips, and the controller that answers calls.</summary>
@@ -48,6 +49,19 @@ internal static class HintOperator
         var (from, to) = (hints._delegates, controller._delegates);
         (to.onStarted, to.onLineTypeStarted, to.onLineTyped, to.onComplete) = (from.onStarted, from.onLineTypeStarted, from.onLineTyped, from.onComplete);
         return controller;
+    }
+
+    /// <summary>Makes an operation that has a placed operator say NAME_Line without being called. A call ends the remark, and so does a player who leaves.</summary>
+    public static Action PlaceRemark(this TextHintController hints, string name)
+    {
+        var remark = hints.PlaceTree(new TextTreeData { Name = name }.Remark("Line"));
+        ChannelRelay.On(hints._toggleEvent!).Call(remark.StopTextBox);
+        ChannelRelay.On(VXTeleportManager.OnActivePointChanged).Call(remark.StopTextBox);
+        return () =>
+        {
+            if (!hints.IsActive && !remark.IsActive)
+                remark.StartTextBox();
+        };
     }
 
     static Speaker SpeakerAt(Transform bubble, Transform grille) =>
