@@ -1,7 +1,7 @@
 /// <summary>The first level: a class that teaches the controls, and a shift in the snack bar next door.</summary>
 internal sealed class Training : GameScene
 {
-    const float MIN_DETAIL = 0.003f;        // size over distance, below which meshes are drawn coarser
+    const float MIN_DETAIL = 0.0036f;       // size over distance, below which meshes are drawn coarser
 
     protected override LevelData Level => Levels.Training;
 
