@@ -26,6 +26,9 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
     /// <summary>Whether the rig is parented to the point and moves with it, as in the elevator cabin.</summary>
     internal bool _setAsPlayerParent;
 
+    /// <summary>A way out: a player who holds the aim button sees it through walls, and can go there by looking at it.</summary>
+    internal bool _isWayOut;
+
     /// <summary>The aim trigger in local space, which needn't lie around the point: for a room behind a doorway, put it in the doorway.</summary>
     internal Bounds _TriggerBounds = DEFAULT_TRIGGER_BOUNDS;
 
@@ -72,6 +75,7 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
     public VXTeleportRegion? Region => _Region.Live();
     public bool UseSingleCollider => _useSingleCollider;
     public bool SetAsPlayerParent => _setAsPlayerParent;
+    public bool IsWayOut => _isWayOut;
 
     /// <summary>False for a point that has been switched off ever since its scene was loaded. It is registered all the same.</summary>
     public bool HasBeenActive { get; private set; }

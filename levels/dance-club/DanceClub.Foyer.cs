@@ -150,7 +150,7 @@ internal sealed partial class DanceClub
         var shutIn = Channel<BoolEventData>("Club_ShutIn");
 
         LocalisedText.Place(Locator("exit_text"), "Club_Exit", Color.Hex("#FF8FC4"), size: 0.16f, maxWidth: 1.6f);
-        When("Club_Exit", Not(IsTrue(MusicPlaying)), PlayerAt(PointData(FLOOR))).Raises(shutIn);
+        When("Club_Exit", Not(IsTrue(MusicPlaying)), AnyOf(PlayerAt(PointData(FLOOR)), PlayerAt(PointData(DECK)), PlayerAt(PointData(FOG)))).Raises(shutIn);
         Place("Exit", Root, new TeleportPointTriggeredObject
         {
             _TeleportPoint = Point(DOOR),

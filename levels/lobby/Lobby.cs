@@ -79,6 +79,6 @@ internal sealed partial class Lobby : FloorBuilder
         PlaceTeleportPoint("Lift", new Vector3(2.4f, 0, -0.9f), new Outlook { Yaw = 90, Pitch = -4 });
         // The first step out of the cabin leads nowhere else, whichever way the player looked during the ride.
         VXTeleportPointData.LinkAll([.. TeleportPoints]);
-        Root.Object.Add(new CabinLinks { Points = [Counter, PointData("Elevator")], WaysIn = [PointData("Lounge"), PointData("Music"), PointData("Lift")] });
+        LinkWithCabin(Counter, PointData("Elevator"));
     }
 }

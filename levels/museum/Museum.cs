@@ -179,7 +179,9 @@ internal sealed class Museum : FloorBuilder
         public override void ApplyLightingConfig()
         {
             base.ApplyLightingConfig();
-            VXTeleportManager.GetCurrentPoint()?.Object.Get<TeleportPointLightingApplicator>()?.ApplyLightingConfig();
+            // Whoever enters the cabin is still at the last point.
+            if (!VXTeleportManager.instance.IsTeleporting)
+                VXTeleportManager.GetCurrentPoint()?.Object.Get<TeleportPointLightingApplicator>()?.ApplyLightingConfig();
         }
     }
 }

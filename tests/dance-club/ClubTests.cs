@@ -111,6 +111,26 @@ public sealed class ClubTests
     }
 
     [Fact]
+    public void While_it_is_quiet_no_point_behind_the_rope_leads_to_the_elevator()
+    {
+        using var walk = Start("DanceClub_Floor");
+        Admit(walk);
+        var cabin = ElevatorManager.ActiveElevator!.TeleportPoint;
+        foreach (var isQuiet in (bool[])[false, true])
+        {
+            foreach (var place in (string[])["DanceClub_Floor", "DanceClub_Deck", "DanceClub_Fog"])
+            {
+                walk.Visit.StandAt(place);
+                Assert.Equal((place, isQuiet), (place, cabin.AimTrigger is null));
+            }
+
+            walk.Visit.StandAt("DanceClub_Deck");
+            walk.Player.Click("eject_place");
+            walk.Visit.Wait(1.5f);
+        }
+    }
+
+    [Fact]
     public void Every_record_has_its_beat_and_an_empty_turntable_none()
     {
         using var walk = Start("DanceClub_Deck");

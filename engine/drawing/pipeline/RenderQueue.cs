@@ -75,19 +75,21 @@ internal sealed class RenderQueue(RenderStateRegistry states)
         _order.Sort();
     }
 
-    public bool IsVisible(in Bounds bounds)
-    {
-        // The frustum's corners reach farther than the far clip distance, and would take in the next floor.
-        if (!_view.IsInFrustum(bounds) || Vector3.DistanceSquared(bounds.ClosestPoint(_view.Eye), _view.Eye) > _farSquared)
-            return false;
+    public bool IsVisible(in Bounds bounds) => IsInView(bounds) && !IsOccluded(bounds);
 
+    bool IsInView(in Bounds bounds) =>
+        // The frustum's corners reach farther than the far clip distance, and would take in the next floor.
+        _view.IsInFrustum(bounds) && Vector3.DistanceSquared(bounds.ClosestPoint(_view.Eye), _view.Eye) <= _farSquared;
+
+    bool IsOccluded(in Bounds bounds)
+    {
         foreach (ref readonly var volume in CollectionsMarshal.AsSpan(_occlusionVolumes))
         {
             if (volume.Occludes(bounds))
-                return false;
+                return true;
         }
 
-        return true;
+        return false;
     }
 
     void Collect(Renderer renderer, Camera camera, in FrameInfo frame, List<ReflectionProbe> probes)
@@ -98,7 +100,9 @@ internal sealed class RenderQueue(RenderStateRegistry states)
         var skin = renderer is SkinnedRenderer { IsSkinned: true } skinned ? skinned : null;
         var toWorld = skin is not null ? Matrix4x4.Identity : renderer.Poses.GetMatrix(renderer, 0, frame);
         var bounds = skin is not null ? renderer.Bounds : mesh.Bounds.Transformed(toWorld);
-        if (!IsVisible(bounds) && !(GetBoundsPadding(renderer) is > 0 and var padding && IsVisible(bounds.Expanded(padding))))
+        // What is drawn over everything shows through walls.
+        var isShown = renderer.Material.TestsDepth ? IsVisible(bounds) : IsInView(bounds);
+        if (!isShown && !(GetBoundsPadding(renderer) is > 0 and var padding && IsVisible(bounds.Expanded(padding))))
             return;
 
         if (renderer.MinApparentSize > 0 && bounds.Size.Length() < renderer.MinApparentSize * Vector3.Distance(bounds.Centre, _view.Eye))

@@ -37,6 +37,9 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
 
     public bool IsAtOnlyTeleportPoint => _outlook.Live() is { IsOnlyTeleportPoint: true };
 
+    /// <summary>The teleport key is held to look around, so that a click calls the teleport off.</summary>
+    public bool TakesClick => PressesStick && _heldSeconds > TAP_TIME && !TeleportCue.Current.IsLocked;
+
     /// <summary>The controller's stick is pressed, which aims the teleport.</summary>
     public bool PressesStick => input.IsHeld(DesktopAction.Teleport);
 
@@ -46,8 +49,11 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
         if (cue.IsLocked)
             return;
 
-        if (PressesStick && _heldSeconds > TAP_TIME)
+        if (TakesClick && !cue.IsCalledOff)
+        {
             hints.Add(cue.HasDestination ? KeyHint.Hold(DesktopAction.Teleport, "Teleport_LetGo") : new KeyHint("Teleport_LookAround", HintIcon.Mouse), HintPriority.Prompt);
+            hints.Add(KeyHint.Tap(DesktopAction.RightHand, "Teleport_Stay"), HintPriority.Primary);
+        }
         else if (cue is { HasDestination: true, Target: not null } && input.Aim == AimState.OutOfReach)
             hints.Add(KeyHint.Tap(DesktopAction.Teleport, "Teleport_GoNearer"), HintPriority.Primary);
         else if (cue.HasDestination)
@@ -56,8 +62,14 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
             hints.Add(KeyHint.Hold(DesktopAction.Teleport, "Teleport_ShowPlaces"), HintPriority.Background);
     }
 
+    /// <summary>Lets the player stay, whatever is marked when they let go of the key.</summary>
+    public static void CallOff() => TeleportCue.Current.IsCalledOff = true;
+
     public void Advance(float seconds)
     {
+        if (input.WasPressed(DesktopAction.Teleport))
+            TeleportCue.Current.IsCalledOff = false;
+
         var roomOrigin = Headset.ToWorld(Vector3.Zero);
         var travel = roomOrigin - _roomOrigin;
         _secondsSinceTeleportKey = PressesStick ? 0 : _secondsSinceTeleportKey + seconds;

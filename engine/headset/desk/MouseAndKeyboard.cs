@@ -66,9 +66,17 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         var seconds = Time.UnscaledDelta;
         // No key-up events arrive while the window has no focus.
         if (_input.HasFocus)
+        {
             ProcessInput(seconds);
+        }
         else
+        {
+            // A menu that opens while the player aims must not send them off.
+            if (_teleport.PressesStick)
+                DeskTeleport.CallOff();
+
             _input.ReleaseAll();
+        }
 
         _body.Advance(seconds);
         _body.Write(ref state);
@@ -153,7 +161,11 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     {
         foreach (var hand in (ReadOnlySpan<DeskHand>)[_left, _right])
         {
-            if (_input.WasPressed(hand.Button))
+            if (_input.WasPressed(hand.Button) && hand == _right && _teleport.TakesClick)
+            {
+                DeskTeleport.CallOff();
+            }
+            else if (_input.WasPressed(hand.Button))
             {
                 _lastUsed = hand;
                 hand.Press();

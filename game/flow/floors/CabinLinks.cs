@@ -1,14 +1,20 @@
 using Vorlix.Locomotion;
+using static Vorlix.Locomotion.VXTeleportPoint;
 
-/// <summary>Links more teleport points than the entry point to the cabin, while it stands at this floor.</summary>
+/// <summary>
+/// Links a floor's teleport points to the cabin while it stands there, so that one step leads back to it from everywhere. Where the entry point is
+/// blocked nobody gets past the doors, and the other ways in are shut too.
+/// </summary>
 internal sealed class CabinLinks : Component
 {
-    internal required IReadOnlyList<VXTeleportPointData> Points;
+    /// <summary>From these the player can enter the cabin.</summary>
+    internal required IReadOnlyList<VXTeleportPointData> WaysIn;
 
-    /// <summary>From these the player can enter the cabin, and not leave it for them.</summary>
-    internal IReadOnlyList<VXTeleportPointData> WaysIn = [];
+    /// <summary>To these the player can leave it, besides the entry point.</summary>
+    internal IReadOnlyList<VXTeleportPointData> WaysOut = [];
 
     Floor _floor = null!;
+    VXTeleportPoint? _entry;
 
     protected override void OnCreate() => _floor = Object.Get<Floor>()!;
 
@@ -22,23 +28,43 @@ internal sealed class CabinLinks : Component
     {
         _floor.OnElevatorArrived -= Link;
         _floor.OnElevatorDeparted -= Unlink;
+        WatchEntry(null);
     }
 
     void Link()
     {
-        foreach (var point in Points)
-            VXTeleportManager.CreateTwoWayLink(VXTeleportManager.GetPoint(point)!, ElevatorManager.ActiveElevator!.TeleportPoint);
+        foreach (var point in WaysOut)
+            VXTeleportManager.GetPoint(point)!.AddLinkedPoint(ElevatorManager.ActiveElevator!.TeleportPoint.Data);
 
-        foreach (var point in WaysIn)
-            ElevatorManager.ActiveElevator!.TeleportPoint.AddLinkedPoint(point);
+        WatchEntry(_floor.ActiveLocation?.EntryTeleportPoint);
+        OpenWaysIn(_entry?.GetAccessibility() ?? Accessibility.Available);
     }
 
     void Unlink()
     {
-        foreach (var point in Points)
-            VXTeleportManager.DestroyTwoWayLink(VXTeleportManager.GetPoint(point)!, ElevatorManager.ActiveElevator!.TeleportPoint);
+        foreach (var point in WaysOut)
+            VXTeleportManager.GetPoint(point)!.RemoveLinkedPoint(ElevatorManager.ActiveElevator!.TeleportPoint.Data);
 
+        WatchEntry(null);
+        OpenWaysIn(Accessibility.Blocked);
+    }
+
+    void WatchEntry(VXTeleportPoint? entry)
+    {
+        _entry?.OnPointAccessibilityChanged.RemoveCallback(OpenWaysIn);
+        _entry = entry;
+        _entry?.OnPointAccessibilityChanged.AddCallback(OpenWaysIn);
+    }
+
+    void OpenWaysIn(Accessibility entryAccessibility)
+    {
+        var cabin = ElevatorManager.ActiveElevator!.TeleportPoint;
         foreach (var point in WaysIn)
-            ElevatorManager.ActiveElevator!.TeleportPoint.RemoveLinkedPoint(point);
+        {
+            if (entryAccessibility != Accessibility.Blocked)
+                cabin.AddLinkedPoint(point);
+            else if (point != _entry?.Data)
+                cabin.RemoveLinkedPoint(point);
+        }
     }
 }

@@ -7,6 +7,8 @@ internal abstract class FloorBuilder : RoomBuilder
     // Metres. Beyond the far clip plane, so that no floor is drawn from another.
     const float FLOOR_SPACING = 192;
 
+    CabinLinks _cabinLinks = null!;
+
     /// <summary>The teleport point inside the cabin, shared by all floors.</summary>
     public static VXTeleportPointData CabinPoint => Asset<VXTeleportPointData>("Elevator");
 
@@ -33,6 +35,7 @@ internal abstract class FloorBuilder : RoomBuilder
     protected override IReadOnlyList<Floor.ElevatorLocationData> PlaceElevatorStops()
     {
         Landing = Root.Object.Add(new Landing { LeftDoor = Locator("door_left"), RightDoor = Locator("door_right"), Shaft = Locator("shaft").Object, WallExtent = LandingWallExtent });
+        _cabinLinks = Root.Object.Add(new CabinLinks { WaysIn = TeleportPoints });
         Locator("floor_display_text").Object.Add(new FloorDisplay { Size = new Vector2(0.95f, 0.34f) });
         return [new(ElevatorAnchor, PointData(EntryPointName))];
     }
@@ -40,11 +43,14 @@ internal abstract class FloorBuilder : RoomBuilder
     /// <summary>The teleport point that was placed under this name.</summary>
     protected VXTeleportPoint Point(string name) => Root.Object.GetAllInChildren<VXTeleportPoint>().First(point => point.Data == PointData(name));
 
-    /// <summary>Links the points of the room in front of the elevator to each other, and to the cabin while it is here.</summary>
+    /// <summary>
+    /// Links the points of the room in front of the elevator to each other, and lets the player leave the cabin for them. Every point of the floor leads
+    /// into it.
+    /// </summary>
     protected void LinkWithCabin(params VXTeleportPointData[] points)
     {
         VXTeleportPointData.LinkAll(points);
-        Root.Object.Add(new CabinLinks { Points = points });
+        _cabinLinks.WaysOut = points;
     }
 
     /// <summary>Plays a loop while the player is on this floor or in the cabin before it. Place the teleport points first.</summary>

@@ -10,7 +10,7 @@ internal static class TeleportHighlightTemplate
     {
         var root = new SceneObject("Teleport highlight");
         var prints = new SceneObject("Footprints", root.Transform);
-        prints.Transform.SetLocalPose(new Vector3(0, 0.012f, 0), Rotations.Euler(90, 0, 0));
+        prints.Transform.SetLocalPose(new Vector3(0, TeleportMarkers.SURFACE_OFFSET, 0), Rotations.Euler(90, 0, 0));
         prints.Add(new SpriteRenderer
         {
             Sprite = Run.Get<TeleportMarkers.MarkerSprites>().Available,

@@ -75,7 +75,7 @@ internal static class PlayerLocomotion
         static Mesh CreateMesh()
         {
             // The lathe profile runs from the centre outwards, then up. Radius and height are in metres.
-            const float SURFACE_OFFSET = 0.012f;        // above the floor, against z-fighting
+            const float SURFACE_OFFSET = TeleportMarkers.SURFACE_OFFSET + 0.006f;       // against z-fighting
             const int FIRST_WALL_RING = 4;
             (float Radius, float Height, float Alpha)[] profile =
             [

@@ -42,7 +42,7 @@ internal sealed class TeleportAim : VXTeleportGazeController
         var cue = TeleportCue.Current;
         var isBarred = IsBarred(isOpenlyBlocked: !wasAiming && refusal is not null);
         (cue.IsLocked, cue.HasDestination, cue.Target) = (!VXTeleportManager.CanTeleport(), refusal is null && !isBarred, _targeting.Target);
-        if (wasAiming && !IsRaycastingActive() && !VXTeleportManager.instance.IsTeleporting && !VXFade.IsFading() && refusal is { } reason)
+        if (wasAiming && !IsRaycastingActive() && !cue.IsCalledOff && !VXTeleportManager.instance.IsTeleporting && !VXFade.IsFading() && refusal is { } reason)
         {
             _barred.Point = reason == Refusal.Blocked ? Marked : null;
             Refused.Raise(reason);
@@ -58,9 +58,9 @@ internal sealed class TeleportAim : VXTeleportGazeController
         (cue.IsLocked, cue.HasDestination, cue.Target) = (false, false, null);
     }
 
-    protected override bool IsAiming() => base.IsAiming() || (IsRaycastingActive() && _aimSeconds < MIN_AIM_TIME);
+    protected override bool IsAiming() => !TeleportCue.Current.IsCalledOff && (base.IsAiming() || (IsRaycastingActive() && _aimSeconds < MIN_AIM_TIME));
 
-    protected override void DoRaycast() => OnHoverEnter(IsRaycastingActive() ? Marked?.AimTrigger : null);
+    protected override void DoRaycast() => OnHoverEnter(IsRaycastingActive() && !TeleportCue.Current.IsCalledOff ? Marked?.AimTrigger : null);
 
     /// <summary>Whether the marked point was barred a moment ago, and nothing has changed since.</summary>
     bool IsBarred(bool isOpenlyBlocked)

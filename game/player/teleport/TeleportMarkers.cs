@@ -11,9 +11,11 @@ internal sealed class TeleportMarkers : Component
     /// <summary>Draws the markers over light decals on the floor.</summary>
     public const int SORTING_ORDER = 10;
 
+    /// <summary>Metres from the ground to the marks on it, which lie above rugs and boards that have no collider.</summary>
+    public const float SURFACE_OFFSET = 0.032f;
+
     // Metres.
     const float SIZE = 0.5f;
-    const float SURFACE_OFFSET = 0.006f;                // above the floor, against z-fighting
     const float PIN_SIZE = 0.1f;
     const float PIN_SIZE_PER_METRE = 0.045f;          // of distance, to keep far pins visible
     const float BOB_AMPLITUDE = 0.025f;
@@ -70,16 +72,20 @@ internal sealed class TeleportMarkers : Component
         var (floor, pin, outline, _, _) = _markers[index];
         var isBlocked = settings.Accessibility == Accessibility.Blocked;
         var sprites = Run.Get<MarkerSprites>();
+        var pinSprite = isBlocked ? sprites.Cross : point.IsWayOut ? sprites.LiftPin : sprites.Pin;
         // Setting a sprite rebuilds its mesh.
-        if (isBlocked != (floor.Sprite == sprites.Blocked))
-            (floor.Sprite, pin.Sprite) = isBlocked ? (sprites.Blocked, sprites.Cross) : (sprites.Available, sprites.Pin);
+        if (pinSprite != pin.Sprite)
+        {
+            (floor.Sprite, pin.Sprite) = (isBlocked ? sprites.Blocked : sprites.Available, pinSprite);
+            outline.Sprite = point.IsWayOut ? sprites.LiftPinOutline : sprites.PinOutline;
+        }
 
         var isMarked = point == Aim.Marked;
         var isLit = isMarked && Aim.IsMarkedForTarget && !isBlocked;
         var isQuiet = !isLit && !Aim.IsRaycastingActive();
         floor.Color = pin.Color = isLit ? _highlightColor : settings.Color.WithAlpha(isQuiet ? QUIET_ALPHA : 1);
         // Furniture must not hide where a tap would lead. During a talk, though, the pin would show through what is talked about.
-        pin.IsOnTop = outline.IsOnTop = isMarked && !(isQuiet && TextBoxManager.IsAnybodyTalking);
+        pin.IsOnTop = outline.IsOnTop = (isMarked || point.IsWayOut) && !(isQuiet && TextBoxManager.IsAnybodyTalking);
         outline.Enabled = !isBlocked;
 
         // Looked for only when the marker appears or moves: a ray in every tick costs more than all of the rest.
@@ -118,6 +124,7 @@ internal sealed class TeleportMarkers : Component
     public sealed class MarkerSprites
     {
         const string PIN = "M44 88Q50 97 56 88L96 18Q100 8 90 8L10 8Q0 8 4 18Z";
+        const string LIFT_PIN = "M50 0L94 44L6 44ZM6 54L94 54L50 98Z";
         const string RING = "M50 0A50 50 0 1 1 50 100A50 50 0 1 1 50 0ZM50 8A42 42 0 1 0 50 92A42 42 0 1 0 50 8Z";
 
         /// <summary>Two footprints in a ring.</summary>
@@ -131,6 +138,11 @@ internal sealed class TeleportMarkers : Component
         public Sprite Pin { get; } = Sprite.FromPath("Pin", PIN);
 
         public Sprite PinOutline { get; } = Sprite.FromPath("Pin outline", PIN + "M15 18L85 18L50 79Z");
+
+        /// <summary>Up and down, as on an elevator's call button.</summary>
+        public Sprite LiftPin { get; } = Sprite.FromPath("Lift pin", LIFT_PIN);
+
+        public Sprite LiftPinOutline { get; } = Sprite.FromPath("Lift pin outline", LIFT_PIN + "M50 12L26 36L74 36ZM26 62L50 86L74 62Z");
 
         public Sprite Cross { get; } = Sprite.FromPath("Cross", "M22 8Q15 1 8 8Q1 15 8 22L36 50L8 78Q1 85 8 92Q15 99 22 92L50 64L78 92Q85 99 92 92Q99 85 92 78L64 50L92 22Q99 15 92 8Q85 1 78 8L50 36Z");
     }

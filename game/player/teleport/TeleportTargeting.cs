@@ -2,8 +2,8 @@ using Vorlix.Locomotion;
 
 /// <summary>
 /// Picks the teleport point that the player means: the linked one nearest to the view's centre, or the one that reaches the distant
-/// object under the crosshair, or whose <see cref="TeleportLandmark"/> that is. Walls hide a point and furniture doesn't. It depends on the
-/// head's pose alone, so recordings replay.
+/// object under the crosshair, or whose <see cref="TeleportLandmark"/> that is. Walls hide a point and furniture doesn't, except that a
+/// player who holds the aim button sees the way out through them. It depends on the head's pose alone, so recordings replay.
 /// </summary>
 internal sealed class TeleportTargeting
 {
@@ -15,6 +15,8 @@ internal sealed class TeleportTargeting
     const float HYSTERESIS = 0.5f;              // in favour of the point that is already marked
     const float EXIT_PENALTY = 4;               // against a level's exit: a slip must not cost a loading screen
     const float PIN_RADIUS = 2;
+    const float WAY_OUT_RADIUS = 5;             // within it, a look at the way out's pin means that, also through a wall
+    const float MAX_ANGLE_OF_LOOK = 28;         // to the mark or its pin while all are shown: whoever looks away from them stays
     const float SUGGESTION_RADIUS = 12;         // within it, only a look straight at another pin wins over a tutorial's arrow
 
     // Players look at tables and faces rather than at the floor, so pitch says little about where they want to go. Only a look at the floor
@@ -40,13 +42,14 @@ internal sealed class TeleportTargeting
     /// <summary>The position of the object under the crosshair, if <see cref="Point"/> was picked because it reaches that.</summary>
     public Vector3? Target { get; private set; }
 
-    /// <summary>Where a point's pin floats: in its aim trigger, which may stand in a doorway in front of it.</summary>
-    public static Vector3 PinPosition(VXTeleportPoint point, Collider trigger) => trigger.Bounds.Centre with { Y = point.Transform.Position.Y + PIN_HEIGHT };
+    /// <summary>Where a point's pin floats: above its mark, or in an aim trigger that stands in a doorway and hides the mark.</summary>
+    public static Vector3 PinPosition(VXTeleportPoint point, Collider trigger) =>
+        (point.IsWayOut ? point.Transform.Position : trigger.Bounds.Centre) with { Y = point.Transform.Position.Y + PIN_HEIGHT };
 
     /// <param name="showsAllPins">The player sees every pin, so a look straight at one wins over the object behind it.</param>
     public void Update(Transform eyes, bool showsAllPins)
     {
-        (Point, Target) = (FindNearestToView(eyes, out var angle), null);
+        (Point, Target) = (FindNearestToView(eyes, showsAllPins, out var angle), null);
         var isPinMeant = showsAllPins && angle < 0;
         if (isPinMeant)
             return;
@@ -103,27 +106,35 @@ internal sealed class TeleportTargeting
         return best;
     }
 
-    VXTeleportPoint? FindNearestToView(Transform eyes, out float bestAngle)
+    VXTeleportPoint? FindNearestToView(Transform eyes, bool showsAllPins, out float bestAngle)
     {
         VXTeleportPoint? best = null;
         bestAngle = MAX_ANGLE;
         var points = VXTeleportManager.Points;
         for (var i = 0; i < points.Count; i++)
         {
-            if (points[i].AimTrigger is not { } trigger)
+            if (points[i].AimTrigger is not { } trigger || (showsAllPins && !IsLookedAt(points[i], trigger, eyes, MAX_ANGLE_OF_LOOK)))
                 continue;
 
+            var isSeenThroughWalls = showsAllPins && points[i].IsWayOut && IsLookedAt(points[i], trigger, eyes, WAY_OUT_RADIUS);
             var angle = AngleFromView(points[i], trigger, eyes);
+            if (isSeenThroughWalls)
+                angle = Math.Min(angle, -PIN_RADIUS / 2);
+
             if (points[i].IsSuggested && angle < SUGGESTION_RADIUS)
                 angle = Math.Min(angle, -PIN_RADIUS / 2);
 
             angle += (points[i] is LevelEntryTeleportPoint ? EXIT_PENALTY : 0) - (points[i] == Point ? HYSTERESIS : 0);
-            if (angle < bestAngle && CanBeMarked(points[i], trigger, eyes))
+            if (angle < bestAngle && (isSeenThroughWalls || CanBeMarked(points[i], trigger, eyes)))
                 (best, bestAngle) = (points[i], angle);
         }
 
         return best;
     }
+
+    /// <summary>Whether the point's pin or its mark on the floor is within some degrees of the view's centre.</summary>
+    static bool IsLookedAt(VXTeleportPoint point, Collider trigger, Transform eyes, float degrees) =>
+        Vectors.Angle(PinPosition(point, trigger) - eyes.Position, eyes.Forward) < degrees || Vectors.Angle(point.Transform.Position - eyes.Position, eyes.Forward) < degrees;
 
     /// <summary>The weighted angle to the point's pin or to its mark on the floor, whichever is less.</summary>
     static float AngleFromView(VXTeleportPoint point, Collider trigger, Transform eyes)

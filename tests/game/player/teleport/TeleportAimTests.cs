@@ -58,6 +58,33 @@ public sealed class TeleportAimTests
         visit.Until(() => Here == "Lobby_Lounge", seconds: 0.3f);
     }
 
+    /// <summary>A menu that opens takes the window's input away.</summary>
+    [Theory]
+    [InlineData("click", null)]
+    [InlineData("menu", null)]
+    [InlineData("look away", "Teleport_NothingThatWay")]
+    public void A_teleport_is_called_off_while_the_key_is_held(string how, string? notice)
+    {
+        using var visit = HubVisit.AtCounter();
+        var player = new DeskPlayer(visit);
+        player.LookAt(visit.Find<VXTeleportPoint>("Lobby_Lounge").Transform.Position);
+        player.Hold(DesktopAction.Teleport);
+        if (how == "click")
+            player.Click();
+        else if (how == "look away")
+            player.LookAt(Headset.HeadCamera!.Transform.Position + new Vector3(0, 10, -5));
+
+        player.Desk.HasFocus = how != "menu";
+        visit.Wait(0.5f);
+        player.Desk.HasFocus = true;
+        player.Release(DesktopAction.Teleport);
+        visit.Wait(0.5f);
+        Assert.Equal("Lobby_Counter", Here);
+        Assert.Equal(notice is not null, player.Desk.Hints.Contains("Teleport_NothingThatWay"));
+
+        player.TeleportTo("Lobby_Lounge");
+    }
+
     [Fact]
     public void A_tap_focuses_its_point_long_enough_for_a_puzzle_to_block_it()
     {
