@@ -11,6 +11,7 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
     const float RETRIEVAL_CLEARANCE = 0.125f;      // free radius that a retrieval point needs, in metres
     const float RETRIEVAL_LIFT = 0.2f;
     const float RETRIEVAL_DISTANCE = 0.25f;
+    const float MAX_RETRIEVAL_ANGLE = 75;          // degrees from where the player looks
 
     /// <summary>Roughly the volume of a standing player.</summary>
     public static readonly Bounds DEFAULT_TRIGGER_BOUNDS = Bounds.FromCentre(new Vector3(0, 1.255592f, 0), new Vector3(1, 2.514956f, 1));
@@ -248,12 +249,22 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
     /// <summary>Where to place a retrieved item: at a free retrieval point or, if none are set, on the side the item comes from.</summary>
     public Vector3 GetItemRetrievalPoint(Vector3 itemStartPos)
     {
+        var fallback = default(Vector3?);
         foreach (var spot in _retrievalPoints)
         {
             var target = spot.transform.Position + RETRIEVAL_LIFT * Vector3.UnitY;
-            if (ItemManager.GetItemsWithinRadius(spot.transform.Position, RETRIEVAL_CLEARANCE, _nearItem) == 0 && !RecallManager.IsItemExpected(target, RETRIEVAL_CLEARANCE))
+            if (ItemManager.GetItemsWithinRadius(spot.transform.Position, RETRIEVAL_CLEARANCE, _nearItem) > 0 || RecallManager.IsItemExpected(target, RETRIEVAL_CLEARANCE))
+                continue;
+
+            // Nobody looks for a lost item behind their own back.
+            if (IsAhead(target))
                 return target;
+
+            fallback ??= target;
         }
+
+        if (fallback is { } behind)
+            return behind;
 
         if (_retrievalPoints.Count > 0)
             return _retrievalPoints[0].transform.Position;
@@ -261,6 +272,9 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
         var direction = ((itemStartPos - Transform.Position) with { Y = 0 }).Normalized();
         return Transform.Position + RETRIEVAL_DISTANCE * (direction + Vector3.UnitY);
     }
+
+    static bool IsAhead(Vector3 position) =>
+        Headset.HeadCamera?.Transform is not { } head || Vectors.Angle(head.Forward with { Y = 0 }, (position - head.Position) with { Y = 0 }) < MAX_RETRIEVAL_ANGLE;
 
     // ---- lifecycle
 

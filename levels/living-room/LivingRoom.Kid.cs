@@ -124,6 +124,10 @@ internal sealed partial class LivingRoom
             VXAudioManager.PlaySound3DAtTransform("TV_Dial_Change", knob.Transform);
             dud();
         });
+
+        var childish = speaker.Remarks("Blocks");
+        var blocks = Mark("Toy blocks", new Vector3(2.7f, 0.1f, 3.3f));
+        ReachWatcher.Place("Otto_BlocksTried", blocks, size: 0.4f, RANGE).Call(_ => VXAudioManager.PlaySound3DAtTransform("Collide_Wood_Light", blocks)).Call(_ => childish());
     }
 
     /// <summary>What the boy says of things that he is to keep.</summary>

@@ -1,6 +1,7 @@
 using Vorlix;
 using static LivingRoomChannels;
 using static NamedAssets;
+using static Script;
 
 // The snow globe that holds this room, and the tree that snow falls on while somebody holds the globe.
 internal sealed partial class LivingRoom
@@ -13,6 +14,7 @@ internal sealed partial class LivingRoom
     {
         PlaceGlobe();
         PlacePepperTree();
+        LetSnowHiss();
         var snow = PlaceSnow();
         ChannelRelay.On(LevelRestorer.Restored).Call(() => snow.Play());
         ChannelRelay.On(GlobeShaken).Call(_ => snow.Rate = THICK_SNOW);
@@ -63,6 +65,23 @@ internal sealed partial class LivingRoom
         var shaken = tree.Add(new PepperTree { _Listeners = { OnSnowGlobeShake = GlobeShaken, OnSnowGlobeReleased = GlobeReleased }, _ShakeAxes = new Vector3(1, 0.2f, 1), _maxShakeDist = 0.12f });
         tree.Add(new PepperRegrowth { _Tree = shaken });
         ChannelRelay.On(shaken.OnPepperDropped).Call(static pepper => VXAudioManager.PlaySound3DAtTransform("Pepper_Drop", pepper.Transform));
+    }
+
+    /// <summary>Fire turns some of the snow around the pot to steam. There is always more.</summary>
+    void LetSnowHiss()
+    {
+        const float GAZE = 22;                              // degrees
+        const float FLAME_DELAY = 0.4f, STEAM_TIME = 0.9f;  // seconds
+        var heap = Place("Snow heap", Locator("tree_place"));
+        var steam = Effects.Steam.Instantiate(heap.Transform).Get<ParticleSystem>()!;
+        steam.PlaysOnEnable = false;
+        var isBreathedOn = When("LivingRoom_SnowInView", PlayerAt(PointData(SIDEBOARD)), LookingAt(heap.Transform, GAZE));
+        ChannelRelay.On(DozewellChannels.PepperEaten).After(FLAME_DELAY).While(isBreathedOn).Call(() =>
+        {
+            VXAudioManager.PlaySound3DAtTransform("Fire_Douse", heap.Transform);
+            steam.Play();
+            steam.CallLater(() => steam.Stop(), STEAM_TIME);
+        });
     }
 
     /// <summary>It snows indoors, on one potted tree.</summary>

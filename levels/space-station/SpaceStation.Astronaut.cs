@@ -300,14 +300,22 @@ internal sealed partial class SpaceStation
         foreach (var hand in Scenes.FindAll<VXInteractorHand>())
             hand.Object.Add(new PlasmaBallInteractor { _Center = hand.Object.Get<ProximityInteractor>()!.Center });
 
-        PlacePlasmaBall("Entry ball", new Vector3(0.5f, 1.3f, 6), yaw: 0, AstronautChannels.EntryBallTouched);
-        PlacePlasmaBall("Control ball", new Vector3(2.5f, 1.4f, 8.4f), yaw: -90, AstronautChannels.ControlBallTouched);
-        Place("Wires to the cage", Root, new PlasmaBallWires
+        Transform[] prints =
+        [
+            PlacePlasmaBall("Entry ball", new Vector3(0.5f, 1.3f, 6), yaw: 0, AstronautChannels.EntryBallTouched),
+            PlacePlasmaBall("Control ball", new Vector3(2.5f, 1.4f, 8.4f), yaw: -90, AstronautChannels.ControlBallTouched),
+        ];
+        var charger = Machine("charger").Object;
+        var wires = Place("Wires to the cage", Root, new PlasmaBallWires
         {
+            _isWaitedFor = () => _cageFlag.CurrentStateIndex == (int)TriggeredObjectBase.State.Reverse && charger.Get<BatteryCharger>() is { IsPowered: true, AttachedBattery: not null },
             _Renderers = [Wire("wire_entry"), Wire("wire_control")],
             _activeColor = Color.Hex("#FF9CF0"),
             _Listeners = new() { OnPlasmaBallInteractionToggled = [AstronautChannels.EntryBallTouched, AstronautChannels.ControlBallTouched], OnBlink = AstronautChannels.CageTouched },
-        });
+        }).Get<PlasmaBallWires>()!;
+        foreach (var print in prints)
+            ChannelRelay.On(wires.OnBlinked).Call(() => Tween.PunchScale(print, new Vector3(0.3f), PlasmaBallWires.BLINKING_TIME, vibrato: 3));
+
         When("SpaceStation_BothBalls", IsTrue(AstronautChannels.EntryBallTouched), IsTrue(AstronautChannels.ControlBallTouched)).Raises(AstronautChannels.BothBallsTouched);
         _cageFlag = Flag.Place(DozewellChannels.CageOpen, when: AstronautChannels.BothBallsTouched, Levels.DozewellOvertime);
     }
@@ -315,7 +323,8 @@ internal sealed partial class SpaceStation
     MeshRenderer Wire(string node) => Model.Load(PLASMA).Place(node, Root).Get<MeshRenderer>()!;
 
     /// <param name="yaw">Out of the window.</param>
-    void PlacePlasmaBall(string name, Vector3 position, float yaw, BoolEventData touched)
+    /// <returns>The print of a mitten beside the ball.</returns>
+    Transform PlacePlasmaBall(string name, Vector3 position, float yaw, BoolEventData touched)
     {
         const int FILAMENTS = 5;
         const float SIMPLE_FROM = 5;        // metres
@@ -340,7 +349,9 @@ internal sealed partial class SpaceStation
         _plasmaBalls.Add(ball.Transform);
         PowerIndicators.Connect(ball, SpaceStationPowerController.Power.Low, Mark("Power", new Vector3(0.32f, -0.02f, -0.02f), parent: ball.Transform));
         // Shows that the ball can be touched from outside too.
-        model.Place("mitten_print", ball.Transform).Transform.LocalPosition = new Vector3(0.34f, 0.17f, 0.012f);
+        var print = model.Place("mitten_print", ball.Transform).Transform;
+        print.LocalPosition = new Vector3(0.34f, 0.17f, 0.012f);
+        return print;
 
         // The level of detail switches their parent, and the ball's power the meshes themselves.
         PlasmaBall.Meshes TakeMeshes(SceneObject parent, string suffix)

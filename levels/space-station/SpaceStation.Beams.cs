@@ -145,10 +145,15 @@ internal sealed partial class SpaceStation
         item.Add(new BlobShadow());
         // It has a cup of its own on the sill, to which it goes back.
         var cup = Place("Cup", rest, new SphereCollider { Radius = 0.1f, IsTrigger = true }, new ItemAttachPoint { _Data = AttachPointKind("HandMirrorCup"), _canAttachedObjectsSaveAttachState = false }).Get<ItemAttachPoint>()!;
-        var clip = PlaceMirrorClip(sun.Transform, fittings.Part("small_panel_place").Transform);
-        item.MakeItem("hand_mirror", fitsPocket: false).Fits(
+        var (clip, ring) = PlaceMirrorClip(sun.Transform, fittings.Part("small_panel_place").Transform);
+        var handle = item.MakeItem("hand_mirror", fitsPocket: false);
+        handle.Fits(
             new AttachSettings { _AttachPoint = cup.Data },
             new AttachSettings { _AttachPoint = clip.Data, _noReactionRoutine = true, _TransformData = new() { _position = new Vector3(0, -GLASS_HEIGHT, 0) } })._OptionalStartingAttachPoint = new(cup.Data);
+        // Whoever has had the mirror in hand, or has tried the post, sees where it may go.
+        ring.ActiveSelf = false;
+        ChannelRelay.On(handle.InteractiveObject.OnSelectByInteractor).Call(_ => ring.ActiveSelf = true);
+        ReachWatcher.Place("Mirror's post tried", clip.Transform, size: 0.15f).Call(_ => ring.ActiveSelf = true);
         var mirror = AddLink(item, "small_sunbeam", beamScale: 0.4f);
         mirror._aimTolerance = HAND_TOLERANCE;
 
@@ -167,7 +172,7 @@ internal sealed partial class SpaceStation
     }
 
     /// <summary>Places a clip on the post, in which the mirror's glass sends the beam on to the panel.</summary>
-    ItemAttachPoint PlaceMirrorClip(Transform sun, Transform panel)
+    (ItemAttachPoint Clip, SceneObject Ring) PlaceMirrorClip(Transform sun, Transform panel)
     {
         const float WAY_TO_POST = 4.17f;        // metres
 
@@ -178,7 +183,7 @@ internal sealed partial class SpaceStation
         ring.Transform.LocalRotation = Rotations.Euler(90, 0, 0);
         var point = AttachRing.Place(clip, "HandMirrorClip", ring.Transform, radius: 0.12f);
         point._canAttachedObjectsSaveAttachState = false;
-        return point;
+        return (point, ring);
     }
 
     BeamReflector PlaceLight(string name, Transform place, string beam, float beamScale)

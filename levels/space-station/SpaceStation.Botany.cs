@@ -7,7 +7,8 @@ using static Script;
 internal sealed partial class SpaceStation
 {
     const string BOTANY = "space-station/botany";
-    const int SUNFLOWER_COUNT = 3;
+    const int SUNFLOWER_COUNT = 3, STEM_POINTS = 9;
+    const float CLAP_TIME = 0.9f;           // seconds
     [SoundName] const string SIGH = "AlienPlant_Sigh";
 
     /// <summary>The object with the <see cref="AlienPlant"/>.</summary>
@@ -252,7 +253,7 @@ internal sealed partial class SpaceStation
 
     AlienPlant PlacePlant()
     {
-        const int STEM_POINTS = 9, DULL_BOILS = 5, LEAVES = 6;
+        const int DULL_BOILS = 5, LEAVES = 6;
 
         var plant = Model.Load(BOTANY).Place("plant", Root);
         var points = Enumerable.Range(0, STEM_POINTS).Select(i => plant.Part($"stem_{i}").Transform.LocalPosition).ToList();
@@ -276,6 +277,8 @@ internal sealed partial class SpaceStation
         }).Saved(PlantID.Name);
 
         var flinchedAt = float.NegativeInfinity;
+        blocker.Add(new Body { IsKinematic = true });
+        blocker.Add(new BurnableProperty()).OnBurned += Flinch;
         // Pricked anywhere but in a boil, it only squeaks. From fire it flinches.
         foreach (var stem in alien._PlantColliders.Select(static collider => collider.Object))
         {
@@ -287,7 +290,7 @@ internal sealed partial class SpaceStation
         for (var i = 0; i < BOIL_COUNT; i++)
         {
             var boil = plant.Part($"boil_{i}");
-            PlaceBoil(boil.Transform, BoilBurst(i));
+            PlaceBoil(boil.Transform, BoilBurst(i), Flinch);
             boil.Add(new BurnableProperty()).OnBurned += Flinch;
         }
 
@@ -299,6 +302,7 @@ internal sealed partial class SpaceStation
 
         When("SpaceStation_BoilsGone", [.. Enumerable.Range(0, BOIL_COUNT).Select(static i => Heard(BoilBurst(i)).Latched())]).Raises(PlantShrinks).ResetBy(PlantGrows);
         PlacePlantGlow(leaves);
+        LetPlantAnswer(alien, leaves[^1].Transform, Flinch);
         return alien;
 
         // A flame reports each tick.
@@ -323,7 +327,26 @@ internal sealed partial class SpaceStation
         }
     }
 
-    static void PlaceBoil(Transform place, BasicEventData burst)
+    /// <summary>The plant winces at a hand, and at whatever is carried close. Its head turns away from a hand, and snaps at what is held out to it.</summary>
+    void LetPlantAnswer(AlienPlant plant, Transform head, Action flinch)
+    {
+        const float HEAD_SIZE = 0.4f, STEM_SIZE = 0.12f, RANGE = 4.5f;          // metres
+        const float SHYNESS = 55, BITE = 35, SECONDS = 1.6f;                    // degrees
+        ReachWatcher.Place("Plant's head tried", head, HEAD_SIZE, RANGE).Where(_ => IsOut()).Call(item =>
+        {
+            VXAudioManager.PlaySound3DAtTransform(item is null ? "AlienPlant_Squeak" : "Gator_Snap", head);
+            Tween.PunchRotation(head, item is null ? new Vector3(0, SHYNESS, 0) : new Vector3(BITE, 0, 0), SECONDS, vibrato: 2, elasticity: 0.3f);
+        });
+        for (var i = 1; i < STEM_POINTS; i++)
+            ReachWatcher.Place("Plant's stem tried", plant.Object.Part($"stem_{i}").Transform, STEM_SIZE).Where(_ => IsOut()).Call(_ => flinch());
+
+        var middle = plant.Object.Part($"stem_{STEM_POINTS / 3}").Transform;
+        ChannelRelay.On(When("SpaceStation_PlantShownItem", PlayerAt(PointData(LAB)), Holding(), LookingAt(middle, 25)).OnConditionsUpdated).Is(true).Where(_ => IsOut()).After(0.5f).Call(flinch);
+
+        bool IsOut() => plant.CurrentState == AlienPlant.State.Grown;
+    }
+
+    static void PlaceBoil(Transform place, BasicEventData burst, Action flinch)
     {
         const float SIZE = 0.125f;          // metres
         var skin = new SceneObject("Skin", place);
@@ -347,8 +370,8 @@ internal sealed partial class SpaceStation
         // Taut skin wobbles, and gives way only to what is sharp.
         ReachWatcher.Place("Boil tried", place, SIZE).Where(item => item?.Data != DozewellItems.Stinger && skin.ActiveInHierarchy && boil.Transform.LocalScale.X > 0.5f).Call(_ =>
         {
-            VXAudioManager.PlaySound3DAtTransform("AlienPlant_Squeak", place);
-            Tween.PunchScale(skin.Transform, new Vector3(0.2f), 0.6f);
+            flinch();
+            Tween.PunchScale(skin.Transform, new Vector3(0.4f), 0.8f);
         });
     }
 
@@ -421,9 +444,9 @@ internal sealed partial class SpaceStation
         ChannelRelay.On(LidLeverSettled).UnlessRestoring().Is(OPEN).Raise(LidWanted, true);
         ChannelRelay.On(PlantShrinks).Call(() => lever.SettleIntoLockLocation(SHUT, instantly: false, speedMultiplier: 1));
 
-        // While the plant is out, the lid claps against it, and the lever goes back.
-        ChannelRelay.On(LidLeverSettled).UnlessRestoring().Is(SHUT).Where(_ => plant.CurrentState == AlienPlant.State.Grown)
-            .Call(() => ClapLid(lid.Transform.Parent!).OnComplete(ResetLever));
+        // While the plant is out, the lid claps against it at each pull, however short, and the lever goes back.
+        ChannelRelay.On(lever.OnDeselectByInteractor).Where(_ => plant.CurrentState == AlienPlant.State.Grown).Call(_ => ClapLid(lid.Transform.Parent!));
+        ChannelRelay.On(LidLeverSettled).UnlessRestoring().Is(SHUT).After(CLAP_TIME).Call(ResetLever);
 
         // By night the stinger hangs here.
         LooseItems.PlaceHolder(garden.Part("stinger_hook").Transform, DozewellItems.StingerHook);
@@ -436,14 +459,14 @@ internal sealed partial class SpaceStation
     }
 
     /// <summary>Swings an open lid against the plant, twice.</summary>
-    static Tween ClapLid(Transform hinge)
+    static void ClapLid(Transform hinge)
     {
         const float ANGLE = 70;             // degrees
-        const float SECONDS = 0.7f;
 
         VXAudioManager.PlaySound3DAtTransform("Jar_Shut", hinge);
         VXAudioManager.PlaySound3DAtTransform("AlienPlant_Squeak", hinge);
-        return Tween.Value(0, 1, SECONDS, progress => hinge.LocalRotation = Rotations.Euler(-ANGLE * MathF.Abs(MathF.Sin(2 * MathF.PI * progress)), 0, 0)).Ease(Ease.Linear).Target(hinge);
+        Tween.Kill(hinge);
+        Tween.Value(0, 1, CLAP_TIME, progress => hinge.LocalRotation = Rotations.Euler(-ANGLE * MathF.Abs(MathF.Sin(2 * MathF.PI * progress)), 0, 0)).Ease(Ease.Linear).Target(hinge);
     }
 
     // ---- the window

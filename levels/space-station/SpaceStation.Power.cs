@@ -200,7 +200,7 @@ internal sealed partial class SpaceStation
         ChannelRelay.On(PowerChannels.LevelUpdated).Call(level => cap.Get<MeshRenderer>()!.Color = level > 0 ? Palette.Touch : _deadButton);
         var cage = Machine("charger_cage").Object;
         var touch = cage.Add(new PlayerTouchTrigger());
-        ChannelRelay.On(touch.OnTouchedByPlayer).Call(() => Tween.ShakeRotation(cage.Transform, new Vector3(5), 0.5f));
+        ChannelRelay.On(touch.OnTouchedByPlayer).Call(() => Tween.ShakeRotation(cage.Transform, new Vector3(12), 0.7f)).Call(() => VXAudioManager.PlaySound3DAtTransform("Bathroom_Lock_Rattle", cage.Transform));
         ChannelRelay.On(DozewellChannels.CageOpen).Call(() => touch.SetActive(false));
         cage.Add(new RotatorTriggeredObject
         {

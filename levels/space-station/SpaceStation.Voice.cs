@@ -39,7 +39,9 @@ internal sealed partial class SpaceStation
             .After(2).Call(() => isPowerNews = false).Call(voice.Remarks("NoPower"));
         Say(PowerChannels.PowerLow, "HalfPower");
         Say(PowerChannels.PowerFull, "FullPower");
-        Say(BotanyChannels.PlantSunlit, "PlantSunlit");
+        ChannelRelay.On(BotanyChannels.PlantSunlit).Where(static _ => IsPlayerHere && Time.SinceLoad > START_TIME).After(0.6f).Where(_ => plant.IsInSunlight)
+            .Call(voice.Remarks("PlantSunlit", reason: () => plant.IsInSunlight));
+        Say(BotanyChannels.PlantShrinks, "PlantGone");
         Say(BotanyChannels.PlantGrows, "PlantGrows");
         // A flower may be picked before the sprinklers stop.
         var wasPlanted = false;
@@ -92,13 +94,13 @@ internal sealed partial class SpaceStation
         Transform PlaceBubble(Vector3 position) => Mark("Bubble", position);
     }
 
-    /// <summary>Whoever turns the mirrors while the plant is out is told, once a stay, that it stands before the panel.</summary>
+    /// <summary>Whoever turns the beam on the plant is told, once a stay, that it stands before the panel.</summary>
     void PlaceMirrorHints(RemarkSpeaker voice, AlienPlant plant)
     {
         var (remark, isTold) = (voice.Answers("PlantInLight"), false);
         ChannelRelay.On(Point(MIRRORS).OnPointEntered).Call(() => isTold = false);
         foreach (var control in _mirrorControls)
-            ChannelRelay.On(control.OnDeselectByInteractor).Where(_ => !isTold && plant.CurrentState == AlienPlant.State.Grown).Call(() => isTold = true).Call(remark);
+            ChannelRelay.On(control.OnDeselectByInteractor).Where(_ => !isTold && plant.IsInSunlight).Call(() => isTold = true).Call(remark);
     }
 
     /// <summary>What is bound to fail gets a word: a battery that isn't full, a hand on the goo, and the toy's mirror in the lab.</summary>

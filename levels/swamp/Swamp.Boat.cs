@@ -51,6 +51,10 @@ internal sealed partial class Swamp
         PlacePole(art);
         PlaceSearchlight(art);
         var keyHook = PlaceKey(art);
+        // Whoever comes into the open hears what hangs there clink in the wind.
+        foreach (var point in (string[])[LANDING, PIER])
+            ChannelRelay.On(Point(point).OnPointEntered).After(1.5f).Where(_ => keyHook.AttachedItem is not null).Call(() => ClinkInWind(keyHook.AttachedItem!.Transform));
+
         PlaceWake(art);
         PlaceRemarks(fisherman, boat, locations, keyHook);
         // A card on the seat says when the fisherman will be back.
@@ -157,16 +161,26 @@ internal sealed partial class Swamp
         return hook;
     }
 
+    static void ClinkInWind(Transform key)
+    {
+        const int CLINKS = 3;
+        const float PAUSE = 0.35f;              // seconds
+        for (var i = 0; i < CLINKS; i++)
+            VXAudioManager.PlaySound3DAtTransform("Collide_Metal_Light", key, delay: i * PAUSE);
+
+        Tween.ShakeRotation(key, new Vector3(25), CLINKS * PAUSE, vibrato: 4);
+    }
+
     /// <summary>What hangs on the hook sparkles now and then.</summary>
     static void PlaceGlints(ItemAttachPoint hook)
     {
         var glints = new ParticleSystem
         {
-            Rate = 1.6f,
+            Rate = 2.4f,
             Emitter = { Shape = EmitterShape.Sphere, Radius = 0.06f },
             Lifetime = new(0.5f, 0.8f),
             Speed = 0,
-            Size = new(0.1f, 0.17f),
+            Size = new(0.16f, 0.28f),
             SizeOverLife = Curve.Smooth((0, 0), (0.4f, 1), (1, 0)),
             AngularVelocity = new(-60, 60),
             Sprites = [Sprite.SPARKLE],

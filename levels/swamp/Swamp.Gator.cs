@@ -64,6 +64,7 @@ internal sealed partial class Swamp
             gator.OnElevatorArrivedInSwamp();
         });
 
+        LetStumpAnswer();
         PlaceGatorSigns(den, gator);
         PlaceGatorEffects(den, gator);
         PlaceGatorLines(gator, soggy);
@@ -80,6 +81,19 @@ internal sealed partial class Swamp
         var nose = LooseItems.PlaceHolder(gator.Object.Part("nose_place").Transform, DozewellItems.GatorNose, isSelectable: false);
         gator._BodyAttachPoints = [.. gator._BodyAttachPoints, new(CharacterBase.BodyPart.Face, nose)];
         return nose;
+    }
+
+    /// <summary>Whoever reaches for the stump in the pond startles something there, which plops into the water.</summary>
+    void LetStumpAnswer()
+    {
+        const float SIZE = 0.4f, RANGE = 7;     // metres: it is out of everybody's reach
+        var stump = Mark("Stump", _stumpTop);
+        ReachWatcher.Place("Stump tried", stump, SIZE, RANGE).Call(_ =>
+        {
+            VXAudioManager.PlaySound3DAtTransform("Frog_Splash", stump);
+            if (VXInstanceIDManager.GetComponentOnObject<SwampWater>(WaterID) is { IsHigh: true } water)
+                water._HighWater.Impact(stump.Position + 0.6f * Vector3.UnitZ);
+        });
     }
 
     /// <summary>Places the creature that sits on a stump at night, out of reach of everybody but the gator's tail.</summary>
@@ -160,7 +174,7 @@ internal sealed partial class Swamp
         });
         var onRock = RemarkSpeaker.Place(gator, GatorGraph.Row, new Speaker(Mark("Gator's bubble at his rock", new Vector3(-2.6f, 1.2f, 6.25f))) { Mouth = mouth, Scale = 1.5f, Tail = TextBoxLine.AnchorPosition.TopRight });
         var (atBed, atPier) = (When("Gator_PlayerOnBed", PlayerAt(PointData(BED))), When("Gator_PlayerOnPier", PlayerAt(PointData(PIER))));
-        ChannelRelay.On(GatorChannels.ShoeStolen).After(0.3f).Call(speaker.Remarks("Stolen"));
+        ChannelRelay.On(GatorChannels.ShoeStolen).After(0.3f).Call(speaker.Answers("Stolen"));
         ChannelRelay.On(atBed.OnConditionsUpdated).Is(true).Where(_ => gator is { IsPinnedByBoat: false, CurrentState: GatorCharacter.State.Lounging }).After(1).Call(speaker.Remarks("Missed"));
         ChannelRelay.On(atBed.OnConditionsUpdated).Is(true).Where(_ => gator is { IsPinnedByBoat: true, CurrentState: GatorCharacter.State.Lounging }).After(1).Call(speaker.Remarks("Pinned"));
         ChannelRelay.On(atPier.OnConditionsUpdated).Is(true).Where(_ => gator is { IsSulking: true, HasShoeBack: false }).After(1).Call(onRock.Answers("Sulking")).DestroyedInOvertime();

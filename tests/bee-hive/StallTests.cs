@@ -21,6 +21,19 @@ public sealed class StallTests
         walk.BuyStinger();
     }
 
+    [Fact]
+    public void A_seed_that_is_held_out_beside_the_waiting_hand_is_taken()
+    {
+        const float MISS = 0.22f;           // metres towards the merchant's middle
+        using var walk = Walkthrough.StartIn<Dozewell>("Hive_Stall");
+        walk.Player.Receive("sunflower_seed");
+        walk.Visit.Wait(3);
+        var hand = AttachPointManager.GetAttachPoint(DozewellItems.MerchantHand)!;
+        var merchant = walk.Visit.Find<MerchantBeeCharacter>().Transform.Position with { Y = hand.Transform.Position.Y };
+        walk.Player.PutOn(Vectors.Towards(hand.Transform.Position, merchant, MISS));
+        Assert.Equal("sunflower_seed", hand.AttachedItem?.Object.Name);
+    }
+
     [Theory]
     [InlineData("saucer_place")]
     [InlineData("bowl_honey")]

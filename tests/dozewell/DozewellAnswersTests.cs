@@ -31,6 +31,16 @@ public sealed class DozewellAnswersTests
     [InlineData("Swamp_Door", "Lock and handle", "Bathroom_Lock_Rattle")]
     [InlineData("SpaceStation_Mirrors", "Cupboard's handle", "Bathroom_Lock_Rattle")]
     [InlineData("SpaceStation_Lab", "boil_1", "AlienPlant_Squeak")]
+    [InlineData("SpaceStation_Lab", "stem_4", "AlienPlant_Squeak")]
+    [InlineData("SpaceStation_Lab", "plant_head", "AlienPlant_Squeak")]
+    [InlineData("SpaceStation_Lab", "lid_lever", "Jar_Shut")]
+    [InlineData("SpaceStation_Control", "charger_cage", "Bathroom_Lock_Rattle")]
+    [InlineData("LivingRoom_Set", "Small knob", "TV_Dial_Change")]
+    [InlineData("LivingRoom_Set", "Toy blocks", "Collide_Wood_Light")]
+    [InlineData("Swamp_Pier", "Stump", "Frog_Splash")]
+    [InlineData("Swamp_Coop", "hen_1", "Hen_Squawk")]
+    [InlineData("Swamp_Coop", "hen_2", "Hen_Squawk")]
+    [InlineData("Swamp_Coop", "hen_3", "Hen_Squawk")]
     [InlineData("Hive_Panel", "Buffer", "Bee_Lift_Hammer_Close")]
     public void Whatever_does_not_give_way_is_heard_even_at_a_tap(string place, string target, string sound)
     {
@@ -53,15 +63,21 @@ public sealed class DozewellAnswersTests
         walk.Visit.UntilSaid("Station_GooTouched_Line");
     }
 
-    [Fact]
-    public void The_plant_flinches_from_fire()
+    [Theory]
+    [InlineData("SpaceStation_Lab", "boil_1", "AlienPlant_Squeak")]
+    [InlineData("SpaceStation_Lab", "plant_head", "AlienPlant_Squeak")]
+    [InlineData("LivingRoom_Sideboard", "Snow heap", "Fire_Douse")]
+    public void Whatever_minds_fire_is_heard(string place, string target, string sound)
     {
-        using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Lab");
+        using var walk = Walkthrough.StartIn<Dozewell>(place);
         walk.Player.Receive("pepper 1");
-        walk.Player.LookAt(Visit.FindObject("boil_1").Transform.Position);
+        walk.Player.LookAt(Visit.FindObject(target).Transform.Position);
+        walk.Visit.Wait(2);
+        // The plant also minds what is held before it.
+        walk.Visit.PlayedSounds.Clear();
         walk.Player.Use();
         walk.Visit.Wait(1);
-        Assert.Contains("AlienPlant_Squeak", walk.Visit.PlayedSounds);
+        Assert.Contains(sound, walk.Visit.PlayedSounds);
     }
 
     [Fact]

@@ -306,6 +306,10 @@ public sealed class PowerTests : IDisposable
             Assert.Equal((term, plungers), (Shown(), pips.Count(static pip => pip.Enabled)));
         }
 
+        var blinks = 0;
+        Visit.Find<PlasmaBallWires>().OnBlinked.AddCallback(() => blinks++);
+        Visit.Until(() => blinks > 0, seconds: 8, "the wires to the cage blink while a battery waits");
+
         string Shown() => captions.Single(static caption => caption.Enabled).Object.Name;
     }
 

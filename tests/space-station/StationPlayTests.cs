@@ -205,8 +205,24 @@ public sealed class StationPlayTests
             walk.Visit.Until(() => selector.SettleOptions.CurrentSettleLocationIndex == mirror, seconds: 2, $"the mouse wheel has chosen mirror {mirror}, one notch a mirror");
         }
 
+        // The beam isn't near the plant yet.
+        walk.Visit.Wait(2);
+        Assert.False(Visit.IsSaid("Station_PlantInLight_Line"));
+        BeamChannels.LastRayHit.Invoke(walk.Visit.Find<AlienPlant>()._SolarPanelBlocker);
+        walk.Player.Scroll(1);
         walk.Visit.UntilSaid("Station_PlantInLight_Line");
         walk.EndStep("not yet");
+    }
+
+    [Fact]
+    public void The_station_notices_that_the_plant_is_gone()
+    {
+        using var walk = Walkthrough.StartIn<Dozewell>("SpaceStation_Lab");
+        walk.Visit.Wait(4);
+        for (var i = 0; i < BotanyChannels.BOIL_COUNT; i++)
+            BotanyChannels.BoilBurst(i).Invoke();
+
+        walk.Visit.UntilSaid("Station_PlantGone_Line");
     }
 
     /// <summary>An attach point's ring shrinks from what doesn't fit, and its ghost from an empty hand.</summary>

@@ -35,8 +35,8 @@ def comb(cells, r, wax=WAX, fill=lambda i: None):
     parts = [mesh('comb', V, F, mat(wax, gloss=.35))]
     for colour, places in floors.items():
         y = .25 if colour is None else .03 if colour == CAP else .1
-        # Wide enough to end inside the walls, or the dark behind would show as a broken line.
-        share = .76 if colour is None else .81 if colour == CAP else .79
+        # A hair beyond the wall at that depth: narrower, the dark behind would show as a broken line; wider, the outermost cells would have spikes.
+        share = np.interp(y, (RIM[-1][1] * r, .25), (RIM[-1][0], .74)) + .003
         parts.append(_floors(places, r * share, y, colour))
     return parts
 

@@ -238,7 +238,7 @@ for s in (-1, 1):
     couch += [tube([(s * .95, y, .14), (s * 1.0, y * 1.05, 0)], .03, OAK, seg=8) for y in (-.32, .32)]
     couch += group([rbox((.36, .14, .36), mat('#F0B65A' if s > 0 else '#F3D9BC'), r=.065, step=.14)], (s * .72, -.06, .7), (-16, s * 14, s * -12))
 # Its back, which only the night shows: piped seams, brass nails, and a patch by somebody who is better at pictures.
-couch += as_trim(*(tube([(x, -.513, .3), (x, -.515, .8)], .009, mat('#5A9A80'), seg=6, soft=0) for x in (-.5, 0, .5)), *(ball(.014, BRASSY, (x, -.512, .29), seg=8) for x in np.linspace(-.92, .92, 17)))
+couch += as_trim(*(tube([(x, -.505, .35), (x, -.505, .81)], .009, mat('#5A9A80'), seg=6, soft=0) for x in (-.5, 0, .5)), *(ball(.014, BRASSY, (x, -.5, .35), scale=(1, .9, 1), seg=8) for x in np.linspace(-.92, .92, 17)))
 couch += as_trim(plate(rrect(.22, .2, .02), .008, mat('#F0B65A', gloss=.1), (.24, -.512, .55), (90, 8, 0), b=.002, cell=.1), *(tube([(.24 + s * .1, -.518, .55 + z), (.24 + s * .12, -.518, .55 + z + .004)], .004, PIPING, seg=5, soft=0) for s in (-1, 1) for z in (-.06, -.02, .02, .06)))
 sofa = node('couch', couch, parent=None)
 for v, c in zip(sofa.data.vertices, sofa.data.color_attributes['Col'].data):      # somebody always sits in its middle

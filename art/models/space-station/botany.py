@@ -67,7 +67,8 @@ def furniture():
     lathe([(.25, 0), (.24, .04), (.12, .1), (.11, .7), (.24, .82), (.25, .86), (.24, .885), (0, .885)], BLUE, (x, y, 0), soft=2, seg=40)
     torus((x, y, .89), .215, .016, BRASSY, n=44)
     torus((x, y, 1.3), .2, .014, BRASSY, n=44)
-    as_trim(plate(rrect(.24, .17, .03), .01, CREAMY, (x, y - .228, .78), (68, 0, 0), b=.003, cell=9))
+    # Its label hangs clear of the rim, or that would hide the upper line from whoever looks down on it.
+    as_trim(plate(rrect(.24, .17, .03), .01, CREAMY, (x, y - .3, .78), (68, 0, 0), b=.003, cell=9), *(tube([(x + s * .08, y - .235, .872), (x + s * .08, y - .272, .85)], .005, BRASSY, seg=6) for s in (-1, 1)))
     # The button's and the lever's posts.
     for px, py, top in ((-6.0, 3.8, 1.06), (-7.4, 4.3, .98)):
         lathe([(.13, 0), (.12, .03), (.04, .07), (.036, top - .1), (.085, top - .03), (.085, top - .005), (0, top - .005)], STEEL, (px, py, 0), soft=2, seg=28)
@@ -88,7 +89,7 @@ def furniture():
     lettering = Vector(PLANTER_SIGN) + Matrix.Rotation(math.radians(PLANTER_YAW), 3, 'Z') @ Vector((0, -.0125, -.064)) * SIGN_SCALE
     spot('planter_text', lettering, (0, 0, PLANTER_YAW), parent=made, width=.24, height=.06)
     spot('jar_place', (*JAR[:2], .89), parent=made)
-    spot('jar_text', (JAR[0], JAR[1] - .235, .7815), (68 - 90, 0, 0), parent=made, width=.22, height=.15)
+    spot('jar_text', (JAR[0], JAR[1] - .307, .7815), (68 - 90, 0, 0), parent=made, width=.22, height=.15)
     spot('button_place', (-6.0, 3.8, 1.055), (0, 0, 90), parent=made)
     spot('button_power', (-5.9484, 3.7312, 1.155), (0, 0, -143), parent=made)
     spot('lever_place', (-7.4, 4.3, .975), (0, 0, 90), parent=made)

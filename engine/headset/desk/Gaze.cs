@@ -9,7 +9,7 @@ internal sealed class Gaze(EmulatedBody body)
 
     // Degrees by which the crosshair may miss.
     const float TARGET_ASSIST = 2.8f;
-    const float SEAT_ASSIST = 3.5f;
+    const float SEAT_ASSIST = 3.5f, HAND_ASSIST = 10;
 
     readonly RaycastHit[] _hits = new RaycastHit[24];
     readonly Collider[] _candidates = new Collider[96];
@@ -46,7 +46,7 @@ internal sealed class Gaze(EmulatedBody body)
         // A seat may lie a little inside its machine, but not behind a wall.
         const float MAX_DEPTH = 0.3f;
         var view = body.View;
-        var (best, smallestMiss) = ((ISeat?)null, SEAT_ASSIST);
+        var (best, smallestMiss) = ((ISeat?)null, float.PositiveInfinity);
         foreach (var seat in Seats.All)
         {
             var bounds = seat.Trigger.Bounds;
@@ -57,7 +57,7 @@ internal sealed class Gaze(EmulatedBody body)
                 continue;
 
             var miss = Vectors.Angle(view.Forward, centre - view.Position) - float.RadiansToDegrees(MathF.Atan2(bounds.Size.Y / 2, distance));
-            if (miss < smallestMiss && distance < Vector3.Distance(view.Position, Surface.Point) + MAX_DEPTH)
+            if (miss < Math.Min(smallestMiss, seat.IsHandOf(Surface.Collider) ? HAND_ASSIST : SEAT_ASSIST) && distance < Vector3.Distance(view.Position, Surface.Point) + MAX_DEPTH)
                 (best, smallestMiss) = (seat, miss);
         }
 

@@ -11,6 +11,9 @@ internal class ItemAttachPoint : AttachAction, ISeat
 
     internal required AttachPointData _Data;
 
+    /// <summary>Whether it is a character's hand.</summary>
+    internal bool _isHand;
+
     /// <summary>Distinguishes attach points that share a data asset.</summary>
     internal int _uniqueID;
 
@@ -65,6 +68,8 @@ internal class ItemAttachPoint : AttachAction, ISeat
 
     bool ISeat.Accepts(SceneObject thing) =>
         HasRoom && _canAttachWithTrigger && (!_mustBeActivated || IsActivated()) && Fits(thing) && thing.Get<AttachableItem>()!.CanAttach;
+
+    bool ISeat.IsHandOf(Collider? body) => _isHand && body?.Object.GetInParents<CharacterBase>() is { } owner && owner == Object.GetInParents<CharacterBase>();
 
     bool ISeat.IsOffered(SceneObject thing) => thing.Get<AttachableItem>() is { } item && _pendingItems.Contains(item);
 

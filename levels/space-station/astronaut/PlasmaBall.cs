@@ -223,8 +223,11 @@ internal sealed class PlasmaBall : ProximityInteractiveObject, IPowerable
 /// <summary>The wires that light up while a hand is at the ball to which they lead.</summary>
 internal sealed class PlasmaBallWires : Component
 {
+    /// <summary>Seconds from the first to the last blink.</summary>
+    public const float BLINKING_TIME = 2 * BLINKS * BLINK_TIME;
+
     const int BLINKS = 3;
-    const float BLINK_TIME = 0.3f;                  // seconds
+    const float BLINK_TIME = 0.3f, PAUSE = 6;       // seconds
 
     /// <summary>One renderer for each of <see cref="Listeners.OnPlasmaBallInteractionToggled"/>, in the same order.</summary>
     internal required MeshRenderer[] _Renderers;
@@ -232,11 +235,29 @@ internal sealed class PlasmaBallWires : Component
     internal required Color _activeColor;
     internal required Listeners _Listeners;
 
+    /// <summary>While this holds, the wires blink by themselves now and then.</summary>
+    internal required Func<bool> _isWaitedFor;
+
     Wire[] _wires = [];
     Routine? _blinkRoutine;
+    float _waitedSeconds;
+
+    public VXCallback OnBlinked { get; } = new();
 
     /// <summary>Draws the eye along the wires that aren't lit.</summary>
-    public void Blink() => Restart(ref _blinkRoutine, BlinkRoutine());
+    public void Blink()
+    {
+        _waitedSeconds = 0;
+        Restart(ref _blinkRoutine, BlinkRoutine());
+        OnBlinked.Run();
+    }
+
+    protected override void OnTick()
+    {
+        _waitedSeconds = _isWaitedFor() ? _waitedSeconds + Time.Delta : 0;
+        if (_waitedSeconds > PAUSE)
+            Blink();
+    }
 
     protected override void OnCreate() =>
         _wires = [.. _Renderers.Zip(_Listeners.OnPlasmaBallInteractionToggled, (renderer, toggled) => new Wire(renderer, toggled, _activeColor))];

@@ -47,6 +47,8 @@ internal sealed class AlienPlant : StateMachine
 
     public State CurrentState => (State)CurrentStateIndex;
 
+    public bool IsInSunlight => _isHitByLightBeam;
+
     public override void LoadIntoState(int stateIndex)
     {
         base.LoadIntoState(stateIndex);
