@@ -109,7 +109,7 @@ internal sealed partial class DeskHand
     Pose CarryPose(CarriedThing load, float inwards = 0)
     {
         // Metres below the eyes. Looking down draws the thing in rather than lowering it to where it would sweep a counter.
-        const float MAX_DEPTH = 0.38f;
+        const float MAX_DEPTH = 0.35f;
         const float MIN_SCALE = 0.72f;
         const float MIN_DISTANCE = 0.28f;       // metres from the eyes to the thing
         const float MAX_RISE = 18;              // degrees; any higher, and the game would see a raised hand
