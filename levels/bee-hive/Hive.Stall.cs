@@ -41,7 +41,7 @@ internal sealed partial class Hive
 
     MerchantBeeCharacter PlaceMerchant(SceneObject set, BoolEventData atStall, ZedAveveRevealer chipPrize)
     {
-        const float STREAM_LENGTH = 0.29f, HAND_RADIUS = 0.15f;     // metres, down to the bowl
+        const float STREAM_LENGTH = 0.31f, HAND_RADIUS = 0.15f;     // metres, down to the bowl
 
         var place = set.Part("merchant_place").Transform;
         var spout = Place("Honey", place).Transform;
@@ -76,7 +76,8 @@ internal sealed partial class Hive
         spout.SetParent(merchant.Transform);
         spout.SetLocalPose(new Vector3(0, 0.69f, 0.46f), Quaternion.Identity);
         merchant._WetAction._BezierStream!.SetViscous();
-        merchant._RaycastSettings.Origin!.LocalRotation = Rotations.Euler(90, 0, 0);
+        // Down, and a little ahead into the middle of the bowl.
+        merchant._RaycastSettings.Origin!.LocalRotation = Rotations.Euler(71, 0, 0);
 
         merchant.AddAttachPoint(CharacterBase.BodyPart.HandRight, new ItemAttachPoint
         {
