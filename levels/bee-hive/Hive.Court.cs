@@ -145,7 +145,7 @@ internal sealed partial class Hive
         for (var i = 0; i < knights.Length; i++)
         {
             var (number, side) = (i + 1, i == 0 ? 1 : -1);
-            var trail = Place("Trail", set.Part($"knight_{number}_place").Transform, new Trail { Width = 0.16f, Lifetime = 0.6f, ColorGradient = new(Color.Hex("#FFF0CC").WithAlpha(0.6f), Color.Hex("#FFC93F").WithAlpha(0)) });
+            var trail = Place("Trail", set.Part($"knight_{number}_place").Transform, new Trail { Width = 0.3f, Lifetime = 0.22f, ColorGradient = new(Color.Hex("#FFF0CC").WithAlpha(0.6f), Color.Hex("#FFC93F").WithAlpha(0)) });
             var knight = knights[i] = BeeCast.Place(CourtCast.Knight(number), set.Part($"knight_{number}_place").Transform, new KnightBeeCharacter
             {
                 _QueenTPData = PointData(THRONE),

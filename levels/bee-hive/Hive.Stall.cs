@@ -41,7 +41,7 @@ internal sealed partial class Hive
 
     MerchantBeeCharacter PlaceMerchant(SceneObject set, BoolEventData atStall, ZedAveveRevealer chipPrize)
     {
-        const float STREAM_LENGTH = 0.5f, HAND_RADIUS = 0.15f;      // metres
+        const float STREAM_LENGTH = 0.31f, HAND_RADIUS = 0.15f;     // metres, down to the bowl
 
         var place = set.Part("merchant_place").Transform;
         var spout = Place("Honey", place).Transform;
@@ -58,7 +58,7 @@ internal sealed partial class Hive
             {
                 _StartingLiquidType = LiquidData.Type.Honey,
                 _liquidRenderType = WetAction.LiquidRenderType.BezierStream,
-                _BezierStream = BezierLiquidStream.Create(spout, 0.035f, ItemEffects.Splash().PlaceUnder(spout)),
+                _BezierStream = BezierLiquidStream.Create(spout, 0.024f, ItemEffects.Splash().PlaceUnder(spout)),
             }),
             _RaycastSettings = new()
             {
@@ -74,9 +74,10 @@ internal sealed partial class Hive
 
         // Where the merchant's mouth is while honey comes out of it.
         spout.SetParent(merchant.Transform);
-        spout.SetLocalPose(new Vector3(0, 0.69f, 0.48f), Quaternion.Identity);
+        spout.SetLocalPose(new Vector3(0, 0.69f, 0.46f), Quaternion.Identity);
         merchant._WetAction._BezierStream!.SetViscous();
-        merchant._RaycastSettings.Origin!.LocalRotation = Rotations.Euler(90, 0, 0);
+        // Down, and a little ahead into the middle of the bowl.
+        merchant._RaycastSettings.Origin!.LocalRotation = Rotations.Euler(71, 0, 0);
 
         merchant.AddAttachPoint(CharacterBase.BodyPart.HandRight, new ItemAttachPoint
         {

@@ -72,11 +72,11 @@ internal sealed partial class Hive
     /// <summary>Marks the cell behind the bee for the player at the console. The mark is green on a cell that honey would fill.</summary>
     void PlaceCellMark()
     {
-        const float MARK_DISTANCE = 0.04f;      // metres before the wax
+        const float MARK_DISTANCE = 0.14f;      // metres before the wax, and clear of the frame's bars
         var (green, cream) = (Color.Hex("#7CF28A"), Palette.Cream);
         var comb = Locator("frame").Object.Get<HoneycombWall>()!;
-        // Wider than the bee, which hovers before its cell.
-        var outline = new SpriteRenderer { Sprite = _cellOutline, Size = new(1.1f), Shading = Shading.FLAT };
+        // Wider than the bee, which hovers before its cell, also as seen from the console.
+        var outline = new SpriteRenderer { Sprite = _cellOutline, Size = new(1.32f), Shading = Shading.FLAT };
         var mark = Place("Cell mark", comb.Transform, outline);
         mark.Transform.Rotation = Rotations.Look(-Vector3.UnitX);
         mark.ActiveSelf = false;
@@ -173,7 +173,8 @@ internal sealed partial class Hive
 
         void MoveBubble()
         {
-            var isOnRight = _lift.LateralMover.CurrentMovementAmount > COLUMN_SPACING / 2;
+            // From the middle on, the console's open lid would hide a bubble on the right.
+            var isOnRight = _lift.LateralMover.CurrentMovementAmount > -COLUMN_SPACING / 2;
             // A bee that has risen leaves less room above it.
             bubble.LocalPosition = new Vector3(isOnRight ? -0.95f : 0.8f, Math.Max(0.8f, 1.17f - 0.45f * _lift.VerticalMover.CurrentMovementAmount), -0.4f);
         }

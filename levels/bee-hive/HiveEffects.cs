@@ -35,16 +35,16 @@ internal static class HiveEffects
         Glow = 0.35f,
     };
 
-    /// <summary>Thick smoke that falls out of the smoker and spreads.</summary>
+    /// <summary>Thick smoke that falls out of the smoker. It is gone before it reaches the bee, which would cut hard edges into its flat puffs.</summary>
     public static ParticleSystem Smoke() => new()
     {
         Look = ParticleLook.Cloud,
-        Rate = 9,
-        Emitter = { Shape = EmitterShape.Cone, Radius = 0.34f, Angle = 24 },
-        Lifetime = new(3.2f, 4.6f),
-        Speed = new(0.5f, 0.9f),
+        Rate = 18,
+        Emitter = { Shape = EmitterShape.Cone, Radius = 0.34f, Angle = 14 },
+        Lifetime = new(1.3f, 2),
+        Speed = new(0.35f, 0.65f),
         Drag = 0.25f,
-        Size = new(0.36f, 0.66f),
+        Size = new(0.26f, 0.44f),
         SizeOverLife = Curve.Smooth((0, 0.55f), (0.5f, 1), (1, 1.25f)),
         ColorOverLife = new((0, Color.WHITE.WithAlpha(0)), (0.12f, Color.WHITE), (0.55f, Color.WHITE.WithAlpha(0.9f)), (1, Color.WHITE.WithAlpha(0))),
         Palette = [Color.Hex("#EADDF6"), Color.Hex("#E2D3F2"), Color.Hex("#F4EAF9")],

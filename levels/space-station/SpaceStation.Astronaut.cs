@@ -11,9 +11,13 @@ internal sealed partial class SpaceStation
     const string PLASMA = "space-station/plasma";
     const float BALL_REACH = 0.22f;                                         // metres from a ball's centre
     const float HOLD_TIME = 12;                                             // seconds: enough to get from one ball to the other
-    const float SYMBOL_SIZE = 0.34f, SYMBOL_HEIGHT = 1.86f;                 // metres
+    const float SYMBOL_HEIGHT = 1.83f;                                      // metres
 
     static readonly float[] _symbolPlaces = [-7.73f, -7.11f, -6.49f, -5.87f];
+
+    /// <summary>Broad, as the player at the keypad sees the window from the side.</summary>
+    static readonly Vector2 _symbolSize = new(0.5f, 0.37f);
+
     static readonly Vector3 _solarPanel = new(-9.8f, 2.6f, 4.9f), _airlock = new(7.1f, 1, 9.8f);
 
     readonly List<Transform> _plasmaBalls = [];
@@ -282,7 +286,7 @@ internal sealed partial class SpaceStation
             {
                 _transitionSpeed = 0.8f,
                 _DrawableSplines = [.. KeypadSymbols.GetStrokes(index).Select(stroke =>
-                    new WindowSymbol.DrawableSpline(Spline.Through(new SceneObject("Stroke", symbol), Array.ConvertAll(stroke, static point => new Vector3(SYMBOL_SIZE * point, 0))), 0.7f))],
+                    new WindowSymbol.DrawableSpline(Spline.Through(new SceneObject("Stroke", symbol), Array.ConvertAll(stroke, static point => new Vector3(_symbolSize * point, 0))), 0.7f))],
             });
         });
         Place("Window symbols", Root, new WindowSymbolController

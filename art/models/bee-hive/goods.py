@@ -46,6 +46,12 @@ def shoe_parts(**look):
         return out
     T = [0, .012, .035, .07, .12, .19, .27, .35, .42, .47, .52, .57, .63, .7, .77, .84, .9, .945, .975, .992, 1]
     outer = loft([line(t)[::-1] for t in T], red, closed=False)
+
+    def bulge(p):                                       # none at the rim, or the skin would part from its piping
+        t = (p.y + .17) / .36
+        rim_height = line(min(1, max(0, t)))[0][2]
+        return 0, max(smoothstep(.58, .7, t), smoothstep(rim_height - .002, rim_height - .035, p.z))
+    texcoords(outer, bulge)
     inner = loft([line(t, .004) for t in T[1:-1]], mat('#F3C2A8', gloss=.2), closed=False)
     open_ = [t for t in T if t < .62]
     rim = [line(t)[0] for t in open_[::-1]] + [line(t)[-1] for t in open_[1:]]

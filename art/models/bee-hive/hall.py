@@ -65,11 +65,9 @@ for y in (FRAME[0][0] - .2, FRAME[0][1] + .2):      # the slot of the frame
 rbox((.34, 5.2, .22), wood_dark, (X0 + .2, 6.5, 3.98), r=.05, step=.6)
 rbox((.27, 5.2, .26), wood_dark, (X0 + .135, 6.5, 3.76), r=.03, step=.6)        # hides the lower ends of the cells above
 
-# What the frame leaves bare when the keeper has taken it out: boards, and the print of the comb that hung before them.
-for k in range(10):
-    rbox((.05, .455, 3.7), mat(('#A86A38', '#96592E', '#B07440')[k * 2 % 3], gloss=.15), (X0 + .0, FRAME[0][0] + .23 + .46 * k, 1.86), r=.012, seg=1, step=.5)
-for y, z in cell_grid(R, FRAME[0][0] + .7, FRAME[0][1] - .7, .5, 3.3, GRID):
-    as_trim(cutout(hexagon(.45), mat('#C07A34', gloss=.5), (X0 + .0265, y, z), (90, 0, 90)), cutout(hexagon(.36), mat('#A3632F', gloss=.3), (X0 + .029, y, z), (90, 0, 90)))
+# What the frame leaves bare when the keeper has taken it out: older comb, which is shallow and dark.
+bare = [cell for cell in cell_grid(R, Y0, Y1, 0, TOP - .2, GRID) if cell not in left]
+group(comb(bare, R, wax='#B9783A', fill=lambda i: ('#6E3F22', '#7C4826', '#C07A2C')[i * 5 % 7 % 3]), (X0 + .075, 0, 0), (0, 0, 90))
 
 # The smoker's hook, over a column of the frame.
 iron = mat('#4E5A6E', gloss=.6, metal=.4)

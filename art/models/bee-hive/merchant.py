@@ -4,7 +4,7 @@ from kit import *
 
 bee = Bee('merchant', height=1.2, girth=.8, size=1.3, seg=38, band='#4E7A55', face=Face(smile=.4, brows=(14, 3), lids=.15, spacing=.085), pace=1.3, voice='Babble_Merchant')
 SHADE, BAND, BRASSY = mat('#3FAE6A', gloss=.9, rim=.4), mat(CREAM, gloss=.3), mat(BRASS, gloss=.9, metal=1)
-brow = bee.eye_line + .142
+brow = bee.eye_line + .16
 r = bee._radius(brow)
 bee.add('piece_hat', 'head', lathe([(r + .004, brow - .014), (r + .02, brow - .012), (r + .016, brow + .024), (r, brow + .026)], BAND, soft=0, seg=24))
 rim = [[((r + .012 + out) * math.sin(a), (r + .012 + out * (1 if i else .9)) * math.cos(a), brow + z) for a in np.linspace(-1.15, 1.15, 15)] for i, (out, z) in enumerate(((0, .0), (.04, -.01), (.075, -.026)))]     # short: leaning over the counter, it would hide that from the player

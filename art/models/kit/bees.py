@@ -1,4 +1,6 @@
 """The hive's bees: eggs in three bands, with two solid wings. Rank is height."""
+import math
+
 import numpy as np
 
 from .characters import Character
@@ -50,11 +52,13 @@ class Bee(Character):
         """Heavy lids, which the game fades in while the keeper smokes."""
         lid, lash, parts = mat(LID, gloss=.25), mat('#5A3226'), []
         degrees = 57.3 / self._radius(self.eye_line)
+
+        def skin(side, x, z, out):
+            return self.surface(self.eye_line + z, degrees * (side * face.spacing + x), out)
+        # A smooth dome, high enough for an eye that smiles and deep enough for its gleam and for a drooping lid of the face's own.
         for side in (-1, 1):
-            def skin(x, z, out):
-                return self.surface(self.eye_line + z, degrees * (side * face.spacing + x), out)
-            # From the lashes up to a soft fold in the skin.
-            rows = [[skin(x * (1 - .35 * up ** 3), up * (.03 + .032 * (1 - (x / .043) ** 2)), -.003 + .023 * (1 - up ** 4) * (1 - (x / .043) ** 4)) for x in np.linspace(.043, -.043, 11)] for up in np.linspace(0, 1, 6)]
+            rim = np.linspace(math.pi, 0, 13)
+            rows = [[skin(side, .05 * math.cos(a), (.078 * up - .01 * (1 - up)) * math.sin(a), .034 * math.sin(a) ** .6 * (1 - up ** 3) ** .5 - .003) for a in rim[::-1]] for up in np.linspace(0, 1, 7)]
             parts.append(loft(rows, lid, closed=False))
-            parts.append(tube([skin(x, 0, .004 + .019 * (1 - (x / .043) ** 4)) for x in np.linspace(-.046, .046, 9)], .0055, lash, seg=6, soft=1))
+            parts.append(tube([skin(side, .05 * math.cos(a), -.01 * math.sin(a), .034 * math.sin(a) ** .6 - .001) for a in rim], .0055, lash, seg=6, soft=1))
         self.add_rigid('lids', 'head', *parts)

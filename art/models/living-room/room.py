@@ -40,7 +40,7 @@ def elevator_arch(at):
 
 def moulding(a, b, z, depth, height):
     m, yaw = ((a[0] + b[0]) / 2, (a[1] + b[1]) / 2), math.degrees(math.atan2(b[1] - a[1], b[0] - a[0]))
-    rbox((math.dist(a, b), depth, height), PIPING, (*m, z), (0, 0, yaw), r=.35 * depth, step=.6)
+    return rbox((math.dist(a, b), depth, height), PIPING, (*m, z), (0, 0, yaw), r=.35 * depth, step=.6)
 
 
 # ---------------------------------------------------------------- shell
@@ -53,7 +53,7 @@ wall((X1, FRONT), (X0, FRONT), elevator_arch)
 sides = [((X0, Y1), (X1, Y1)), ((X1, Y1), (X1, Y0)), ((X0, Y0), (X0, Y1))]
 for ends in (*sides, ((X1, FRONT), (1.02, FRONT)), ((-1.02, FRONT), (X0, FRONT))):
     moulding(*ends, .085, .06, .17)
-    moulding(*ends, DADO, .04, .05)
+    as_trim(moulding(*ends, DADO, .04, .05))           # its shade would lie on the wallpaper like dirt
 for ends in (*sides, ((X1, FRONT), (X0, FRONT))):
     moulding(*ends, HEIGHT - .05, .07, .08)
 for i in range(20):                                     # floorboards
@@ -123,8 +123,8 @@ for k, (c, h, thick, lean) in enumerate((('#5F8F86', .24, .045, 0), ('#F0B65A', 
 
 
 def framed(at, turn, size, ground, *parts):
-    """A picture without a person."""
-    frame = [rbox((.56, .03, .46), BRASSY, r=.014, step=.3), *as_trim(cutout(rrect(.48, .38, .01), mat(ground), (0, -.017, 0)), *(cutout(line, mat(c), (x, -.018 - .0012 * k, z)) for k, (line, c, x, z) in enumerate(parts)))]
+    """A picture without a person. What hangs flat on a wall is trim: its shadow would lie beside it like a smear, and fall towards a lamp."""
+    frame = [*as_trim(rbox((.56, .03, .46), BRASSY, r=.014, step=.3), cutout(rrect(.48, .38, .01), mat(ground), (0, -.017, 0)), *(cutout(line, mat(c), (x, -.018 - .0012 * k, z)) for k, (line, c, x, z) in enumerate(parts)))]
     group(frame, at, (0, 0, turn), size)
 
 
@@ -136,8 +136,7 @@ framed((-2.3, FRONT + .03, 1.52), 180, .85, '#BFD8D6', ([(-.24, -.19), (.24, -.1
 clock = (X0, 4.1, 1.95)
 # The family, behind the couch.
 for y, z, size, (ground, skin, coat, hat) in ((5.25, 1.42, .52, ('#8FB5AE', '#F2B48C', '#C9554A', 'bun')), (5.87, 1.3, .66, ('#F0C98A', '#E9A27C', '#3F6E88', 'cap')), (6.49, 1.42, .52, ('#B9A6CF', '#F2B48C', '#5F8F6A', 'topper'))):
-    group(portrait(ground, skin, coat, hat), (X0 + .03, y, z), (0, 0, 90), size)
-# As trim, since its shadow would lie beside the picture like a smear.
+    as_trim(*group(portrait(ground, skin, coat, hat), (X0 + .03, y, z), (0, 0, 90), size))
 as_trim(*group([disc(.13, .03, mat('#5F8F86', gloss=.5), (0, 0, 0), (0, 90, 0)), *(tube([(.012, r * math.cos(a), r * math.sin(a)) for r in (.12, .27 - .05 * (i % 2))], lambda t: .011 - .005 * t, BRASSY, seg=6, soft=0) for i, a in enumerate(np.linspace(0, 2 * math.pi, 12, endpoint=False))),
        *as_trim(disc(.1, .006, PIPING, (.03, 0, 0), (0, 90, 0)), rbox((.004, .01, .06), mat(INK), (.039, 0, .025), r=.002), rbox((.004, .045, .01), mat(INK), (.039, -.018, 0), r=.002))], clock))
 POT = (-3.0, 2.4)
@@ -166,10 +165,10 @@ round_collider(2.9, 3.3, .25, 0, .25, 'Wood')
 SPOTS = mat('#B5713F')
 neck = smooth_line([(-.1, 0), (-.085, .5), (-.06, 1.1), (-.045, 1.42), (-.02, 1.5), (.05, 1.49), (.13, 1.42), (.2, 1.39), (.225, 1.43), (.19, 1.5), (.1, 1.58), (.05, 1.62), (-.02, 1.63), (-.075, 1.56), (-.1, 1.4), (-.2, .9), (-.24, .5), (-.25, 0)], 3)
 giraffe = [plate([(x + .08, z) for x, z in neck[::-1]], .025, mat('#F0B65A', gloss=.2), b=.008, cell=.15)]
-giraffe += as_trim(*(plate([(a * w, b * h) for a, b in circle(1, 9)], .006, SPOTS, (x + .08, -.015, z), (90, 0, 0), b=.002) for x, z, w, h in ((-.17, .14, .04, .055), (-.13, .33, .035, .05), (-.18, .52, .04, .055), (-.11, .68, .03, .045), (-.16, .84, .03, .045), (-.1, .99, .026, .04), (-.11, 1.16, .022, .035), (-.07, 1.31, .02, .03), (-.06, 1.48, .018, .02))),
+giraffe += as_trim(*(plate([(a * w, b * h) for a, b in circle(1, 20)], .006, SPOTS, (x + .08, -.015, z), (90, 0, 0), b=.002) for x, z, w, h in ((-.17, .14, .04, .055), (-.13, .33, .035, .05), (-.18, .52, .04, .055), (-.11, .68, .03, .045), (-.16, .84, .03, .045), (-.1, .99, .026, .04), (-.11, 1.16, .022, .035), (-.07, 1.31, .02, .03), (-.06, 1.48, .018, .02))),
                    ball(.014, mat(INK, gloss=.6), (.1, -.016, 1.54), seg=10), *(tube([(x, -.004, 1.6), (x - .01, -.004, 1.69)], .01, SPOTS, seg=6, soft=0) for x in (.03, .08)), *(ball(.018, SPOTS, (x - .01, -.004, 1.7), seg=8) for x in (.03, .08)),
                    *(rbox((.09 if i % 5 else .15, .008, .011), mat('#3F7568'), (.14 - (0 if i % 5 else .03), -.004, .1 * i + .1), r=.003, seg=1) for i in range(13)), *(tube([(.06, -.012, z), (.2, -.012, z + .008)], .006, mat('#E0483E'), seg=5, soft=0) for z in (.62, .71, .83)))
-group(giraffe, (X1 - .04, 3.62, .25), (0, 0, -90), 1.15)
+as_trim(*group(giraffe, (X1 - .04, 3.62, .25), (0, 0, -90), 1.15))
 
 # ---------------------------------------------------------------- solid shell, and places
 collider('box', (X1 - X0, Y1 - Y0 + .4, .2), (0, (Y0 + Y1) / 2 - .2, -.1), surface='Carpet')

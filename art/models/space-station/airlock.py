@@ -28,10 +28,12 @@ mat_parts = [rbox((.62, 1.0, .035), mat('#B9773F'), (8.6, Y, .012), r=.016, step
 for y in np.linspace(-.46, .46, 14):
     mat_parts += [rbox((.05, .012, .012), mat('#F6EAD2'), (8.6 + s * .33, Y + y, .008), r=.004, seg=1) for s in (-1, 1)]
 lamp = [cylinder(.05, .04, NIGHT, (7.3, Y, 2.56), b=.01, seg=14), ball(.06, mat('#FFD98A', emit=.9), (7.32, Y, 2.52), seg=12)]
-node('porch', [*porch, *as_trim(*mat_parts), *lamp], reach=.3)
+# The beacon's base, on the inside, isn't part of its lens, which the game colours.
+base = as_trim(cylinder(.1, .05, NIGHT, (6.93, Y, 2.62), (0, -90, 0), b=.015, seg=24))
+node('porch', [*porch, *as_trim(*mat_parts), *lamp, *base], reach=.3)
 
 # A beacon over the door, on the inside.
-node('beacon_lens', [lathe([(.078, .05), (.076, .12), (.05, .165), (0, .175)], mat('#7A2436', gloss=.9, rim=.5), (6.9, Y, 2.62), (0, -90, 0), soft=2, seg=14), *as_trim(cylinder(.1, .05, NIGHT, (6.93, Y, 2.62), (0, -90, 0), b=.015, seg=16))], reach=.02)
+node('beacon_lens', [lathe([(.078, .05), (.076, .12), (.05, .165), (0, .175)], mat('#7A2436', gloss=.9, rim=.5), (6.9, Y, 2.62), (0, -90, 0), soft=2, seg=22)], reach=.02)
 node('beacon_spinner', as_trim(rbox((.012, .09, .07), mat('#FFE9C8', emit=.5), r=.005)), (6.79, Y, 2.62), reach=.02)
 
 # ---------------------------------------------------------------- the console

@@ -40,7 +40,7 @@ def ring(name, at, r, parent=None):
 def charger():
     """Faces the player, who stands on its +X side. Two rows of four plungers, with the battery on the left and the button on the right."""
     x, y, z = CHARGER
-    body = [rbox((.46, 1.34, .16), CASE, (x, y, z - .08), r=.06, step=.3), rbox((.34, 1.2, .78), mat(STEEL, gloss=.3), (x - .03, y, z - .5), r=.06, step=.4), rbox((.4, 1.26, .08), FRAME, (x - .02, y, .04), r=.03, step=.5)]
+    body = [primitives.rbox((.46, 1.34, .16), CASE, (x, y, z - .08), r=.06, seg=5, step=.3), rbox((.34, 1.2, .78), mat(STEEL, gloss=.3), (x - .03, y, z - .5), r=.06, step=.4), rbox((.4, 1.26, .08), FRAME, (x - .02, y, .04), r=.03, step=.5)]
     body += as_trim(plate(rrect(.35, .7, .06), .01, DARK, (x, y, z + .001), (0, 0, 0), b=.004, cell=9), *[cutout(line, mat('#6E7BA8', flat=True), (x, y, z + .0075), (0, 0, 0)) for line in
                     ([(-.003, -.33), (.003, -.33), (.003, .33), (-.003, .33)], *[[(-.15, k - .003), (.15, k - .003), (.15, k + .003), (-.15, k + .003)] for k in (-.16, 0, .16)])])
     body += [lathe([(.062, 0), (.08, .0), (.084, .014), (.076, .026), (.064, .026)], BRASSY, (x, y - .52, z), soft=0, seg=28), disc(.064, .006, DARK, (x, y - .52, z))]

@@ -490,7 +490,9 @@ def wing():
 
 def cable():
     """A yellow cable from the reactor to the airlock. It fills with light when the reactor is tuned."""
-    line = [(-12.45, 2.4, .7), (-12.45, 1.57, .7), (-12.45, 1.57, 3.1), (-2.6, 1.57, 3.1), (-2.6, 1.7, 3.1), (2.6, 1.7, 3.1), (2.6, 2.67, 3.1), (6.93, 2.67, 3.1), (6.93, 10.85, 3.1), (6.93, 10.85, .06), (5.95, 10.85, .03)]
+    over = ((0, 1.24), (.07, 1.17), (.07, 1.07), (0, 1.0))         # the wall's rail, which lies as far out as the cable
+    line = [(-12.45, 2.4, .7), (-12.45, 1.57, .7), *[(-12.45, 1.57 + out, z) for out, z in over[::-1]], (-12.45, 1.57, 3.1), (-2.6, 1.57, 3.1), (-2.6, 1.7, 3.1), (2.6, 1.7, 3.1), (2.6, 2.67, 3.1), (6.93, 2.67, 3.1), (6.93, 10.85, 3.1),
+            *[(6.93 - out, 10.85, z) for out, z in over], (6.93, 10.85, .06), (5.95, 10.85, .03)]
     node('tuned_cable', as_trim(tube(line, .028, mat('#A88B3A', gloss=.4, keywords=['FILL'], _FillColor='#FFE04A'), soft=0, seg=6, uv=True)))
 
 

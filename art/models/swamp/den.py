@@ -93,8 +93,11 @@ def rug():
 
 
 def rock():
-    o = silted([(.62, BED - .1), (.52, -1.7), (.4, -.8), (.36, -.42), (.3, -.28), (0, -.25)], '#7E7A8C', (-3.0, 7.15, 0), 26)
-    return o + [ball(1, mat('#88B35A', gloss=.1), (-3.0 + .24 * math.cos(a), 7.15 + .24 * math.sin(a), -.31), scale=(.13, .13, .045), seg=16) for a in (.6, 2.4, 4.6)]
+    """Wider than the gator's gown, or it would look like a plate under its hem."""
+    x, y, stone = -3.0, 7.15, '#7E7A8C'
+    o = silted([(.72, BED - .1), (.68, -1.7), (.6, -.8), (.56, -.46), (.5, -.36), (.4, -.28), (.3, -.255), (0, -.25)], stone, (x, y, 0), 26)
+    o += [ball(r, mat(stone, gloss=.1), (x + out * math.cos(a), y + out * math.sin(a), -.4), (0, 0, 57 * a), (1.3, .9, .75), 14) for a, out, r in ((-.5, .5, .2), (.35, .52, .15), (1.9, .5, .19), (3.3, .52, .16), (-1.7, .5, .14))]
+    return o + [ball(1, mat('#88B35A', gloss=.1), (x + out * math.cos(a), y + out * math.sin(a), z), scale=(r, r, .05), seg=16) for a, out, z, r in ((-.1, .45, -.3, .15), (1.2, .44, -.3, .12), (2.6, .43, -.3, .17), (4.2, .44, -.3, .13), (-.55, .54, -.26, .1))]
 
 
 def board(parts, x, y, yaw, height, size):

@@ -150,12 +150,14 @@ def decks():
         for y in (5.0, 6.1):
             pile(x, y, -.06 if x > 0 else .55)
         tube([(x, 4.45, -.12), (x, 7.3, -.12)], .04, mat(PLANK_DARK), seg=6)
-    rope = [(-.72, 5.0, .42), (-.72, 5.55, .3), (-.72, 6.1, .42), (-.72, 6.7, .3), (-.72, 7.25, .42)]
+    # The left post leaves the view of the gator's table free.
+    posts = (('left', -.82, 7.05, .8), ('right', .72, 7.25, .55))
+    rope = [(-.72, 5.0, .42), (-.72, 5.55, .3), (-.72, 6.1, .42), (-.77, 6.6, .3), (-.82, 7.05, .42)]
     tube(rope, .018, mat('#E3CFA4'), seg=6, soft=4)
-    for side, x, top in (('left', -.72, .8), ('right', .72, .55)):
-        pile(x, 7.25, top)
-        collider('box', (.14, .14, top), (x, 7.25, top / 2 + .01), surface='Wood')
-        spot(f'{side}_post_top', (x, 7.25, top + .01))
+    for side, x, y, top in posts:
+        pile(x, y, top)
+        collider('box', (.14, .14, top), (x, y, top / 2 + .01), surface='Wood')
+        spot(f'{side}_post_top', (x, y, top + .01))
     for x in (-2.0, 2.55):
         pile(x, 4.38, .5, low=-.6)
     pile(1.18, 6.89, .52, r=.05, cap=False)                # under the tide table
@@ -539,6 +541,36 @@ def creepers():
     return o
 
 
+def bank_stones():
+    """Boulders at the foot of the bank, stones that stick out of it, and roots that the tide has washed bare."""
+    o, dice = [], random.Random(5)
+    middle, ring = Vector((.8, 10.4)), np.array(SHORE)
+    steps = np.concatenate([[0], np.cumsum(np.linalg.norm(np.diff(ring, axis=0), axis=1))])
+
+    def place(along, d):
+        """The point so far along the shore, and so far into the pond."""
+        p = Vector([float(np.interp(along, steps, ring[:, k])) for k in (0, 1)])
+        return p + (middle - p).normalized() * d
+
+    def is_free(p):
+        return p.y > 7.6 and contact(p.x, p.y) < .02 and math.hypot(p.x + 4, p.y - 10.75) > 2.1
+
+    for along in np.arange(0, steps[-1], .27):
+        for d, r in ((dice.uniform(.55, .85), dice.uniform(.05, .1)), (dice.uniform(1.5, 2), dice.choice((.1, .14, .2, .3))), (dice.uniform(.9, 1.4), dice.choice((0, 0, .09, .16)))):
+            p = place(along, d)
+            if r and is_free(p):
+                o.append(ball(r, mat(dice.choice(('#8C7F8E', '#A3949A', '#B5A48F')), gloss=.15), (*p, height(*p) + .2 * r), (dice.uniform(-14, 14), 0, 90 * along), (1.25, .95, .7), 10 if r > .12 else 7))
+    for k, along in enumerate(np.arange(.6, steps[-1], 2.3)):
+        for branch in range(3):
+            line = []
+            for t in np.linspace(0, 1, 6):
+                p = place(along + .5 * (branch - 1) * t + .07 * math.sin(7 * t + k + branch), -.1 + (.75 + .2 * ((branch + k) % 3)) * t)
+                line.append((*p, height(*p) - .08 + .1 * smoothstep(0, .3, t)))
+            if is_free(Vector(line[-1][:2])):
+                o.append(tube(line, lambda t, thick=.085 - .015 * branch: thick * (1 - .8 * t), mat('#7A5F52'), seg=6, soft=0))
+    return o
+
+
 def star(x, y, r, colour, turn):
     line = [(r * k * math.cos(a), r * k * math.sin(a)) for a, k in zip(np.linspace(0, 2 * math.pi, 10, endpoint=False), (1, .42) * 5)]
     line = smooth_line(line, 3, closed=True)
@@ -588,7 +620,7 @@ def low_tide():
     for x, y, r in ((-1.9, 7.9, .3), (1.55, 8.35, .34), (3.4, 8.9, .36), (.6, 12.1, .3), (5.0, 12.3, .34)):
         o += as_trim(mesh('pad', [(0, 0, .03)] + [(r * math.cos(a), r * math.sin(a), .03 * math.cos(3 * a)) for a in np.linspace(.3, 6.0, 16)], [(0, i, i + 1) for i in range(1, 16)], mat('#8FC05F', gloss=.3), (x, y, BED), (0, 0, x * 90)))
     left = node('low_water', [*o, *ripple_marks()], reach=.1, samples=1)
-    things = [*wreck(), *clam(), *anchor(), *creepers()]
+    things = [*wreck(), *clam(), *anchor(), *creepers(), *bank_stones()]
     for i, (x, y, r) in enumerate(((.15, 8.9, .15), (-1.35, 8.95, .1), (.45, 10.0, .13), (2.0, 11.2, .17), (-.35, 10.7, .11), (3.3, 11.3, .14), (-1.7, 12.6, .14), (1.6, 7.9, .12), (-.2, 7.9, .09), (3.2, 8.0, .13))):
         things.append(shell(x, y, r, ('#F6D3C4', '#F6EAD2', '#F0A58F', '#E9B8CC')[i % 4], 77 * i))
     things += [star(x, y, r, c, 50 * x) for x, y, r, c in ((.75, 10.85, .2, '#F2705C'), (-1.25, 10.9, .15, '#F0B65A'), (3.0, 9.85, .19, '#E9849A'), (1.25, 8.75, .13, '#F0B65A'))]

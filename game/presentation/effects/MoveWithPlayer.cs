@@ -1,6 +1,9 @@
 using Vorlix;
 
-/// <summary>Keeps its object at a fixed offset from the player's head while the cabin is on a floor, so that it seems very far away.</summary>
+/// <summary>
+/// Keeps its object at a fixed offset from the player's head while the cabin is on a floor, so that it seems very far away. From other floors
+/// it can't be seen, however large it is.
+/// </summary>
 internal sealed class MoveWithPlayer : VXObjectBase
 {
     internal required FloorData _ActiveFloorData;
@@ -17,6 +20,7 @@ internal sealed class MoveWithPlayer : VXObjectBase
             return;
 
         _isPlayerOnFloor = isPlayerOnFloor;
+        Show(isPlayerOnFloor);
         if (isPlayerOnFloor)
             _offset = Transform.Position - HeadPosition;
         else
@@ -27,7 +31,11 @@ internal sealed class MoveWithPlayer : VXObjectBase
 
     public void OnPlayerLeaveFloor() => SetPlayerOnFloor(false);
 
-    protected override void OnCreate() => (_ActiveFloor, _homePos) = (FloorManager.GetFloor(_ActiveFloorData), Transform.Position);
+    protected override void OnCreate()
+    {
+        (_ActiveFloor, _homePos) = (FloorManager.GetFloor(_ActiveFloorData), Transform.Position);
+        Show(false);
+    }
 
     protected override void OnEnable()
     {
@@ -46,5 +54,11 @@ internal sealed class MoveWithPlayer : VXObjectBase
     {
         _ActiveFloor?.OnElevatorArrived -= OnPlayerArriveOnFloor;
         _ActiveFloor?.OnElevatorDeparted -= OnPlayerLeaveFloor;
+    }
+
+    void Show(bool on)
+    {
+        foreach (var renderer in Object.GetAllInChildren<Renderer>())
+            renderer.Enabled = on;
     }
 }

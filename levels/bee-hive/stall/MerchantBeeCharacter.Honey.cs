@@ -58,7 +58,7 @@ internal sealed partial class MerchantBeeCharacter
     void WetHands(Transform origin)
     {
         // The stream follows the merchant's mouth, and ends in the bowl unless a hand is in its way.
-        _WetAction.SetLiquidHitPoint(origin.Position + _RaycastSettings.Distance * origin.Forward);
+        _WetAction._BezierStream?.SetBezierPoints(origin.Position, origin.Position + _RaycastSettings.Distance * origin.Forward);
         var isHit = Space.SphereCast(origin.Position, _RaycastSettings.Radius, origin.Forward, _RaycastSettings.Distance, out var hit, _RaycastSettings.LayerMask, _RaycastSettings.QueryTriggers);
         _deskSplashLoop?.Volume = isHit ? QUIET_SPLASH : 1;
         if (!isHit)

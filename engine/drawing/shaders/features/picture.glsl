@@ -56,6 +56,9 @@ void picture(inout vec4 color) {
     vec3 bulge = normalize(vec3(b + d - a - c, b + c - a - d, 0.6));
     float core = smoothstep(0.5, 0.97, thickness), gleam = smoothstep(0.92, 1, dot(bulge, vec3(-0.3, -0.5, 0.81)));
     vec3 jelly = color.rgb * mix(vec3(1.7, 1.5, 0.55), vec3(0.36, 0.64, 0.36), core) * (0.5 + 0.76 * dot(bulge, vec3(-0.4, -0.6, 0.69)));
+    // Drops and bubbles stand out of it with a sharp edge, and a rim that catches the light from below.
+    float drop = crispStep(depth - 0.82), rim = drop * (1 - smoothstep(0.82, 0.865, depth));
+    jelly = jelly * (1 + 0.22 * drop) + color.rgb * rim * (0.5 + 0.9 * clamp(dot(bulge, vec3(0.3, 0.7, 0.2)), 0, 1));
     // What a wiper leaves is a film, through which one sees.
     float shape = crispStep(depth - 0.5);
     color.rgb = mix(color.rgb * 1.2, jelly + 0.6 * gleam * gleam, shape);

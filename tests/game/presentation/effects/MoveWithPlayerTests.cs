@@ -1,10 +1,11 @@
 public sealed class MoveWithPlayerTests
 {
     [Fact]
-    public void An_object_that_moves_with_the_player_keeps_its_offset_until_the_cabin_leaves()
+    public void An_object_that_moves_with_the_player_is_seen_and_keeps_its_offset_until_the_cabin_leaves()
     {
         using var visit = HubVisit.AtCounter();
         var stars = new SceneObject("Stars").Add(new MoveWithPlayer { _ActiveFloorData = FloorManager.GetFloor(1)!.Data }).Transform;
+        var renderer = stars.Object.Add(new MeshRenderer());
         var elevator = ElevatorManager.ActiveElevator!;
         visit.StandAt("Elevator");
         Assert.Equal(Vector3.Zero, stars.Position);
@@ -13,6 +14,7 @@ public sealed class MoveWithPlayerTests
         visit.Wait(10);
         visit.StandAt("AnnexGate_Gate");
         Assert.InRange(stars.Position.Length(), 3, 6);
+        Assert.True(renderer.Enabled);
 
         // The departure finds them switched off.
         stars.Object.ActiveSelf = false;
@@ -21,5 +23,6 @@ public sealed class MoveWithPlayerTests
         visit.Wait(10);
         stars.Object.ActiveSelf = true;
         Assert.Equal(Vector3.Zero, stars.Position);
+        Assert.False(renderer.Enabled);
     }
 }
