@@ -6,9 +6,7 @@ internal sealed partial class DeskHand
     // Metres from the target. A waiting hand must be too far for the game to count it as touching, and near enough for a quick push.
     const float WAIT_DISTANCE = 0.24f;
     const float BUTTON_WAIT_DISTANCE = 0.21f;
-
-    /// <summary>Metres aside and up from a plunger. They stand close together, and right behind them is what they are for.</summary>
-    static readonly Vector2 _plungerWait = new(0.1f, 0.18f);
+    const float PLUNGER_WAIT_DISTANCE = 0.165f; // low, so as not to hide what plungers are for
 
     /// <summary>Metres from the shoulder by which the arm adds to the range of a distance grab.</summary>
     const float FETCH_ARM_LENGTH = 0.95f;
@@ -277,7 +275,7 @@ internal sealed partial class DeskHand
         var target = gaze.Target;
         Pose? waiting = attention == 0 ? null : Click switch
         {
-            ClickAction.Work when IsUprightPlunger(target.Fixture!) => body.TouchPose(arm, target.GrabPoint + _plungerWait.X * arm.Side * body.Torso.Right, 3 * Vector3.UnitY, -_plungerWait.Y),
+            ClickAction.Work when IsUprightPlunger(target.Fixture!) => body.TouchPose(arm, target.GrabPoint, 3 * Vector3.UnitY, -PLUNGER_WAIT_DISTANCE),
             ClickAction.Take or ClickAction.Work => body.HoverPose(arm, target, WAIT_DISTANCE),
             ClickAction.Push => ButtonPose(target, isPressing: false),
             ClickAction.Fetch => FetchPose(target.InnerPoint),
@@ -302,6 +300,7 @@ internal sealed partial class DeskHand
         };
         arm.AvoidsObjects = true;
 
+        // Plungers stand close together, so the hand waits right over the one that it would take.
         bool IsUprightPlunger(IFixture handle) => handle.IsPlunger && MathF.Abs(handle.Axis.Y) > 0.9f && EmulatedBody.OverhandWeight(target.Point) == 1;
     }
 }

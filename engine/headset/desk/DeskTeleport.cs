@@ -10,7 +10,9 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
     const float TURN_RATE = 13;
     const float TURN_RATE_ON_THE_SPOT = 3;      // without a fade
 
-    const float TAP_TIME = 0.25f;               // seconds
+    // Seconds.
+    const float TAP_TIME = 0.25f;
+    const float CALL_OFF_TIME = 0.05f;          // after the key is let go
 
     // Degrees between the direction of travel and an outlook, beyond which the player has to look for what was ahead of them.
     const float MAX_TURN_ON_WAY_BACK = 75;
@@ -27,6 +29,7 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
     readonly List<Outlook> _way = [];
 
     float _heldSeconds;
+    bool _isCalledOff;
     Vector3? _target;                           // what the player is teleporting to reach, in world space
     float _secondsSinceTeleportKey = float.PositiveInfinity;
     Vector3 _roomOrigin;                        // in world space
@@ -43,13 +46,16 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
     /// <summary>The controller's stick is pressed, which aims the teleport.</summary>
     public bool PressesStick => input.IsHeld(DesktopAction.Teleport);
 
+    /// <summary>Where the stick is pushed to aim, or pulled to call the teleport off. Null while the player does neither.</summary>
+    public Vector2? Stick => _isCalledOff ? -Vector2.UnitY : PressesStick ? Vector2.UnitY : null;
+
     public void AddHints(KeyHints hints)
     {
         var cue = TeleportCue.Current;
         if (cue.IsLocked)
             return;
 
-        if (TakesClick && !cue.IsCalledOff)
+        if (TakesClick && !_isCalledOff)
         {
             hints.Add(cue.HasDestination ? KeyHint.Hold(DesktopAction.Teleport, "Teleport_LetGo") : new KeyHint("Teleport_LookAround", HintIcon.Mouse), HintPriority.Prompt);
             hints.Add(KeyHint.Tap(DesktopAction.RightHand, "Teleport_Stay"), HintPriority.Primary);
@@ -63,12 +69,13 @@ internal sealed class DeskTeleport(EmulatedBody body, DesktopInput input)
     }
 
     /// <summary>Lets the player stay, whatever is marked when they let go of the key.</summary>
-    public static void CallOff() => TeleportCue.Current.IsCalledOff = true;
+    public void CallOff() => _isCalledOff = true;
 
     public void Advance(float seconds)
     {
-        if (input.WasPressed(DesktopAction.Teleport))
-            TeleportCue.Current.IsCalledOff = false;
+        // The game must see the stick pulled back when the key is let go.
+        if (input.WasPressed(DesktopAction.Teleport) || (!PressesStick && _secondsSinceTeleportKey > CALL_OFF_TIME))
+            _isCalledOff = false;
 
         var roomOrigin = Headset.ToWorld(Vector3.Zero);
         var travel = roomOrigin - _roomOrigin;

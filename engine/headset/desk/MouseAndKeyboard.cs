@@ -73,7 +73,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         {
             // A menu that opens while the player aims must not send them off.
             if (_teleport.PressesStick)
-                DeskTeleport.CallOff();
+                _teleport.CallOff();
 
             _input.ReleaseAll();
         }
@@ -163,7 +163,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         {
             if (_input.WasPressed(hand.Button) && hand == _right && _teleport.TakesClick)
             {
-                DeskTeleport.CallOff();
+                _teleport.CallOff();
             }
             else if (_input.WasPressed(hand.Button))
             {
@@ -222,7 +222,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
         // Teleport aiming both pushes the stick forward and presses it, so it works with either control scheme.
         var isAiming = _teleport.PressesStick;
         var stick = new Vector2(Axis(DesktopAction.StickLeft, DesktopAction.StickRight), Axis(DesktopAction.StickDown, DesktopAction.StickUp));
-        _lastUsed.Arm.Stick = isAiming ? Vector2.UnitY : stick;
+        _lastUsed.Arm.Stick = _teleport.Stick ?? stick;
         _lastUsed.Arm.Buttons = (isAiming ? HandButtons.Stick : 0) | Button(DesktopAction.PrimaryButton, HandButtons.Primary) | Button(DesktopAction.SecondaryButton, HandButtons.Secondary);
         (_lastUsed.Other.Arm.Stick, _lastUsed.Other.Arm.Buttons) = (Vector2.Zero, HandButtons.None);
 

@@ -8,9 +8,6 @@ public sealed class TeleportCue
     /// <summary>The player can't go anywhere for now.</summary>
     public bool IsLocked { get; set; }
 
-    /// <summary>The player has changed their mind. Letting go of the teleport key leads nowhere, until it is pressed again.</summary>
-    public bool IsCalledOff { get; set; }
-
     /// <summary>A teleport point is marked, and the player may go there.</summary>
     public bool HasDestination { get; set; }
 

@@ -29,6 +29,9 @@ internal sealed class TeleportAim : VXTeleportGazeController
     /// <summary>The marked point is the one that reaches the distant object under the crosshair.</summary>
     public bool IsMarkedForTarget => _targeting.Target is not null;
 
+    /// <summary>A stick that is pulled back while the player aims calls the teleport off.</summary>
+    bool IsCalledOff => VXInput.GetAxis2D(selectButton, VXInput.Controller.Active).Y < -0.5f;
+
     public override bool UpdateInteractor()
     {
         var wasAiming = IsRaycastingActive();
@@ -42,7 +45,7 @@ internal sealed class TeleportAim : VXTeleportGazeController
         var cue = TeleportCue.Current;
         var isBarred = IsBarred(isOpenlyBlocked: !wasAiming && refusal is not null);
         (cue.IsLocked, cue.HasDestination, cue.Target) = (!VXTeleportManager.CanTeleport(), refusal is null && !isBarred, _targeting.Target);
-        if (wasAiming && !IsRaycastingActive() && !cue.IsCalledOff && !VXTeleportManager.instance.IsTeleporting && !VXFade.IsFading() && refusal is { } reason)
+        if (wasAiming && !IsRaycastingActive() && !IsCalledOff && !VXTeleportManager.instance.IsTeleporting && !VXFade.IsFading() && refusal is { } reason)
         {
             _barred.Point = reason == Refusal.Blocked ? Marked : null;
             Refused.Raise(reason);
@@ -58,9 +61,9 @@ internal sealed class TeleportAim : VXTeleportGazeController
         (cue.IsLocked, cue.HasDestination, cue.Target) = (false, false, null);
     }
 
-    protected override bool IsAiming() => !TeleportCue.Current.IsCalledOff && (base.IsAiming() || (IsRaycastingActive() && _aimSeconds < MIN_AIM_TIME));
+    protected override bool IsAiming() => !IsCalledOff && (base.IsAiming() || (IsRaycastingActive() && _aimSeconds < MIN_AIM_TIME));
 
-    protected override void DoRaycast() => OnHoverEnter(IsRaycastingActive() && !TeleportCue.Current.IsCalledOff ? Marked?.AimTrigger : null);
+    protected override void DoRaycast() => OnHoverEnter(IsRaycastingActive() && !IsCalledOff ? Marked?.AimTrigger : null);
 
     /// <summary>Whether the marked point was barred a moment ago, and nothing has changed since.</summary>
     bool IsBarred(bool isOpenlyBlocked)
