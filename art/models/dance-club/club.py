@@ -629,7 +629,7 @@ def plumbing():
     collider('convex', [(a, b, z) for r, z in ((.05, 0), (.105, .12)) for a, b in circle(r, 10)], parent=funnel, surface='Metal_Light')
     tube([(x, FUNNEL, top + .02), (x - .1, FUNNEL, top + .015), (x - .22, FUNNEL + .02, top + .05), (x - .24, FUNNEL + .02, 1.5), (x - .24, FUNNEL + .02, 1.62)], .022, teal, seg=8)
     # A badge on the pipe tells which floor it leads to.
-    as_trim(plate(circle(.085, 28), .02, BRASSY, (x - .21, FUNNEL + .02, top + .36), (90, 0, 90), b=.006, cell=9), plate(circle(.072, 28), .02, mat(CREAM, gloss=.3), (x - .205, FUNNEL + .02, top + .36), (90, 0, 90), b=.004, cell=9))
+    as_trim(*(cutout(circle(r, 28), m, (x - out, FUNNEL + .02, top + .36), (90, 0, 90)) for r, m, out in ((.085, BRASSY, .2), (.073, mat(CREAM, gloss=.3), .197))))
     spot('funnel_text', (x - .192, FUNNEL + .02, top + .36), (0, 0, 90), width=.12, height=.12)
     middle = (FOUNTAIN + FUNNEL) / 2
     for s in (-1, 1):

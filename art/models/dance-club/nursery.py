@@ -53,7 +53,7 @@ def hooded_cot():
         collider('box', size, at, parent=o, surface='Clothing')
     # Part of a ball that folds back about its lower edge. From beside the cot the sleeper's face shows below its rim.
     r, V = .36, []
-    rows, cols = 10, 24
+    rows, cols = 9, 21
     for i in range(rows):
         t = math.radians(4 + 106 * i / (rows - 1))
         V += [(r * 1.02 * math.cos(a), -r * .78 * math.sin(a) * math.cos(t) + .0, r * .95 * math.sin(a) * math.sin(t)) for a in np.linspace(0, math.pi, cols)]
