@@ -39,7 +39,7 @@ internal sealed partial class Bathroom : FloorBuilder
     // Bright from below, too: what is overhead now was the floor a moment ago.
     protected override LightingConfig Lighting => Shifts.IsOvertime
         ? new LightingConfig().WithAmbient("#B4C8FF", "#8CA4EC", "#6C80D0", 0.6f).WithKey("#D4E0FF", 0.4f, bounce: 0.1f).WithLinearFog("#5C70B8", 4, 30)
-        : new LightingConfig().WithAmbient("#F4F8FF", "#C8DCEC", "#A4BCDC", 0.71f).WithKey("#FFEED0", 0.56f, bounce: 0.15f).WithLinearFog("#CFE9EA", 4, 30);
+        : new LightingConfig().WithAmbient("#F4F8FF", "#C8DCEC", "#A4BCDC", 0.71f).WithKey("#FFEED0", 0.44f, bounce: 0.2f).WithLinearFog("#CFE9EA", 4, 30);
 
     protected override IReadOnlyList<Floor.ElevatorLocationData> PlaceElevatorStops()
     {
@@ -101,7 +101,7 @@ internal sealed partial class Bathroom : FloorBuilder
         });
         // The wall with the elevator's doors stays upright.
         Locator("end_wall").Object.Add(new FloorRotatorFollower { _RotatorToFollow = _rotator, _followPosition = true });
-        Place("End lamp", Locator("end_lamp"), new Light { Color = Color.Hex(Shifts.IsOvertime ? "#FFC888" : "#FFE2B0"), Intensity = Shifts.IsOvertime ? 4 : 1.9f, Range = 5 });
+        Place("End lamp", Locator("end_lamp"), new Light { Color = Color.Hex(Shifts.IsOvertime ? "#FFC888" : "#FFE2B0"), Intensity = Shifts.IsOvertime ? 3.2f : 1.1f, Range = 5 });
 
         static RotationSettings Docked(Deck deck, Vector3 position) => new()
         {

@@ -168,6 +168,7 @@ internal sealed partial class CEOOffice
             _Burst = heart.Object.Add(new ParticleSystemController { _ParticleSystem = burst.PlaceUnder(heart, Vector3.Zero), _startEnabled = false }),
             _Gloom = new LightingConfig().WithAmbient("#5A3A8C", "#46306E", "#2A1E44", 0.5f).WithKey("#8A6AD8", 0.15f)._EnvironmentSettings,
             _Lamps = [Locator("lamp_left"), Locator("lamp_right")],
+            _SunlightRenderer = RendererOf("sunlight"),
         });
     }
 

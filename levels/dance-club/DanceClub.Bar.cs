@@ -32,7 +32,7 @@ internal sealed partial class DanceClub
     {
         var laid = Channel("Club_PipeLaid");
 
-        LocalisedText.Place(Locator("funnel_text"), "Club_Funnel", Palette.Cream, size: 0.13f, maxWidth: 0.14f).OnlyByDay();
+        LocalisedText.Place(Locator("funnel_text"), "Club_Funnel", Palette.Ink, size: 0.12f, maxWidth: 0.12f);
         var spout = Spout.Place(Locator("fountain_spout"), radius: 0.02f, fillSpeed: 0.5f);
         spout._loopSound = "Club_Fountain_Loop";
         (spout._WetAction._StartingLiquidType, spout._WetAction._LiquidData) = Shifts.IsOvertime ? (LiquidData.Type.Butter, NightLiquids) : (LiquidData.Type.Slushie, LiquidData.Standard);

@@ -179,8 +179,9 @@ internal sealed class HandPresentsMachine : Component
         Effects.Spawn(Effects.Confetti, _confettiPlace.Position);
         Effects.Spawn(Effects.StarBurst, head.PointToWorld(_shownHand with { X = 0 }));
         OpenFanfare(head);
-        yield return VXYielders.WaitForSeconds(SHOW_TIME);
-        Tween.Scale(_fanfare.Transform, 0.01f, PULL_TIME).Ease(Ease.InBack).Id(this).OnComplete(() => _fanfare.ActiveSelf = false);
+        yield return VXYielders.WaitForSeconds(SHOW_TIME - PULL_TIME);
+        yield return Tween.Scale(_fanfare.Transform, 0.01f, PULL_TIME).Ease(Ease.InQuad).Id(this);
+        _fanfare.ActiveSelf = false;
     }
 
     void OpenFanfare(Transform head)
@@ -190,7 +191,7 @@ internal sealed class HandPresentsMachine : Component
         fanfare.SetPose(head.PointToWorld(new Vector3(0, _shownHand.Y, FANFARE_DISTANCE)), head.Rotation);
         fanfare.LocalScale = new Vector3(0.01f);
         Tween.Scale(fanfare, 1, 0.35f).Ease(Ease.OutBack).Id(this);
-        Tween.LocalRotation(fanfare, fanfare.LocalRotation * Rotations.Euler(0, 0, 40), SHOW_TIME + PULL_TIME).Ease(Ease.OutQuad).Id(this);
+        Tween.LocalRotation(fanfare, fanfare.LocalRotation * Rotations.Euler(0, 0, 40), SHOW_TIME).Ease(Ease.OutQuad).Id(this);
     }
 
     IEnumerator Shake()

@@ -182,7 +182,9 @@ public sealed class DaycareTests : IDisposable
         Visit.Until(() => PlayerHandSkinManager.GetActiveSkin() == HandSkins.All.Flesh, seconds: 4);
         Visit.Wait(0.8f);
         _walk.Picture("new-hands");
+        Assert.True(machine._fanfare.ActiveSelf);
         Visit.Until(() => !machine.IsChanging, seconds: 3);
+        Assert.False(machine._fanfare.ActiveSelf);
         Assert.Equal((HandSkins.All.Flesh, null, null), (PlayerHandSkinManager.GetActiveSkin(), DeskPlayer.HeldBy(), DeskPlayer.HeldBy(DesktopAction.LeftHand)));
         Player.Take("Cartridge_Flesh");
         Assert.Empty(Visit.Errors);

@@ -74,7 +74,7 @@ def gleams(corners, at, colour, made):
             if len(piece) < 3:
                 break
         if len(piece) >= 3:
-            V, F = made.setdefault(tinted(colour, '#FFFFFF', .05 if colour in BORDERS[0] + BORDERS[1] + BORDERS[2] + BORDERS[3] else .26), ([], []))
+            V, F = made.setdefault(tinted(colour, '#FFFFFF', .26), ([], []))
             F.append(tuple(range(len(V), len(V) + len(piece))))
             V += [a + b * u + d * v for u, v in piece]
 
@@ -115,7 +115,7 @@ def tiles():
                 n = len(V)
                 V += [turn(deck, q + Vector((0, 0, APOTHEM))) for q in low + top]
                 F += [(n + 4, n + 5, n + 6, n + 7)] + [(n + k, n + (k + 1) % 4, n + 4 + (k + 1) % 4, n + 4 + k) for k in range(4)]
-                if colour not in FLOORS[deck]:
+                if colour not in FLOORS[deck] + BORDERS[deck]:
                     gleams([q + (turn(deck, up) - turn(deck)) * .0015 for q in V[n + 4:]], (.3 * (i + 12 * deck), y0), colour, shine)
     # Where two slopes meet, the sunken joints gape.
     seams = []

@@ -48,10 +48,10 @@ def desk():
     parts += [plate(rrect(2.9, .9, .16, 6), .09, TOP, (0, 0, TABLE - .045), (0, 0, 0), b=.035, hole=hole[::-1], cell=.12)]
     parts += [tube([(x, y, TABLE - .085) for x, y in rrect(2.85, .85, .14, 5)], .022, BRASSY, closed=True, soft=0, seg=8)]
     # A writing leather, let into the wood round the hatch.
-    cut = [(x + hatch[0], y + hatch[1]) for x, y in rrect(well[0] + .07, well[1] + .07, .06, 3)]
+    cut = [(x + hatch[0], y + hatch[1]) for x, y in rrect(well[0] + .06, well[1] + .06, .055, 5)]
     parts += [plate(rrect(2.46, .7, .1, 5), .007, LEATHER, (0, 0, TABLE), (0, 0, 0), b=.002, hole=cut[::-1], cell=.12), *as_trim(tube([(x, y, TABLE + .003) for x, y in rrect(2.4, .64, .08, 5)], .0035, BRASSY, closed=True, soft=0, seg=4))]
     # Covers the rounded edge of the top around the hole: there is a gap below it.
-    parts += as_trim(loft([[(x + hatch[0], y + hatch[1], TABLE + z) for x, y in rrect(well[0] + 2 * out, well[1] + 2 * out, .03 + out, 2)] for out, z in ((.04, -.002), (.036, .007), (.005, .007), (0, .003), (0, -.03))], BRASSY))
+    parts += as_trim(loft([[(x + hatch[0], y + hatch[1], TABLE + z) for x, y in rrect(well[0] + 2 * out, well[1] + 2 * out, .03 + out, 5)] for out, z in ((.04, -.002), (.036, .007), (.005, .007), (0, .003), (0, -.03))], BRASSY))
     for x in (-.88, 0, .88):
         parts += [plate(rrect(.78, .54, .12), .05, PANEL, (x, .375, .46), (90, 0, 180), b=.02, cell=.4), tube([(x + a, .4, .46 + b) for a, b in rrect(.66, .42, .09, 4)], .008, BRASSY, closed=True, soft=0, seg=5)]
     for x in (-1.2, 1.2):

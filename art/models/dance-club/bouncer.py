@@ -10,11 +10,11 @@ character = Character('bouncer', coat_profile=[(.33, .03), (.39, .3), (.47, .62)
 ROSE, SHIRT = mat('#E0527A', gloss=.5), mat('#F8EFD9', gloss=.2)
 
 character.add_bone('glasses', 'head', character.surface(character.eye_line, 0, .02))
-character.add('piece_hat', 'glasses', *shades(character, FACE))
-character.add('piece_hat', 'hat', *group([lathe([(.1, .0), (.185, -.004), (.19, .008), (.115, .014), (.118, .08), (.09, .115), (0, .125)], mat(INK, gloss=.6), soft=0, seg=22), lathe([(.12, .014), (.124, .018), (.123, .042), (.118, .046)], ROSE, soft=0, seg=22)], (.02, 0, 1.53), (0, 7, 0)))
+character.add('piece_hat', 'glasses', *shades(character, FACE, seg=20))
+character.add('piece_hat', 'hat', *group([lathe([(.1, .0), (.18, -.006), (.19, .002), (.184, .01), (.115, .014), (.119, .07), (.112, .098), (.092, .116), (.05, .124), (0, .126)], mat(INK, gloss=.6), soft=0, seg=30), lathe([(.12, .014), (.124, .018), (.123, .042), (.118, .046)], ROSE, soft=0, seg=30)], (.02, 0, 1.53), (0, 7, 0)))
 shirt = [[character.surface(z, width * a, .016) for a in np.linspace(1, -1, 11)] for z, width in smooth_line([(.70, .5), (.82, 8), (.94, 15), (1.05, 24), (1.12, 34)], 3)]
-character.add('piece_body', 'body', *as_trim(loft(shirt, SHIRT, closed=False), *(ball(1, ROSE, character.surface(1.085, s * 13, .045), (0, s * 12, -s * 13), (.07, .03, .046), 10) for s in (-1, 1)),
-                                             ball(.03, ROSE, character.surface(1.085, 0, .055), seg=8), *(ball(.015, mat(INK), character.surface(z, 0, .012), seg=6) for z in (.82, .92))))
+character.add('piece_body', 'body', *as_trim(loft(shirt, SHIRT, closed=False), *(ball(1, ROSE, character.surface(1.085, s * 13, .045), (0, s * 12, -s * 13), (.07, .03, .046), 15) for s in (-1, 1)),
+                                             ball(.03, ROSE, character.surface(1.085, 0, .055), seg=12), *(ball(.015, mat(INK), character.surface(z, 0, .012), seg=6) for z in (.82, .92))))
 
 # He folds his mittens, as he has no arms to fold.
 FOLDED = dict(L=(.02, .60, .80, 10, -84, 170), R=(-.02, .66, .72, 10, -84, 170))

@@ -203,10 +203,10 @@ def thrown_light():
     dice, colours, ball_ = random.Random(6), ('#FF9CCB', '#9CE6FF', '#FFD89A', '#E9DCFF'), Vector((0, 6.3, 3.62))
 
     def throw(at, rot, r):
-        place(pool_of_light(r, colours[dice.randrange(4)], (0, 0, 0), .5, 10), at, rot).name = 'glow'
+        place(pool_of_light(1.25 * r, colours[dice.randrange(4)], (0, 0, 0), .6, 12, .3), at, rot).name = 'glow'
     for row, tilt in enumerate((-40, -36, -31, -26, -20, -14, -8, -2)):
-        for k in range(24):
-            a = math.radians(15 * k + 7.5 * (row % 2) + dice.uniform(-1, 1))
+        for k in range(20):
+            a = math.radians(18 * k + 9 * (row % 2) + dice.uniform(-1, 1))
             way = Vector((math.cos(a), math.sin(a), math.tan(math.radians(tilt))))
             far, rot, side = min((2.975 / abs(way.x), (90, 0, -90 if way.x > 0 else 90), True), (2.015 / max(1e-3, -way.y), (90, 0, 180), False))
             q = ball_ + way * far
@@ -222,9 +222,9 @@ def thrown_light():
         throw((-4.975, y, z), (90, 0, 90), dice.uniform(.045, .065))
 
 
-def pool_of_light(r, colour, at, alpha=.62, seg=18):
-    """A round spot of light on the floor with a soft rim."""
-    V = [(r * k * math.cos(a), r * k * math.sin(a), 0) for k in (.62, 1) for a in np.linspace(0, 2 * math.pi, seg, endpoint=False)]
+def pool_of_light(r, colour, at, alpha=.62, seg=18, core=.62):
+    """A round spot of light. It fades from its core, a share of its radius, to its rim: the longer, the fewer corners one sees."""
+    V = [(r * k * math.cos(a), r * k * math.sin(a), 0) for k in (core, 1) for a in np.linspace(0, 2 * math.pi, seg, endpoint=False)]
     o = mesh('spot', V, [tuple(range(seg)), *((i, seg + i, seg + (i + 1) % seg, (i + 1) % seg) for i in range(seg))], mat(colour, alpha=alpha, flat=True), at)
     o.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for a in (1, 0) for _ in range(seg) for c in (1, 1, 1, a)])
     return o
@@ -410,8 +410,8 @@ def cloakroom():
     spot('stub_place', (x - .42, y - .35, h + .005), (0, 0, -90))
     spot('shelf_place', (x - .3, y + .16, h + .005), (0, 0, 90))
     ring('shelf_ring', (x - .3, y + .16, h + .006), .15)
-    as_trim(plate(pill(1.1, .13), .02, DARK, (x - .478, y, h - .205), (90, 0, -90), b=.008, cell=9))
-    spot('shelf_text', (x - .494, y, h - .205), (0, 0, -90), width=.98, height=.09)
+    as_trim(plate(pill(1.12, .115), .02, DARK, (x - .235, y, h + 1.01), (90, 0, -90), b=.008, cell=9))
+    spot('shelf_text', (x - .251, y, h + 1.01), (0, 0, -90), width=.9, height=.08)
     halo(.7, AMBER, (x - .06, y, h + .8), (90, 0, -90), .3)
     for side in (-.86, .86):                         # a shell of light on either side
         lathe([(0, -.115), (.04, -.106), (.085, -.07), (.115, -.015), (.125, .05), (.117, .056), (.108, .05), (.1, 0)], mat(PINK, gloss=.5), (x - .08, y + side, h + .95), seg=32, soft=2)
@@ -628,7 +628,9 @@ def plumbing():
     funnel = node('funnel', [lathe([(.028, 0), (.03, .05), (.1, .12), (.11, .125), (.1, .135), (.085, .12), (.02, .055), (0, .05)], teal, soft=2, seg=22), torus((0, 0, .127), .105, .009, BRASSY, n=22)], (x, FUNNEL, top), reach=.1, samples=64)
     collider('convex', [(a, b, z) for r, z in ((.05, 0), (.105, .12)) for a, b in circle(r, 10)], parent=funnel, surface='Metal_Light')
     tube([(x, FUNNEL, top + .02), (x - .1, FUNNEL, top + .015), (x - .22, FUNNEL + .02, top + .05), (x - .24, FUNNEL + .02, 1.5), (x - .24, FUNNEL + .02, 1.62)], .022, teal, seg=8)
-    spot('funnel_text', (x + .285, FUNNEL, top - .2), (0, 0, 90), width=.14, height=.14)
+    # A badge on the pipe tells which floor it leads to.
+    as_trim(*(cutout(circle(r, 28), m, (x - out, FUNNEL + .02, top + .36), (90, 0, 90)) for r, m, out in ((.085, BRASSY, .2), (.073, mat(CREAM, gloss=.3), .197))))
+    spot('funnel_text', (x - .192, FUNNEL + .02, top + .36), (0, 0, 90), width=.12, height=.12)
     middle = (FOUNTAIN + FUNNEL) / 2
     for s in (-1, 1):
         y = middle + s * .12

@@ -34,7 +34,7 @@ def garland():
         x = 2.5 * ((i + .5) / n - .5)
         z = .3 * x * x / 1.69 - .1
         parts += [tube([(x, 0, z + .1), (x, 0, z + .04)], .003, PIPING, seg=5), (moon(.062, (x, .02, z), (90, 0, 180)) if i % 4 == 1 else star(.062, (x, .02, z), (90, 0, 180), (MOON, '#FFC9E4', '#BFE4FF')[i % 3])),
-                  halo(.24, '#FFD9A0', (x, -.025, z), (90, 0, 180), .4, 20)]
+                  halo(.24, '#FFD9A0', (x, -.025, z), (90, 0, 180), .4, 13)]
     node('garland', as_trim(*parts), reach=.05, samples=32)
 
 
@@ -53,14 +53,14 @@ def hooded_cot():
         collider('box', size, at, parent=o, surface='Clothing')
     # Part of a ball that folds back about its lower edge. From beside the cot the sleeper's face shows below its rim.
     r, V = .36, []
-    rows, cols = 9, 16
+    rows, cols = 9, 21
     for i in range(rows):
         t = math.radians(4 + 106 * i / (rows - 1))
         V += [(r * 1.02 * math.cos(a), -r * .78 * math.sin(a) * math.cos(t) + .0, r * .95 * math.sin(a) * math.sin(t)) for a in np.linspace(0, math.pi, cols)]
     F = [(i * cols + j, i * cols + j + 1, (i + 1) * cols + j + 1, (i + 1) * cols + j) for i in range(rows - 1) for j in range(cols - 1)]
     shells = [mesh('hood', V, [f[::-1] for f in F], mat('#6F78D0', gloss=.2)), mesh('hood', [(x * .97, y * .97, z * .97) for x, y, z in V], F, mat('#3A3F86'))]
     rim = V[-cols:]
-    ribs = [tube(V[i * cols:(i + 1) * cols], .009, PIPING, soft=0, seg=6) for i in (2, 5)] + [tube(rim, .02, PIPING, soft=0, seg=8)]
+    ribs = [tube(V[i * cols:(i + 1) * cols], .009, PIPING, soft=0, seg=6) for i in (3, 6)] + [tube(rim, .02, PIPING, soft=0, seg=8)]
     hood = node('cot_hood', shells + ribs, (0, -.06, h + .17), parent=o, reach=.1, samples=128)
     # What the sleeper would get up for, as a picture on the hood.
     sign = [disc(.115, .014, PIPING, rot=(90, 0, 180), b=.005, seg=56)]

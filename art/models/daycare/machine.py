@@ -65,11 +65,16 @@ def fanfare():
     """A sunburst behind new hands, which the game shows before the player's eyes."""
     def lit(colour):
         return mat(colour, emit=1, flat=True)
+    def ray(r0, r1, half):
+        """Widens outwards, and ends in half a circle."""
+        end = r1 - half
+        return [(r0, half * .4), (r0, -half * .4), *((end + half * math.cos(a), half * math.sin(a)) for a in np.linspace(-math.pi / 2, math.pi / 2, 14))]
     rays, n = [], 20
     for i in range(n):
-        a, half, far = 2 * math.pi * i / n, math.pi / n, (.66, .56)[i % 2]
-        rays.append(cutout([(r * math.cos(a + t), r * math.sin(a + t)) for r, t in ((.2, -half * .7), (far, -half * .86), (far + .03, 0), (far, half * .86), (.2, half * .7))], lit(('#F7C65B', '#EF8C72')[i % 2])))
-    rays += [cutout(circle(r, 40), lit(colour), (0, -.002 * (i + 1), 0)) for i, (r, colour) in enumerate(((.29, '#B85F57'), (.265, '#FFF1D6'), (.235, '#FBDC9A'), (.15, '#FFE9BC')))]
+        long = i % 2 == 0
+        for depth, (r1, half, colour) in enumerate(((.68, .078, '#F7C65B'), (.655, .05, '#FBD987')) if long else ((.58, .062, '#EF8C72'), (.56, .038, '#F5A68C'))):
+            rays.append(cutout(ray(.2, r1, half), lit(colour), (0, -.001 * depth, 0), (90, 360 * i / n, 0)))
+    rays += [cutout(circle(r, 72), lit(colour), (0, -.002 * (i + 2), 0)) for i, (r, colour) in enumerate(((.29, '#E58A5E'), (.278, '#FFF1D6'), (.245, '#FBDC9A'), (.205, '#FCE2A9'), (.16, '#FEE9BC'), (.11, '#FFF1D2')))]
     node('fanfare', as_trim(*rays), (-2, 0, 0))
 
 

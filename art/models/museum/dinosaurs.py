@@ -46,7 +46,7 @@ def shell():
     cx, cy = MIDDLE
     w, d = EAST - WEST, NORTH - SOUTH
     floor = [(WEST, SOUTH), (EAST, SOUTH), (EAST, NORTH), (WEST, NORTH)]
-    path = smooth_line([(EAST + .2, 5.1), (-5, 5), (-5.6, 4.1), (-4.7, 3.6), (-6.6, 3.9), (-8.3, 5.1), (-8.45, 6.2), (-7.5, 7.4), (-7.3, 9.1), (-5.7, 9.1), (-5.3, 7.6), (EAST + .2, 7.1)], 4, closed=True)
+    path = smooth_line([(EAST + .2, 5.1), (-5, 5), (-5.6, 4.1), (-4.7, 3.6), (-6.6, 3.9), (-8.3, 5.1), (-8.45, 6.2), (-7.5, 7.4), (-7.3, 9.1), (-5.7, 9.1), (-5.3, 7.6), (EAST + .2, 7.1)], 12, closed=True)
     path = list(dict.fromkeys((min(x, EAST - .02), round(y, 3)) for x, y in reversed(path)))
     sheet(floor, mat('#A8837F', gloss=.25), rot=(0, 0, 0), step=.12, hem=.01, holes=[path])
     sheet(path, mat(SAND, gloss=.3), rot=(0, 0, 0), step=.12)
@@ -478,9 +478,13 @@ def fossil():
     group(parts, (-4.2, SOUTH + .012, 3.45), (0, 0, 180))
 
 
-def spotlight(x, y, radius, bottom):
+def spotlight(x, y, radius=None, bottom=0):
+    """A radius gives it a shaft of light, which nothing may fly through: its edge would cross it."""
     lathe([(.03, .16), (.1, .14), (.12, 0), (.09, -.01)], DARK, (x, y, HEIGHT - .2), soft=0, seg=16)
     disc(.085, .01, mat('#FFF3C8', emit=1, flat=True), (x, y, HEIGHT - .2), (180, 0, 0), b=.002, seg=16)
+    if radius is None:
+        halo(.95, '#FFF3D0', (x, y, HEIGHT - .008), (180, 0, 0), .2, 32)
+        return
     light_shaft((x, y, HEIGHT - .2), (0, 0, -1), .1, HEIGHT - .2 - bottom, '#FFF3D0', .3, radius / .1, 40)['near'] = 1
 
 
@@ -501,7 +505,7 @@ tracks()
 portraits()
 fossil()
 spotlight(*SKELETON, .5, 2.6)
-spotlight(*TARGET[:2], .75, TARGET[2] - .9)              # where a thing thrown by the catapult comes past
+spotlight(*TARGET[:2])                                    # where a thing thrown by the catapult comes past
 for build in (catapult, fire, beam, track, pit, feathers):
     build()
 # Faces that nobody sees from the teleport points are left out.

@@ -203,9 +203,8 @@ def sarcophagus(door=True):
     collider('box', (2.1, .1, 3.2), (0, y + .38, 1.6), surface='Wood')
     for s in (-1, 1):
         collider('box', (.28, .72, 3), (s * .95, y, 1.5), surface='Wood')
-    # Large glass is a rim and two gleams beside the mummy, or it would cost half the picture.
-    gleams = [gleam(.2, 1.1, (x, 0, z), lean=.16) for x, z in ((-.5, 1.5), (.44, .9))]
-    node('glass_door', [tube([(x * .98, 0, z) for x, z in inner], .022, BRASSY, closed=True, soft=0, seg=6), *gleams], (0, y - .3, .12))
+    # Large glass is a rim, or it would cost half the picture.
+    node('glass_door', [tube([(x * .98, 0, z) for x, z in inner], .022, BRASSY, closed=True, soft=0, seg=6)], (0, y - .3, .12))
     return [shell, lining, *rims, *bands, *rays, *lights]
 
 

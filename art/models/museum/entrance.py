@@ -178,6 +178,12 @@ def booth():
     # The floor lies over the tops of the flutes, which run on behind the counter.
     walls = ((0, .8, 1.2), (90, 0, 0), 1.8, 2.5), ((-.86, .1, 1.2), (90, 0, 90), 1.5, 2.5), ((.86, .1, 1.2), (90, 0, -90), 1.5, 2.5), ((0, .1, .985), (0, 0, 0), 1.8, 1.5), ((0, .1, 2.4), (180, 0, 0), 1.8, 1.5)
     room = [panel(w, h, inside, at, rot, step=.2) for at, rot, w, h in walls] + [rbox((1.5, .16, .03), wood, (0, .72, 1.86), r=.01)]
+    for s in (-1, 0, 1):                                                                                            # striped paper over a dado
+        wide, at, yaw = (1.72, (0, .794), 0) if s == 0 else (1.4, (s * .854, .1), -90 * s)
+        paper = [cutout(rrect(.09, 1.0, .001, 1), mat('#D69B55'), (x, 0, 1.91)) for x in np.arange(.09 - wide / 2, wide / 2, .18)]
+        room += as_trim(*group([*paper, cutout(rrect(wide, .44, .001, 1), mat('#9C5560', gloss=.2), (0, -.002, 1.2)), tube([(-wide / 2, -.006, 1.43), (wide / 2, -.006, 1.43)], .016, BRASSY, seg=6)], (*at, 0), (0, 0, yaw)))
+    for x, c in ((-.62, '#7CCB8E'), (-.4, '#F0C04E')):                                                              # tickets on rolls
+        room += as_trim(disc(.085, .05, mat(c, gloss=.3), (x, .77, 1.7), (90, 0, 0), seg=24), disc(.028, .06, DARK, (x, .765, 1.7), (90, 0, 0), seg=14), cutout(rrect(.06, .22, .004, 1), mat(c, gloss=.3), (x + .055, .74, 1.59)))
     for i, c in enumerate((STONE, '#8FB0A8', '#D98E7E', STONE, '#7CCB8E')):                                        # shelves of lunch
         room += as_trim(rbox((.11, .1, .16 + .03 * (i % 3)), mat(c, gloss=.3), (-.5 + .25 * i, .72, 1.95 + .015 * (i % 3)), r=.02))
     node('booth_inside', room, reach=.5, samples=128)
@@ -206,6 +212,7 @@ def booth():
 
     for i, name in enumerate(('shutter_upper', 'shutter_lower')):
         slats = [rbox((1.26, .03, .106), mat(('#C9A27A', '#D9B48C')[k % 2], gloss=.3), (0, 0, .05 + .1 * k), r=.014, seg=1, step=9) for k in range(5)]
+        slats += as_trim(*(cutout(rrect(.14, .092, .004, 1), mat('#B9505C', gloss=.3), (x, -.0165, .05 + .1 * k)) for k in range(5) for x in np.arange(-.56, .6, .28)))       # painted like an awning
         if i:
             slats.append(rbox((1.26, .05, .05), BRASSY, (0, 0, 0), r=.015, step=9))
             slats += as_trim(plate(pill(.78, .3, 5), .02, BRASSY, (0, -.02, .31), b=.008, cell=9), plate(pill(.72, .24, 5), .02, PIPING, (0, -.024, .31), b=.006, cell=9))

@@ -23,11 +23,12 @@ BONE, DARK, TOOTH = mat('#F6EAD2', gloss=.35), mat('#4A3346', gloss=.3), mat('#F
 add = puppet.add
 
 
-def pill(a, b, r, thin=None, seg=16):
-    """From one point to another, and thinner at the second end if wished."""
+def pill(a, b, r, thin=None, seg=16, near=False):
+    """From one point to another, and thinner at the second end if wished. What hangs near the visitor gets rounder ends."""
     a, b = Vector(a), Vector(b)
     length, end = (b - a).length, thin or r
-    return lathe([(0, -r * .9), (r * .7, -r * .62), (r, 0), (end, length), (end * .7, length + end * .62), (0, length + end * .9)], BONE, a,
+    cap = ((1, 0), (.8, .54), (.42, .82), (0, .9)) if near else ((1, 0), (.7, .62), (0, .9))
+    return lathe([(r * k, -r * z) for k, z in reversed(cap)] + [(end * k, length + end * z) for k, z in cap], BONE, a,
                  [math.degrees(x) for x in (b - a).to_track_quat('Z', 'Y').to_euler()], soft=0, seg=seg)
 
 
@@ -36,17 +37,17 @@ def strung(name, chain, r, thin):
     for i, (a, b) in enumerate(zip(chain, chain[1:])):
         a, b, share = Vector(a), Vector(b), i / (len(chain) - 2)
         size = r + (thin - r) * share
-        add('piece_body', f'{name}_{i}', pill(a.lerp(b, .18), a.lerp(b, .62), size, size * .9), *as_trim(ball(size * .5, DARK, a, seg=6)))
+        add('piece_body', f'{name}_{i}', pill(a.lerp(b, .18), a.lerp(b, .62), size, size * .9, 13), *as_trim(ball(size * .5, DARK, a, seg=6)))
 
 
-girdle = [tube([(s * .4, 0, 1.42), (s * .31, -.04, 1.52), (s * .16, -.12, 1.6), (0, -.17, 1.56)], lambda t: .06 - .02 * math.sin(math.pi * t), BONE, seg=12, soft=3) for s in (-1, 1)]
+girdle = [tube([(s * .4, 0, 1.42), (s * .31, -.04, 1.52), (s * .16, -.12, 1.6), (0, -.17, 1.56)], lambda t: .06 - .02 * math.sin(math.pi * t), BONE, seg=15, soft=3) for s in (-1, 1)]
 wings = [ball(1, BONE, (s * .17, -.17, 1.66), (20, s * 32, s * 24), (.1, .035, .13), 24) for s in (-1, 1)]
-add('piece_body', 'hips', *girdle, *wings, *(ball(.08, BONE, (s * .4, 0, 1.41), seg=20) for s in (-1, 1)), pill((0, -.12, 1.54), (0, -.24, 1.68), .085), pill((0, -.2, 1.53), (0, -.38, 1.52), .09))
+add('piece_body', 'hips', *girdle, *wings, *(ball(.08, BONE, (s * .4, 0, 1.41), seg=22) for s in (-1, 1)), pill((0, -.12, 1.54), (0, -.24, 1.68), .085, seg=22, near=True), pill((0, -.2, 1.53), (0, -.38, 1.52), .09, seg=22, near=True))
 add('piece_body', 'chest', *(pill(Vector((0, -.32, 1.78)).lerp(Vector((0, -.52, 2.2)), t), Vector((0, -.32, 1.78)).lerp(Vector((0, -.52, 2.2)), t + .14), .085) for t in (.04, .38, .72)), *(pill((side * .04, -.46, 2.17), (side * .24, -.3, 2.1), .042, .034) for side in (-1, 1)))
 for z, width, back in ((1.9, .17, -.38), (2.0, .225, -.42), (2.1, .255, -.47)):         # ribs that hang forwards, and don't meet
     for side in (-1, 1):
         line = [(side * width * math.sin(a), back + .17 - .17 * math.cos(a), z - .075 * (1 - math.cos(a))) for a in np.linspace(.15, 2.75, 6)]
-        add('piece_body', 'chest', tube(line, lambda t: .032 - .008 * t, BONE, seg=7, soft=1))
+        add('piece_body', 'chest', tube(line, lambda t: .032 - .008 * t, BONE, seg=8, soft=2))
 strung('neck', [*NECK, HEAD], .082, .07)
 strung('tail', [*TAIL, (1.62, -1.42, 1.86)], .085, .032)
 
@@ -67,15 +68,15 @@ cracks = [tube([on_skull(x, y, *bone) for x, y in line], .003, DARK, seg=5, soft
            (SNOUT, (((-.075, .15), (-.062, .125), (-.07, .105), (-.052, .085)), ((-.062, .125), (-.046, .122)), ((.09, .11), (.078, .13), (.084, .148))))) for line in lines]
 rims = [tube([on_skull(x + .043 * math.cos(a), y + .054 * math.sin(a), *SNOUT) for a in np.linspace(0, 2 * math.pi, 20, endpoint=False)], .0085, BONE, closed=True, soft=0, seg=5) for x, y, _ in eyes]
 # Seen from above, its overbite frames the snout, and a knob breaks the bare bone.
-teeth = [ball(1, TOOTH, (1.01 * .148 * math.cos(a), .02 + 1.01 * .235 * math.sin(a), 2.9), (0, 0, math.degrees(a)), (.017, .0145, .035), 10) for a in np.radians(range(-6, 187, 16))]
+teeth = [ball(1, TOOTH, (1.01 * .148 * math.cos(a), .02 + 1.01 * .235 * math.sin(a), 2.9), (0, 0, math.degrees(a)), (.017, .0145, .035), 12) for a in np.radians(range(-6, 187, 16))]
 knob = [ball(1, BONE, on_skull(0, .125, *SNOUT), (-20, 0, 0), (.024, .027, .024), 22)]
-add('piece_body', 'skull', *(ball(1, BONE, at, scale=size, seg=36) for at, size in (CRANIUM, SNOUT)), *brows, *rims, *as_trim(*knob, *sockets, *gleams, *teeth, *cracks))
-add('piece_body', 'jaw', ball(1, BONE, (0, -.02, 2.8), scale=(.13, .25, .036), seg=20), *as_trim(*(ball(1, TOOTH, (s * (.1 - .014 * k), .02 + .08 * k, 2.832), scale=(.014, .016, .026), seg=6) for s in (-1, 1) for k in range(2))))
+add('piece_body', 'skull', *(ball(1, BONE, at, scale=size, seg=32) for at, size in (CRANIUM, SNOUT)), *brows, *rims, *as_trim(*knob, *sockets, *gleams, *teeth, *cracks))
+add('piece_body', 'jaw', ball(1, BONE, (0, -.02, 2.8), scale=(.13, .25, .036), seg=20), *as_trim(*(ball(1, TOOTH, (s * (.1 - .014 * k), .02 + .08 * k, 2.832), scale=(.014, .016, .026), seg=10) for s in (-1, 1) for k in range(2))))
 
 for name, side in (('L', -1), ('R', 1)):
     x = side * .4
     add('piece_body', f'arm.{name}', pill((side * .25, -.26, 2.07), (side * .28, -.13, 1.95), .032), pill((side * .28, -.1, 1.96), (side * .25, 0, 2.02), .024), *(ball(.02, BONE, (side * .25 + dx, .03, 2.05), seg=6) for dx in (-.018, .018)))
-    add('piece_body', f'foot.{name}', pill((x, -.02, .19), (x, 0, .48), .05), ball(.078, BONE, (x, 0, .57), scale=(1, 1, .8), seg=20), *(pill((x, -.02, .07), (x + dx, .2 - .5 * abs(dx), .05), .052, .04, 10) for dx in (-.13, 0, .13)))
+    add('piece_body', f'foot.{name}', pill((x, -.02, .19), (x, 0, .48), .05, near=True), ball(.078, BONE, (x, 0, .57), scale=(1, 1, .8), seg=22), *(pill((x, -.02, .07), (x + dx, .2 - .5 * abs(dx), .05), .052, .04, 10) for dx in (-.13, 0, .13)))
 for wire, (_, (x, y, z)) in WIRES.items():
     add('piece_wires', wire, *as_trim(lathe([(.0045, 0), (.0045, 5.4 - z)], mat('#6A5A74'), (x, y, z), soft=0, seg=4)))
 
@@ -95,12 +96,12 @@ def pose(c, *times, neck=(0, 0, 0), tail=(0, 0, 0), **bones):
     c.key(*times, **{f'neck_{i}': tuple(x / 4 for x in neck) for i in range(4)}, **{f'tail_{i}': tuple(x / 6 for x in tail) for i in range(6)}, **bones)
 
 
-PEER = dict(hips=(0, 0, 0), chest=(2, 0, 0), neck=(108, 0, 0), skull=(-80, 0, 0), tail=(0, 0, 0))
+PEER = dict(hips=(0, 0, 0), chest=(30, 0, 0), neck=(150, 0, 0), skull=(-146, 0, 0), tail=(0, 0, 0))
 idle = clip('idle', 8, loop=True)                       # hangs in the draught, peers down at the visitor, and clacks its jaw
-pose(idle, 0, hips=(0, 0, 4), chest=(2, 0, 4), neck=(108, 0, 10), tail=(0, 0, -26), skull=(-80, 9, 4))
-pose(idle, 2.2, hips=(0, 0, .02, 0, 0, 0), chest=(2, 0, 0), neck=(112, 0, -6), tail=(0, 0, 10), skull=(-80, -11, -8))
-pose(idle, 4.2, hips=(0, 0, .03, 0, 0, -4), chest=(2, 0, -4), neck=(106, 0, -14), tail=(0, 0, 26), skull=(-78, -11, -6))
-pose(idle, 5.4, 6.2, hips=(0, 0, .03, 0, 0, -2), chest=(2, 0, 0), neck=(104, 0, 24), tail=(0, 0, 0), skull=(-84, 0, 26))           # a look round the hall
+pose(idle, 0, hips=(0, 0, 4), chest=(30, 0, 4), neck=(150, 0, 10), tail=(0, 0, -26), skull=(-146, 9, 4))
+pose(idle, 2.2, hips=(0, 0, .02, 0, 0, 0), chest=(30, 0, 0), neck=(154, 0, -6), tail=(0, 0, 10), skull=(-146, -11, -8))
+pose(idle, 4.2, hips=(0, 0, .03, 0, 0, -4), chest=(30, 0, -4), neck=(148, 0, -14), tail=(0, 0, 26), skull=(-144, -11, -6))
+pose(idle, 5.4, 6.2, hips=(0, 0, .03, 0, 0, -2), chest=(30, 0, 0), neck=(146, 0, 24), tail=(0, 0, 0), skull=(-150, 0, 26))           # a look round the hall
 idle.key(0, **{'foot.R': (0, 0, .02, 6, 0, 4), 'foot.L': (0, 0, 0, 0, 0, -3), 'arm.L': (), 'arm.R': (-30, 0, 0)}).key(4, **{'foot.R': (0, 0, 0, 0, 0, -3), 'foot.L': (0, 0, .02, 6, 0, 4), 'arm.L': (-30, 0, 0), 'arm.R': ()})
 idle.key(2.8, 3.1, 3.35, jaw=()).key(2.98, 3.22, jaw=(17, 0, 0))
 

@@ -8,14 +8,13 @@ SEAT = .56
 
 
 def chair():
-    """The game tints the upholstery."""
-    cloth = mat('#FFFFFF', gloss=.35)
+    """The game tints the upholstery. The back is plain wood and no wider than a customer, or its ends would look like arms."""
+    cloth, wood = mat('#FFFFFF', gloss=.35), mat('#8A5C44', gloss=.3)
     o = node('chair', [lathe([(0, 0), (.15, 0), (.16, .03), (.06, .07), (.045, .12), (.045, SEAT - .22), (.1, SEAT - .16), (0, SEAT - .15)], BRASSY, soft=2, seg=18),
-                       torus((0, 0, SEAT - .085), .338, .014, PIPING, n=28)])
-    node('chair_upholstery', [lathe([(0, 0), (.26, 0), (.33, .04), (.335, .1), (.3, .15), (0, .16)], cloth, (0, 0, SEAT - .16), soft=2, seg=28),
-                              tube([(.35 * math.cos(a), -.35 * math.sin(a), SEAT + .36) for a in np.radians(np.linspace(15, 165, 12))], lambda u: .05 + .025 * math.sin(math.pi * u), cloth, soft=2),
-                              *(tube([(.29 * math.cos(a), -.29 * math.sin(a), SEAT - .04), (.35 * math.cos(a), -.35 * math.sin(a), SEAT + .34)], .022, cloth, seg=8) for a in np.radians((25, 57, 90, 123, 155)))],
-         parent=o, reach=.15)
+                       torus((0, 0, SEAT - .085), .338, .014, PIPING, n=28),
+                       tube([(.35 * math.cos(a), -.35 * math.sin(a), SEAT + .36) for a in np.radians(np.linspace(38, 142, 12))], lambda u: .03 + .02 * math.sin(math.pi * u), wood, soft=2),
+                       *(tube([(.29 * math.cos(a), -.29 * math.sin(a), SEAT - .04), (.35 * math.cos(a), -.35 * math.sin(a), SEAT + .34)], .018, wood, seg=8) for a in np.radians((44, 75, 105, 136)))])
+    node('chair_upholstery', [lathe([(0, 0), (.26, 0), (.33, .04), (.335, .1), (.3, .15), (0, .16)], cloth, (0, 0, SEAT - .16), soft=2, seg=28)], parent=o, reach=.15)
     spot('chair_seat', (0, 0, SEAT), parent=o)
 
 

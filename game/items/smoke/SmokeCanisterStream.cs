@@ -4,13 +4,16 @@ using Vorlix.Locomotion;
 internal sealed class SmokeCanisterStream : Component
 {
     const float FADE_SPEED = 1;     // visibility per second
+    const float REACH = 1.3f;       // metres that the puffs fly
 
     internal required SmokeCanister _Canister;
     internal required BezierMesh _BezierMesh;
+    internal required ParticleSystem _Puffs;
     internal required Transform _StartPoint;
     internal required ControlPoint _StartHandle, _EndHandle, _EndPoint;
 
     ControlPoint[] _points = [];
+    FloatRange _puffSpeed;
     bool _isActive;
 
     /// <summary>Gives a canister the standard spray: a short core on springs, which breaks up into puffs.</summary>
@@ -33,6 +36,7 @@ internal sealed class SmokeCanisterStream : Component
         {
             _Canister = canister,
             _BezierMesh = core,
+            _Puffs = puffs,
             _StartPoint = root.Transform,
             _StartHandle = Point(distance: 0.1f, frequency: 40),
             _EndHandle = Point(distance: 0.2f, frequency: 22),
@@ -64,6 +68,7 @@ internal sealed class SmokeCanisterStream : Component
     protected override void OnCreate()
     {
         _points = [_StartHandle, _EndHandle, _EndPoint];
+        _puffSpeed = _Puffs.Speed;
         foreach (var point in _points)
             point.Init(Transform);
 
@@ -85,6 +90,9 @@ internal sealed class SmokeCanisterStream : Component
         if (!_isActive)
             return;
 
+        // A wall would cut off the puffs that fly into it, in straight lines.
+        var freeShare = Space.Raycast(_StartPoint.Position, _StartPoint.Forward, REACH, out var wall, GameLayers.Scenery, TriggerMode.Ignore) ? 0.8f * wall.Distance / REACH : 1;
+        _Puffs.Speed = new(freeShare * _puffSpeed.Min, freeShare * _puffSpeed.Max);
         foreach (var point in _points)
             point.UpdateSpring();
 

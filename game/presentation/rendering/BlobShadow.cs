@@ -73,7 +73,9 @@ internal sealed class BlobShadow : Component
             return;
 
         var height = Math.Max(0, centre.Y - ground.Point.Y - halfHeight);
-        var aside = -(key with { Y = 0 }).Normalized() * Math.Min(MAX_THROW, THROW * (height + 2 * halfHeight));
+        // A shadow that is thrown over the edge of a narrow surface would hang in the air.
+        var room = Math.Max(0, (NarrowSide(ground.Collider) - breadth) / 2);
+        var aside = -(key with { Y = 0 }).Normalized() * Math.Min(Math.Min(MAX_THROW, room), THROW * (height + 2 * halfHeight));
         var (along, length, width) = Ellipse(x, y, z, aside / 2);
         var nearness = 1 - Math.Min(1, height / MAX_HEIGHT);
         _renderer.Transform.SetPose(ground.Point + aside / 2 + ground.Normal * SURFACE_OFFSET, Rotations.FromTo(Vector3.UnitY, ground.Normal) * Rotations.Look(along));
@@ -110,6 +112,8 @@ internal sealed class BlobShadow : Component
         return (new Vector3(sine, 0, cosine), MathF.Sqrt(mean + spread), MathF.Sqrt(Math.Max(0, mean - spread)));
     }
 
+    static float NarrowSide(Collider collider) => MathF.Min(collider.Bounds.Size.X, collider.Bounds.Size.Z);
+
     /// <param name="breadth">Of the object.</param>
     bool FindGround(Vector3 from, float breadth, out RaycastHit ground)
     {
@@ -120,9 +124,8 @@ internal sealed class BlobShadow : Component
         {
             var isOwn = hit.Collider.Transform.IsSelfOrDescendantOf(Transform);
             var isSomebody = hit.Collider.Object.Get<BodyPartCollider>() is not null;
-            // The shadow would hang in the air beyond the edges of a smaller item.
-            var isSmallItem = hit.Collider.Object.Layer == Layers.Find(GameLayers.INTERACTABLE) && MathF.Min(hit.Collider.Bounds.Size.X, hit.Collider.Bounds.Size.Z) < breadth;
-            if (!isOwn && !isSomebody && !isSmallItem && hit.Normal.Y > minUpwards)
+            // The shadow would hang in the air beyond the edges of a smaller thing.
+            if (!isOwn && !isSomebody && NarrowSide(hit.Collider) >= breadth && hit.Normal.Y > minUpwards)
             {
                 ground = hit;
                 return true;

@@ -15,6 +15,10 @@ internal sealed class PossessionLight : Component
     internal required ParticleSystemController _Burst;
     internal required VXEnvironmentSettings _Gloom;
     internal Transform[] _Lamps = [];
+
+    /// <summary>What the sun paints in the room. It fades with the room's light.</summary>
+    internal required Renderer _SunlightRenderer;
+
     internal float _glow = 0.9f, _burstGlow = 2.4f, _whiteoutGlow = 3;
 
     protected override void OnCreate() => SetGlow(0);
@@ -36,6 +40,7 @@ internal sealed class PossessionLight : Component
     IEnumerator Play()
     {
         AmbientManager.FadeLighting(GLOOM_TIME, _Gloom);
+        Tween.Value(1, 0, GLOOM_TIME, visibility => _SunlightRenderer.SetInstancedProperty(ShaderProps.VISIBILITY, visibility)).Target(this);
         yield return Tween.Value(0, _glow, BURST, SetGlow).Ease(Ease.InSine).Target(this);
 
         _Burst.PlayForDuration(0.3f);
