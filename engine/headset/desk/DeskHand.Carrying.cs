@@ -116,7 +116,7 @@ internal sealed partial class DeskHand
         // Metres by which the thing makes room for the view of what the other hand works at.
         const float ASIDE = 0.05f, DOWN = 0.12f;
         var radius = load.Radius;
-        var inView = new Vector3((1 - inwards) * arm.Side * (0.32f + 0.7f * radius), -0.21f - 0.3f * radius, 0.42f + radius + _offset);
+        var inView = new Vector3((1 - inwards) * arm.Side * (0.32f + 0.37f * radius), -0.21f, 0.42f + radius + _offset);
         if (Other.Drag is { } drag && !drag.Owner.Transform.IsSelfOrDescendantOf(load.Object.Transform))
             inView += new Vector3(ASIDE * arm.Side, -DOWN, 0);
 
