@@ -27,9 +27,6 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
     /// <summary>Whether the rig is parented to the point and moves with it, as in the elevator cabin.</summary>
     internal bool _setAsPlayerParent;
 
-    /// <summary>A way out: a player who holds the aim button sees it through walls, and can go there by looking at it.</summary>
-    internal bool _isWayOut;
-
     /// <summary>The aim trigger in local space, which needn't lie around the point: for a room behind a doorway, put it in the doorway.</summary>
     internal Bounds _TriggerBounds = DEFAULT_TRIGGER_BOUNDS;
 
@@ -76,7 +73,9 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
     public VXTeleportRegion? Region => _Region.Live();
     public bool UseSingleCollider => _useSingleCollider;
     public bool SetAsPlayerParent => _setAsPlayerParent;
-    public bool IsWayOut => _isWayOut;
+
+    /// <summary>An elevator: a player who holds the aim button sees it through walls, and can go there by looking at it.</summary>
+    public bool IsWayOut { get; private set; }
 
     /// <summary>False for a point that has been switched off ever since its scene was loaded. It is registered all the same.</summary>
     public bool HasBeenActive { get; private set; }
@@ -293,6 +292,7 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
 
     protected override void OnCreate()
     {
+        IsWayOut = Object.Get<Outlook>() is { IsWayOut: true };
         if (!_useSingleCollider)
             PlaceConnectionTriggers();
 

@@ -73,7 +73,6 @@ internal sealed partial class CabinBuilder(IReadOnlyList<FloorBuilder> floors, s
         {
             _Data = FloorBuilder.CabinPoint,
             _setAsPlayerParent = true,
-            _isWayOut = true,
             // Seeing the doorway is enough to go in.
             _TriggerBounds = Bounds.FromCentre(_doorwayCentre - standingPosition, _doorwaySize),
         };
