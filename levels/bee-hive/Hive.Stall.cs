@@ -182,8 +182,7 @@ internal sealed partial class Hive
             .Call(item => Refuse(item!));
         ReachWatcher.Place("Merchant_ShelfTried", set.Part("munchie_place").Transform, size: 0.2f).Where(_ => !chipPrize.IsComplete).Call(speaker.Remarks("Shelf")).OnlyInOvertime();
         // Fire is meant for the candle beside the merchant, so only what reaches the merchant counts.
-        foreach (var part in merchant.Object.GetAllInChildren<BodyPartCollider>())
-            part.Object.Add(new BurnableProperty()).OnBurned += RefuseChili;
+        merchant.WhenBurned(RefuseChili);
 
         void Refuse(Item item)
         {

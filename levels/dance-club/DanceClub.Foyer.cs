@@ -129,10 +129,8 @@ internal sealed partial class DanceClub
         ChannelRelay.On(entering).Is(true).Unless(isAdmitted).Call(() => (hasInHand.AllConditionsMet ? inHand : hasPacked.AllConditionsMet ? barredWithPair : barred)()).Under(bouncer.Object);
         ChannelRelay.On(leaving).Is(true).While(isQuiet).Call(speaker.Remarks("ShutIn", count: 3)).Under(bouncer.Object);
         ReachWatcher.Place("Club_BouncerTried", head, size: 0.6f).Call(item => (item is null ? own : item.Data == AnnexItems.Sunglasses ? inHand : offered)()).Under(bouncer.Object);
-        var (fire, thumb) = (speaker.Remarks("Fire"), speaker.Remarks("Thumb"));
-        foreach (var part in bouncer.Object.GetAllInChildren<BodyPartCollider>())
-            part.Object.Add(new BurnableProperty()).OnBurned += fire.Invoke;
-
+        bouncer.WhenBurned(speaker.Remarks("Fire"));
+        var thumb = speaker.Remarks("Thumb");
         var isSeen = When("Club_BouncerSeen", PlayerAt(PointData(DOOR)), LookingAt(head));
         foreach (var shown in (VXCallback<VXInput.Controller>[])[PlayerHandSelfActions.OnThumbsUp, PlayerHandSelfActions.OnThumbsDown])
             ChannelRelay.On(shown).While(isSeen).Call(thumb).Under(bouncer.Object);

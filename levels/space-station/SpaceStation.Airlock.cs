@@ -56,7 +56,7 @@ internal sealed partial class SpaceStation
         });
     }
 
-    /// <summary>Takes the astronaut past the bay's window, where the player sees it, to the doormat, on which he wipes his hem, and in.</summary>
+    /// <summary>Takes the astronaut past the bay's window, where the player sees it, to the doormat, where the hem is wiped, and in.</summary>
     void PlaceAirlockPath()
     {
         const float HEAD = 1.19f;           // metres: the astronaut floats with his helmet on the point

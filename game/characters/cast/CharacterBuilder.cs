@@ -75,6 +75,13 @@ internal static class CharacterBuilder
         return place;
     }
 
+    /// <summary>Calls back when fire reaches any part of a character's body.</summary>
+    public static void WhenBurned(this CharacterBase character, Action burned)
+    {
+        foreach (var part in character.Object.GetAllInChildren<BodyPartCollider>())
+            part.Object.Add(new BurnableProperty()).OnBurned += burned.Invoke;
+    }
+
     /// <summary>
     /// Gives a placed character an invisible arm, by which code can lead a mitten to a target. Clips move the mitten on top of that, so they
     /// should leave it at rest meanwhile.

@@ -205,7 +205,7 @@ internal sealed partial class Entrance
             if (IsInHand())
                 (item!.Data == AnnexItems.GreenTicket || item.Data == AnnexItems.GoldTicket ? ticket : other)();
         }).Under(clerk.Object);
-        // With her head under the counter, she has only one thing on her mind.
+        // While the clerk's head is under the counter, a touch is answered by what was dropped there.
         ReachWatcher.Place("Clerk_Touched", clerk.BodyRefs._Head!, size: 0.45f).Where(item => item is null && clerk.CurrentStateIndex == (int)TicketTakerCharacter.State.Start).Call(dropped).Under(clerk.Object);
         foreach (var (name, opened) in (ReadOnlySpan<(string, BasicEventData)>)[("gate_dinosaurs", AnnexChannels.DinosaursOpen), ("gate_egypt", AnnexChannels.EgyptOpen)])
         {

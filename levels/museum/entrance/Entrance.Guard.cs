@@ -155,14 +155,13 @@ internal sealed partial class Entrance
         void Say<T>(ChannelRelay<T> cause, string key) => cause.Call(speaker.Remarks(key)).Under(_guard.Object);
     }
 
-    /// <summary>Fire, which a player can breathe, makes him jump, and smoke.</summary>
+    /// <summary>Fire, which a player can breathe, makes the guard jump, and smoke.</summary>
     void PlaceBurns(RemarkSpeaker speaker)
     {
         const float SMOKE_TIME = 3;         // seconds, about as long as a breath lasts
 
         var (burnt, isSmoking) = (speaker.Remarks("Burnt", count: 2), false);
-        foreach (var part in _guard.Object.GetAllInChildren<BodyPartCollider>())
-            part.Object.Add(new BurnableProperty()).OnBurned += Jump;
+        _guard.WhenBurned(Jump);
 
         void Jump()
         {
@@ -175,7 +174,7 @@ internal sealed partial class Entrance
             for (var puff = 0; puff < 4; puff++)
                 _guard.CallLater(() => ItemEffects.Spawn(Effects.Puff, _guard.Object.Part("mouth").Transform.Position, Color.Hex("#4A4450"), scale: 1.5f), 0.6f * puff);
 
-            // Whatever he was saying is forgotten.
+            // The guard forgets the line that was under way.
             speaker.Stop();
             burnt();
         }
