@@ -8,7 +8,6 @@ using static NamedAssets;
 internal static class ChuteBuilder
 {
     const float DOOR_SWING = 70;        // degrees
-    const float MIN_DETAIL = 0.003f;    // size over distance: from across a room, the chute is drawn coarser
 
     /// <summary>The type of the attach point inside. Its name selects the creatures' reaction.</summary>
     public static AttachPointData Seat => AttachPointKind(nameof(ZedAveveChute));
@@ -16,9 +15,6 @@ internal static class ChuteBuilder
     public static ZedAveveChute Place(Transform locator)
     {
         var model = Model.Load("creatures/chute").Place("chute", locator);
-        foreach (var renderer in model.GetAllInChildren<Renderer>())
-            renderer.MinApparentDetail = MIN_DETAIL;
-
         var seat = PlaceSeat(model);
         var door = Controls.Configure(model.Part("chute_door"), new AnchoredLever
         {

@@ -177,7 +177,7 @@ internal sealed partial class Bathroom : FloorBuilder
         ];
         foreach (var part in (SceneObject[])[Root.Object, Locator("end_wall").Object])
         {
-            part.Add(new ApparentSizeLOD { _medium = (0.012f, 0.003f) });
+            part.Add(new ApparentSizeLOD { _medium = 0.012f });
             part.Add(new VXLODTeleportController { _defaultLevel = VXLODObject.LODLevel.Hidden, _pointOverrides = levels });
         }
     }

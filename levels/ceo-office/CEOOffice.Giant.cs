@@ -23,8 +23,6 @@ internal sealed partial class CEOOffice
         var rig = Model.Load("ceo-office/giant_cube").Place(hand);
         var cube = Model.Load(Trophies.MODEL).Place("trophy_cube", rig.Part("cube").Transform);
         cube.Transform.LocalScale = new Vector3(SIZE);
-        // The cube's model has more detail than can be seen from here.
-        cube.Get<MeshRenderer>()!.MinApparentDetail = 0.003f;
         return rig.Add(new Animator(GiantCast.CubeGraph()));
     }
 

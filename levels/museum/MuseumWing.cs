@@ -10,7 +10,7 @@ internal abstract class MuseumWing(Museum museum)
     const string SET = "set", SHELL = "shell";
 
     // Least size over distance. The smallest thing that must show from the lobby is the key on the mummy's hat.
-    const float SMALLEST_SEEN = 0.012f, SMALLEST_DETAIL = 0.003f;
+    const float SMALLEST_SEEN = 0.012f;
 
     protected Museum Museum => museum;
 
@@ -35,7 +35,7 @@ internal abstract class MuseumWing(Museum museum)
         SceneBuilder.BuildEach(Populate);
 
         var levels = museum.DetailLevels(inside, inView);
-        Root.Object.Add(new ApparentSizeLOD { _medium = (SMALLEST_SEEN, SMALLEST_DETAIL) });
+        Root.Object.Add(new ApparentSizeLOD { _medium = SMALLEST_SEEN });
         Root.Object.Add(new VXLODTeleportController { _defaultLevel = LODLevel.Hidden, _pointOverrides = levels });
         if (Model.Load(SetModel).Find(SHELL) is null)
             return;

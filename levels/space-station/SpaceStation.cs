@@ -33,19 +33,12 @@ internal sealed partial class SpaceStation : FloorBuilder
         PlaceGlass();
         PlaceLights();
         Room.Part("stars").Add(new MoveWithPlayer { _ActiveFloorData = Data });
-        BuildEach(PlacePower, PlaceReactor, PlaceBeams, PlaceBotany, PlaceTractorBeam, PlaceAstronaut, PlaceAirlock, PlaceCodeSymbols, PlaceVoice, PlaceCupboards, HideReactor, PlaceForcefield, ReduceDetail);
+        BuildEach(PlacePower, PlaceReactor, PlaceBeams, PlaceBotany, PlaceTractorBeam, PlaceAstronaut, PlaceAirlock, PlaceCodeSymbols, PlaceVoice, PlaceCupboards, HideReactor, PlaceForcefield, PlaceOccluder);
     }
 
-    /// <summary>Through doors and windows, each room is in full view from the others. From there it is drawn coarser.</summary>
-    void ReduceDetail()
+    /// <summary>The wall between entry and lab, up to its archway. It hides the elevator from the western rooms.</summary>
+    void PlaceOccluder()
     {
-        foreach (var model in (SceneObject[])[Room, _machines])
-        {
-            model.Add(new ApparentSizeLOD { _medium = (Size: 0, Detail: 0.003f) });
-            model.Add(new VXLODStaticController { _level = VXLODObject.LODLevel.Medium });
-        }
-
-        // The wall between entry and lab, up to its archway. It hides the elevator from the western rooms.
         var wall = Place("Opaque wall", Root, new Occluder { Size = new Vector2(6.3f, 12) });
         wall.Transform.SetLocalPose(new Vector3(-2.6f, 1.6f, 0.15f), Rotations.Euler(0, 90, 0));
     }

@@ -50,7 +50,7 @@ internal sealed partial class Swamp : FloorBuilder
         AddShell(Locator("room").Object, Locator("shell").Object, BED);
         BuildEach(PlacePond, PlaceBoat, PlaceGator, PlaceCoop, PlacePorch, PlaceLight);
         // Porch, hens and the bottom of the pond are far from each other.
-        Root.Object.Add(new ApparentSizeLOD { _medium = (0.008f, 0.003f) });
+        Root.Object.Add(new ApparentSizeLOD { _medium = 0.008f });
         Root.Object.Add(CoarseAt(BED, PORCH, COOP, DOOR));
     }
 

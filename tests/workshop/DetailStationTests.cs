@@ -27,6 +27,7 @@ public sealed class DetailStationTests
         visit.Wait(0.5f);
         var coarse = Draw();
         Scenes.FindAll<ApparentSizeLOD>().ForEach(station => station.ToggleLODLevel(VXLODObject.LODLevel.High));
+        Scenes.FindAll<Renderer>().ForEach(static renderer => renderer.MinApparentDetail = 0);
         var whole = Draw();
 
         Assert.InRange(coarse.Triangles, 1, whole.Triangles * 0.75);

@@ -2,6 +2,15 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
+/// <summary>What is drawn of a batch.</summary>
+internal sealed class BatchRanges
+{
+    public List<SubMesh> Parts { get; } = [];
+
+    /// <summary>Whether they are ranges of the index buffer of <see cref="TriangleCuller"/> instead of the mesh's.</summary>
+    public bool AreCulled { get; set; }
+}
+
 /// <summary>Renders one camera's view: culls and sorts the renderers, batches them and issues the draw calls.</summary>
 internal sealed unsafe class ForwardPass
 {
@@ -18,7 +27,8 @@ internal sealed unsafe class ForwardPass
     readonly Dictionary<Mesh, GpuMesh> _meshes = [];
     readonly uint _sceneBuffer;
     readonly Vector4[] _scene = new Vector4[SceneUniforms.ROW_COUNT];
-    readonly List<SubMesh> _ranges = [];
+    // One for each batch.
+    readonly List<BatchRanges> _ranges = [];
     long _frameNumber;
 
     public ForwardPass(GL gl, GpuTextures textures)
@@ -51,9 +61,17 @@ internal sealed unsafe class ForwardPass
 
         _batcher.Build(_queue, frame);
         var lighting = UploadScene(view, frame, system.Lights);
+        var batches = _batcher.Batches;
+        while (_ranges.Count < batches.Length)
+            _ranges.Add(new BatchRanges());
+
+        for (var i = 0; i < batches.Length; i++)
+            FindRanges(batches[i], _ranges[i], culler);
+
+        culler?.Cull(_batcher, view);
         _gpuState.Begin(isForWindow: !view.FlipY);
-        foreach (ref readonly var batch in _batcher.Batches)
-            Draw(batch, view, lighting | (batch.IsSkinned ? ShaderVariant.Skinned : 0) | (batch.IsStreamed ? ShaderVariant.Streamed : 0), culler);
+        for (var i = 0; i < batches.Length; i++)
+            Draw(batches[i], _ranges[i], view, lighting, culler);
 
         _gl.BindVertexArray(0);
         _gpuState.End();
@@ -69,38 +87,49 @@ internal sealed unsafe class ForwardPass
         return lightCount == 0 ? ShaderVariant.None : lightCount <= 2 ? ShaderVariant.TwoLights : ShaderVariant.FourLights;
     }
 
-    void Draw(in Batch batch, in CameraView view, ShaderVariant variant, TriangleCuller? culler)
+    /// <summary>Counts what is visible of the batch, and hands it to the culler if that can take it.</summary>
+    void FindRanges(in Batch batch, BatchRanges ranges, TriangleCuller? culler)
     {
+        var mesh = batch.Mesh is null ? null : Bind(batch.Mesh);
+        var state = _states[batch.StateId];
+        ranges.AreCulled = false;
+        FindVisibleClusters(batch, mesh is null || state.Source.MovesVertices ? [] : mesh.Clusters, ranges.Parts);
+        AddToStatistics(batch, ranges.Parts);
+        if (culler is not null && mesh is not null && TriangleCuller.Supports(batch, state))
+            culler.Add(batch, mesh, state.CullMode, ranges);
+    }
+
+    void Draw(in Batch batch, BatchRanges ranges, in CameraView view, ShaderVariant lighting, TriangleCuller? culler)
+    {
+        if (ranges.Parts.Count == 0)
+            return;
+
         _gl.FrontFace(batch.IsMirrored != view.FlipY ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
         _batcher.Bind(batch);
-        var mesh = batch.Mesh is null ? null : Bind(batch.Mesh);
-        var instances = batch.IsStreamed ? 1 : batch.InstanceCount;
-        var state = _states[batch.StateId];
-        FindVisibleRanges(batch, mesh is null || state.Source.MovesVertices ? [] : mesh.Clusters);
-        AddToStatistics(instances, passes: batch.IsFading ? 2 : 1);
+        if (batch.Mesh is not null)
+            Bind(batch.Mesh);
+        if (ranges.AreCulled)
+            culler!.BindIndices();
 
-        if (culler is not null && mesh is not null && TriangleCuller.Supports(batch, state))
-            culler.Cull(batch, mesh, _batcher.BonesOf(batch), view, state.CullMode, _ranges);
-
-        _gpuState.Apply(batch.StateId, variant);
+        _gpuState.Apply(batch.StateId, lighting | (batch.IsSkinned ? ShaderVariant.Skinned : 0) | (batch.IsStreamed ? ShaderVariant.Streamed : 0));
         if (batch.IsFading)
         {
             // Depth pre-pass, so that a fading object doesn't show its own inside.
             _gl.ColorMask(false, false, false, false);
-            DrawRanges(instances, culler);
+            DrawRanges(batch, ranges.Parts, culler);
             _gl.ColorMask(true, true, true, true);
         }
 
-        DrawRanges(instances, culler);
+        DrawRanges(batch, ranges.Parts, culler);
     }
 
     /// <summary>Collects the index ranges of the batch's visible clusters.</summary>
-    void FindVisibleRanges(in Batch batch, ReadOnlySpan<MeshCluster> clusters)
+    void FindVisibleClusters(in Batch batch, ReadOnlySpan<MeshCluster> clusters, List<SubMesh> ranges)
     {
-        _ranges.Clear();
+        ranges.Clear();
         if (clusters.IsEmpty || batch.InstanceCount > 1)
         {
-            _ranges.Add(batch.Part);
+            ranges.Add(batch.Part);
             return;
         }
 
@@ -110,28 +139,32 @@ internal sealed unsafe class ForwardPass
             if (part.First < batch.Part.First || part.First >= end || !_queue.IsVisible(bounds.Transformed(batch.LocalToWorld)))
                 continue;
 
-            if (_ranges.Count > 0 && part.First - _ranges[^1].First - _ranges[^1].Count <= MAX_BRIDGED_TRIANGLES * 3)
-                _ranges[^1] = _ranges[^1] with { Count = part.First + part.Count - _ranges[^1].First };
+            if (ranges.Count > 0 && part.First - ranges[^1].First - ranges[^1].Count <= MAX_BRIDGED_TRIANGLES * 3)
+                ranges[^1] = ranges[^1] with { Count = part.First + part.Count - ranges[^1].First };
             else
-                _ranges.Add(part);
+                ranges.Add(part);
         }
     }
 
-    void AddToStatistics(int instances, int passes)
+    void AddToStatistics(in Batch batch, List<SubMesh> ranges)
     {
-        DrawCalls += _ranges.Count * passes;
-        foreach (var range in _ranges)
-            Triangles += range.Count / 3 * instances * passes;
+        var passes = batch.IsFading ? 2 : 1;
+        DrawCalls += ranges.Count * passes;
+        foreach (var range in ranges)
+            Triangles += range.Count / 3 * InstancesOf(batch) * passes;
     }
 
-    void DrawRanges(int instances, TriangleCuller? culler)
+    void DrawRanges(in Batch batch, List<SubMesh> ranges, TriangleCuller? culler)
     {
-        foreach (var range in _ranges)
+        var instances = InstancesOf(batch);
+        foreach (var range in ranges)
         {
             _gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)range.Count, DrawElementsType.UnsignedInt, (void*)(range.First * sizeof(int)), (uint)instances);
             culler?.FlushIfDue(range.Count / 3 * instances);
         }
     }
+
+    static int InstancesOf(in Batch batch) => batch.IsStreamed ? 1 : batch.InstanceCount;
 
     GpuMesh Bind(Mesh mesh)
     {

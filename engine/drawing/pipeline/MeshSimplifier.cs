@@ -12,6 +12,9 @@ internal sealed class MeshSimplifier(Mesh mesh)
     // Below this a mesh costs less than its draw call.
     const int MIN_TRIANGLES = 200;
 
+    // A version that keeps more than this share of the triangles isn't worth its memory.
+    const float MAX_KEPT = 0.9f;
+
     readonly Mesh?[] _versions = new Mesh?[VERSION_COUNT];
 
     /// <summary>The coarsest version whose cells are no larger than this, in the mesh's units; the mesh itself if there is none.</summary>
@@ -21,7 +24,7 @@ internal sealed class MeshSimplifier(Mesh mesh)
             return mesh;
 
         var version = (int)Math.Min(MathF.Log2(cellSize / FINEST_CELL), VERSION_COUNT - 1);
-        return _versions[version] ??= Simplify(FINEST_CELL * (1 << version));
+        return _versions[version] ??= Simplify(FINEST_CELL * (1 << version)) is var coarser && coarser.Triangles.Length <= MAX_KEPT * mesh.Triangles.Length ? coarser : mesh;
     }
 
     /// <summary>Moves each vertex to the mean of its cluster and drops the triangles that collapse. Vertex indices stay, so bone weights still fit.</summary>

@@ -44,10 +44,6 @@ internal sealed partial class CabinBuilder(IReadOnlyList<FloorBuilder> floors, s
         _cabin.Transform.SetPose(startingFloor.ElevatorAnchor.Position, startingFloor.ElevatorAnchor.Rotation);
         _model = Model.Load(model).Place(_cabin.Transform);
         BuildEach(() => SignLettering.Write(_model, model, "Cabin"));
-        // From far across a floor the cabin's shell is the heaviest mesh in view, and less detail will do there.
-        foreach (var shell in _model.GetAllInChildren<MeshRenderer>().FindAll(static renderer => renderer.Object.Name == "elevator"))
-            shell.MinApparentDetail = 0.003f;
-
         var elevator = _cabin.Add(new Elevator
         {
             _Data = Data,
