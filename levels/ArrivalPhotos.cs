@@ -37,7 +37,7 @@ internal sealed class ArrivalPhotos : Component
             _places[creature] = place;
     }
 
-    protected override void OnEnable() => ZedAveveChute.OnDuvuvDeposited.AddCallback(OnDeposited);
+    protected override void OnEnable() => Hear(ZedAveveChute.OnDuvuvDeposited, OnDeposited);
 
     protected override void OnStart()
     {
@@ -47,8 +47,6 @@ internal sealed class ArrivalPhotos : Component
                 PlacePhoto(creature, place);
         }
     }
-
-    protected override void OnDisable() => ZedAveveChute.OnDuvuvDeposited.RemoveCallback(OnDeposited);
 
     void OnDeposited(ZedAveveBase creature)
     {

@@ -12,6 +12,7 @@ public abstract class Component : Entity
     internal readonly ComponentTypeInfo TypeInfo;
     internal LifecycleFlags Flags;
     internal List<Routine>? Routines;
+    List<Action>? _unsubscriptions;
     SceneObject? _object;
     bool _enabled = true;
     bool _isMarkedForDestroy;
@@ -96,6 +97,32 @@ public abstract class Component : Entity
 
     /// <summary>Called on every component that registered, even if <see cref="OnCreate"/> never ran.</summary>
     protected internal virtual void OnDestroy() { }
+
+    // ---- events
+
+    /// <summary>Listens until the component is disabled. Usually called in <see cref="OnEnable"/>.</summary>
+    /// <param name="source">Null for a channel that isn't wired.</param>
+    protected void Hear<TListener>(IEventSource<TListener>? source, TListener listener) where TListener : Delegate
+    {
+        if (source is not null)
+            Hear(() => source.Subscribe(listener), () => source.Unsubscribe(listener));
+    }
+
+    /// <summary>The same for a C# event: <c>Hear(() => door.Opened += Ring, () => door.Opened -= Ring)</c>.</summary>
+    protected void Hear(Action subscribe, Action unsubscribe)
+    {
+        subscribe();
+        (_unsubscriptions ??= []).Add(unsubscribe);
+    }
+
+    /// <summary>Called just before <see cref="OnDisable"/>.</summary>
+    internal void StopHearing()
+    {
+        foreach (var unsubscribe in _unsubscriptions ?? [])
+            unsubscribe();
+
+        _unsubscriptions?.Clear();
+    }
 
     // ---- collision callbacks: sent after a physics step to all components on the collider's and its body's object, even disabled ones
 

@@ -126,6 +126,7 @@ internal sealed class Lifecycle
     {
         component.Flags &= ~Component.LifecycleFlags.Enabled;
         Run.Get<HookScheduler>().Remove(component);
+        InvokeGuarded(component, static c => c.StopHearing());
         InvokeGuarded(component, static c => c.OnDisable());
     }
 

@@ -42,7 +42,7 @@ internal sealed class FocusManager : VXGameManagerBase
 
     protected override void OnEnable()
     {
-        VXCore.Events.OnSystemMenu += OnSystemMenu;
+        Hear(() => VXCore.Events.OnSystemMenu += OnSystemMenu, () => VXCore.Events.OnSystemMenu -= OnSystemMenu);
         if (NeedsLateUpdate())
             VXCore.OnLateUpdate += OnLateUpdate;
     }
@@ -55,7 +55,6 @@ internal sealed class FocusManager : VXGameManagerBase
 
     protected override void OnDisable()
     {
-        VXCore.Events.OnSystemMenu -= OnSystemMenu;
         VXCore.OnLateUpdate -= OnLateUpdate;
         // With this manager disabled, nothing else could end the pause.
         PauseGame(false);

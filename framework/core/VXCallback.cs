@@ -1,7 +1,7 @@
 namespace Vorlix;
 
 /// <summary>A list of listeners, invoked in order. Changes made during a run are deferred until it ends: additions first, then removals.</summary>
-internal sealed class VXCallback
+internal sealed class VXCallback : IEventSource<Action>
 {
     readonly ListenerList<Action> _listeners = new();
 
@@ -9,6 +9,10 @@ internal sealed class VXCallback
 
     /// <summary>Removes the listener's first entry. Returns false if there is none, or if the removal is deferred.</summary>
     public bool RemoveCallback(Action listener) => _listeners.Remove(listener);
+
+    void IEventSource<Action>.Subscribe(Action listener) => AddCallback(listener);
+
+    void IEventSource<Action>.Unsubscribe(Action listener) => RemoveCallback(listener);
 
     public void Run()
     {
@@ -31,7 +35,7 @@ internal sealed class VXCallback
 }
 
 /// <inheritdoc cref="VXCallback"/>
-internal sealed class VXCallback<T>
+internal sealed class VXCallback<T> : IEventSource<Action<T>>
 {
     readonly ListenerList<Action<T>> _listeners = new();
 
@@ -39,6 +43,10 @@ internal sealed class VXCallback<T>
 
     /// <inheritdoc cref="VXCallback.RemoveCallback"/>
     public bool RemoveCallback(Action<T> listener) => _listeners.Remove(listener);
+
+    void IEventSource<Action<T>>.Subscribe(Action<T> listener) => AddCallback(listener);
+
+    void IEventSource<Action<T>>.Unsubscribe(Action<T> listener) => RemoveCallback(listener);
 
     public void Run(T param1)
     {
@@ -61,7 +69,7 @@ internal sealed class VXCallback<T>
 }
 
 /// <inheritdoc cref="VXCallback"/>
-internal sealed class VXCallback<T, Y>
+internal sealed class VXCallback<T, Y> : IEventSource<Action<T, Y>>
 {
     readonly ListenerList<Action<T, Y>> _listeners = new();
 
@@ -69,6 +77,10 @@ internal sealed class VXCallback<T, Y>
 
     /// <inheritdoc cref="VXCallback.RemoveCallback"/>
     public bool RemoveCallback(Action<T, Y> listener) => _listeners.Remove(listener);
+
+    void IEventSource<Action<T, Y>>.Subscribe(Action<T, Y> listener) => AddCallback(listener);
+
+    void IEventSource<Action<T, Y>>.Unsubscribe(Action<T, Y> listener) => RemoveCallback(listener);
 
     public void Run(T param1, Y param2)
     {
@@ -91,7 +103,7 @@ internal sealed class VXCallback<T, Y>
 }
 
 /// <inheritdoc cref="VXCallback"/>
-internal sealed class VXCallback<T, Y, K>
+internal sealed class VXCallback<T, Y, K> : IEventSource<Action<T, Y, K>>
 {
     readonly ListenerList<Action<T, Y, K>> _listeners = new();
 
@@ -99,6 +111,10 @@ internal sealed class VXCallback<T, Y, K>
 
     /// <inheritdoc cref="VXCallback.RemoveCallback"/>
     public bool RemoveCallback(Action<T, Y, K> listener) => _listeners.Remove(listener);
+
+    void IEventSource<Action<T, Y, K>>.Subscribe(Action<T, Y, K> listener) => AddCallback(listener);
+
+    void IEventSource<Action<T, Y, K>>.Unsubscribe(Action<T, Y, K> listener) => RemoveCallback(listener);
 
     public void Run(T param1, Y param2, K param3)
     {

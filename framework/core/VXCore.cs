@@ -101,14 +101,8 @@ internal sealed class VXCore : Component
 
     protected override void OnEnable()
     {
-        Application.FocusChanged += OnFocusChanged;
-        Application.PauseChanged += OnPauseChanged;
-    }
-
-    protected override void OnDisable()
-    {
-        Application.FocusChanged -= OnFocusChanged;
-        Application.PauseChanged -= OnPauseChanged;
+        Hear(() => Application.FocusChanged += OnFocusChanged, () => Application.FocusChanged -= OnFocusChanged);
+        Hear(() => Application.PauseChanged += OnPauseChanged, () => Application.PauseChanged -= OnPauseChanged);
     }
 
     protected override void OnTick() => RunState.Update.Raise();

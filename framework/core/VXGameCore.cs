@@ -40,9 +40,7 @@ internal sealed class VXGameCore : Component
         AddGameManagers();
     }
 
-    protected override void OnEnable() => VXSceneManager.OnEnterNewScene += OnEnterNewScene;
-
-    protected override void OnDisable() => VXSceneManager.OnEnterNewScene -= OnEnterNewScene;
+    protected override void OnEnable() => Hear(() => VXSceneManager.OnEnterNewScene += OnEnterNewScene, () => VXSceneManager.OnEnterNewScene -= OnEnterNewScene);
 
     void OnEnterNewScene()
     {

@@ -53,9 +53,7 @@ internal sealed class DebugMenu : Component
         Destroy();
     }
 
-    protected override void OnEnable() => VXTeleportManager.OnTeleportStart.AddCallback(OnTeleportStart);
-
-    protected override void OnDisable() => VXTeleportManager.OnTeleportStart.RemoveCallback(OnTeleportStart);
+    protected override void OnEnable() => Hear(VXTeleportManager.OnTeleportStart, OnTeleportStart);
 
     protected override void OnTick()
     {

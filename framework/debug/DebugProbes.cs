@@ -78,13 +78,7 @@ internal sealed class DebugChangeColor : Component
     protected override void OnEnable()
     {
         foreach (var (entry, handler) in Events.Zip(_handlers))
-            entry._OnTrigger?.Subscribe(handler);
-    }
-
-    protected override void OnDisable()
-    {
-        foreach (var (entry, handler) in Events.Zip(_handlers))
-            entry._OnTrigger?.Unsubscribe(handler);
+            Hear(entry._OnTrigger, handler);
     }
 
     internal sealed record EventColors([property: Hears] BasicEventData? _OnTrigger, Color _Color);

@@ -68,20 +68,12 @@ internal sealed class VRConsole : VXObjectBase
     protected override void OnEnable()
     {
         base.OnEnable();
-        Log.Written += OnLogWritten;
+        Hear(() => Log.Written += OnLogWritten, () => Log.Written -= OnLogWritten);
         foreach (var (channel, handler) in Handlers())
-            channel.Subscribe(handler);
+            Hear(channel, handler);
     }
 
     protected override void OnStart() => SetVisible(false);
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        Log.Written -= OnLogWritten;
-        foreach (var (channel, handler) in Handlers())
-            channel.Unsubscribe(handler);
-    }
 
     (BasicEventData Channel, BasicEventData.BasicEvent Handler)[] Handlers() =>
     [

@@ -28,16 +28,9 @@ internal sealed class BannedRetrievalPointOverride : Component
 
     protected override void OnEnable()
     {
-        _listeners.SetOverrides?.Subscribe(SetOverrides);
-        _listeners.ClearOverrides?.Subscribe(ClearOverrides);
-        _listeners.ResetOverridesToDefault?.Subscribe(ResetOverridesToDefault);
-    }
-
-    protected override void OnDisable()
-    {
-        _listeners.SetOverrides?.Unsubscribe(SetOverrides);
-        _listeners.ClearOverrides?.Unsubscribe(ClearOverrides);
-        _listeners.ResetOverridesToDefault?.Unsubscribe(ResetOverridesToDefault);
+        Hear(_listeners.SetOverrides, SetOverrides);
+        Hear(_listeners.ClearOverrides, ClearOverrides);
+        Hear(_listeners.ResetOverridesToDefault, ResetOverridesToDefault);
     }
 
     internal sealed class Listeners

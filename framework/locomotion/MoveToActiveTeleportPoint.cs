@@ -3,9 +3,7 @@ using Vorlix.Locomotion;
 /// <summary>Moves its object to the destination of each teleport while the screen is black.</summary>
 internal sealed class MoveToActiveTeleportPoint : Component
 {
-    protected override void OnEnable() => VXTeleportManager.OnTeleportFadedToBlack.AddCallback(Follow);
-
-    protected override void OnDisable() => VXTeleportManager.OnTeleportFadedToBlack.RemoveCallback(Follow);
+    protected override void OnEnable() => Hear(VXTeleportManager.OnTeleportFadedToBlack, Follow);
 
     void Follow(VXTeleportPoint? start, VXTeleportPoint end)
     {

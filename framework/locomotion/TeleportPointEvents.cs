@@ -8,16 +8,9 @@ internal sealed class TeleportPointEvents : Component
 
     protected override void OnEnable()
     {
-        _TeleportPoint.OnPointFocusChanged.AddCallback(RaiseFocusChanged);
-        _TeleportPoint.OnPointEntered.AddCallback(RaiseEnter);
-        _TeleportPoint.OnPointExited.AddCallback(RaiseExit);
-    }
-
-    protected override void OnDisable()
-    {
-        _TeleportPoint.OnPointFocusChanged.RemoveCallback(RaiseFocusChanged);
-        _TeleportPoint.OnPointEntered.RemoveCallback(RaiseEnter);
-        _TeleportPoint.OnPointExited.RemoveCallback(RaiseExit);
+        Hear(_TeleportPoint.OnPointFocusChanged, RaiseFocusChanged);
+        Hear(_TeleportPoint.OnPointEntered, RaiseEnter);
+        Hear(_TeleportPoint.OnPointExited, RaiseExit);
     }
 
     void RaiseFocusChanged(bool isFocused) => _Delegates.OnFocusChanged?.Invoke(isFocused);

@@ -306,13 +306,12 @@ internal class VXTeleportPoint : VXObjectBase, ILoadable, ITeleportTarget
     protected override void OnEnable()
     {
         HasBeenActive = true;
-        VXTeleportManager.OnTeleportComplete.AddCallback(CheckForConnections);
+        Hear(VXTeleportManager.OnTeleportComplete, CheckForConnections);
         CheckForConnections();
     }
 
     protected override void OnDisable()
     {
-        VXTeleportManager.OnTeleportComplete.RemoveCallback(CheckForConnections);
         if (IsFocused())
             VXTeleportManager.SetFocusedPoint(null);
     }

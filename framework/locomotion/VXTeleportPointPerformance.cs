@@ -17,11 +17,10 @@ internal sealed class VXTeleportPointPerformance : Component
             Destroy();
     }
 
-    protected override void OnEnable() => VXTeleportManager.OnTeleportFadedToBlack.AddCallback(SetRenderscale);
+    protected override void OnEnable() => Hear(VXTeleportManager.OnTeleportFadedToBlack, SetRenderscale);
 
     protected override void OnDisable()
     {
-        VXTeleportManager.OnTeleportFadedToBlack.RemoveCallback(SetRenderscale);
         // The next scene may have no component that restores the scale.
         if (_isScaleReduced)
             SetRenderscale(isReduced: false);

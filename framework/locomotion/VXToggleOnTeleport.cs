@@ -23,20 +23,11 @@ internal sealed class VXToggleOnTeleport : Component
     {
         foreach (var data in _pointsToMonitor)
         {
-            VXTeleportManager.GetPoint(data)?.OnPointEntered.AddCallback(OnPointEntered);
-            VXTeleportManager.GetPoint(data)?.OnPointExited.AddCallback(OnPointExited);
+            Hear(VXTeleportManager.GetPoint(data)?.OnPointEntered, OnPointEntered);
+            Hear(VXTeleportManager.GetPoint(data)?.OnPointExited, OnPointExited);
         }
 
         Toggle(IsOnMonitoredPoint());
-    }
-
-    protected override void OnDisable()
-    {
-        foreach (var data in _pointsToMonitor)
-        {
-            VXTeleportManager.GetPoint(data)?.OnPointEntered.RemoveCallback(OnPointEntered);
-            VXTeleportManager.GetPoint(data)?.OnPointExited.RemoveCallback(OnPointExited);
-        }
     }
 
     void OnPointEntered()

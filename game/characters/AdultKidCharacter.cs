@@ -61,16 +61,9 @@ internal abstract class AdultKidCharacter : CharacterBase
 
     protected override void OnEnable()
     {
-        _TV?.OnTVDialSettled.AddCallback(OnTVDialSettle);
-        _TV?.OnAntennaeAttachedToTV.AddCallback(OnAntennaeAttachedToTV);
-        VXTeleportManager.GetRegion(_Region)?.OnRegionEntered.AddCallback(OnRegionEnter);
-    }
-
-    protected override void OnDisable()
-    {
-        _TV?.OnTVDialSettled.RemoveCallback(OnTVDialSettle);
-        _TV?.OnAntennaeAttachedToTV.RemoveCallback(OnAntennaeAttachedToTV);
-        VXTeleportManager.GetRegion(_Region)?.OnRegionEntered.RemoveCallback(OnRegionEnter);
+        Hear(_TV?.OnTVDialSettled, OnTVDialSettle);
+        Hear(_TV?.OnAntennaeAttachedToTV, OnAntennaeAttachedToTV);
+        Hear(VXTeleportManager.GetRegion(_Region)?.OnRegionEntered, OnRegionEnter);
     }
 
     /// <summary>After a load, the restored television reports its channel.</summary>

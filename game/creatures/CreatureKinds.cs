@@ -7,13 +7,7 @@ internal abstract class GrabRevealedZedAveve : ZedAveveBase<ZedAveveAnim>
     protected override void OnEnable()
     {
         base.OnEnable();
-        InteractiveObject.OnSelectByInteractor.AddCallback(OnSelected);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        InteractiveObject.OnSelectByInteractor.RemoveCallback(OnSelected);
+        Hear(InteractiveObject.OnSelectByInteractor, OnSelected);
     }
 
     protected override IEnumerator RevealRoutine()

@@ -76,9 +76,7 @@ internal class ZedAveveAnim : AnimBase
         (_hasStateIndex, _hasStateFloat) = (Contains(parameters, STATE_INDEX_INT), Contains(parameters, STATE_FLOAT_FLOAT));
     }
 
-    protected override void OnEnable() => _physicsSFX?.OnCollisionSound.AddCallback(OnCollision);
-
-    protected override void OnDisable() => _physicsSFX?.OnCollisionSound.RemoveCallback(OnCollision);
+    protected override void OnEnable() => Hear(_physicsSFX?.OnCollisionSound, OnCollision);
 
     protected virtual void OnCollision(float impulse)
     {

@@ -132,14 +132,14 @@ internal abstract class ZedAveveBase : StateMachine
 
     protected override void OnEnable()
     {
-        InteractiveObject.OnSelectByInteractor.AddCallback(OnGrabbed);
-        InteractiveObject.OnDeselectByInteractor.AddCallback(OnReleased);
-        InteractiveObject.OnHoverEnterByInteractor.AddCallback(OnHovered);
-        InteractiveObject.OnSettleComplete.AddCallback(OnSettled);
-        InteractiveObject.OnObjectThrown += OnThrown;
-        _Item.AttachableItem?.OnAttached.AddCallback(OnAttached);
-        _Item.AttachableItem?.OnDetached.AddCallback(StopDarkening);
-        VXTeleportManager.OnTeleportComplete.AddCallback(OnTeleportComplete);
+        Hear(InteractiveObject.OnSelectByInteractor, OnGrabbed);
+        Hear(InteractiveObject.OnDeselectByInteractor, OnReleased);
+        Hear(InteractiveObject.OnHoverEnterByInteractor, OnHovered);
+        Hear(InteractiveObject.OnSettleComplete, OnSettled);
+        Hear(() => InteractiveObject.OnObjectThrown += OnThrown, () => InteractiveObject.OnObjectThrown -= OnThrown);
+        Hear(_Item.AttachableItem?.OnAttached, OnAttached);
+        Hear(_Item.AttachableItem?.OnDetached, StopDarkening);
+        Hear(VXTeleportManager.OnTeleportComplete, OnTeleportComplete);
         if (_Item.IsInInventory)
             SetPlayerNearby(true);
     }
@@ -153,15 +153,6 @@ internal abstract class ZedAveveBase : StateMachine
 
     protected override void OnDisable()
     {
-        InteractiveObject.OnSelectByInteractor.RemoveCallback(OnGrabbed);
-        InteractiveObject.OnDeselectByInteractor.RemoveCallback(OnReleased);
-        InteractiveObject.OnHoverEnterByInteractor.RemoveCallback(OnHovered);
-        InteractiveObject.OnSettleComplete.RemoveCallback(OnSettled);
-        InteractiveObject.OnObjectThrown -= OnThrown;
-        _Item.AttachableItem?.OnAttached.RemoveCallback(OnAttached);
-        _Item.AttachableItem?.OnDetached.RemoveCallback(StopDarkening);
-        VXTeleportManager.OnTeleportComplete.RemoveCallback(OnTeleportComplete);
-
         StopDarkening();
         StopRoutine(_pettingRoutine);
         SetBeingPet(false);

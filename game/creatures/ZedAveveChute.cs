@@ -62,28 +62,18 @@ internal sealed class ZedAveveChute : Component
 
     protected override void OnEnable()
     {
-        _Door.OnSettle += OnDoorSettled;
-        _Door.OnMove += OnDoorMoved;
-        _Door.OnSelectByInteractor.AddCallback(OnDoorGrabbed);
-        _Door.OnDeselectByInteractor.AddCallback(OnDoorReleased);
-        _Listeners.OnLocked?.Subscribe(Lock);
-        _Listeners.OnUnlocked?.Subscribe(Unlock);
+        Hear(() => _Door.OnSettle += OnDoorSettled, () => _Door.OnSettle -= OnDoorSettled);
+        Hear(() => _Door.OnMove += OnDoorMoved, () => _Door.OnMove -= OnDoorMoved);
+        Hear(_Door.OnSelectByInteractor, OnDoorGrabbed);
+        Hear(_Door.OnDeselectByInteractor, OnDoorReleased);
+        Hear(_Listeners.OnLocked, Lock);
+        Hear(_Listeners.OnUnlocked, Unlock);
     }
 
     protected override void OnStart()
     {
         if (_startLocked)
             Lock();
-    }
-
-    protected override void OnDisable()
-    {
-        _Door.OnSettle -= OnDoorSettled;
-        _Door.OnMove -= OnDoorMoved;
-        _Door.OnSelectByInteractor.RemoveCallback(OnDoorGrabbed);
-        _Door.OnDeselectByInteractor.RemoveCallback(OnDoorReleased);
-        _Listeners.OnLocked?.Unsubscribe(Lock);
-        _Listeners.OnUnlocked?.Unsubscribe(Unlock);
     }
 
     void Lock() => SetLocked(true);

@@ -36,14 +36,8 @@ internal sealed class ZedAveveRevealer : Component
 
     protected override void OnEnable()
     {
-        _OptionalConditionChecker?.OnConditionsUpdated.AddCallback(OnConditionsUpdated);
-        _Listeners.OnRevealZedAveve?.Subscribe(OnRevealRequested);
-    }
-
-    protected override void OnDisable()
-    {
-        _OptionalConditionChecker?.OnConditionsUpdated.RemoveCallback(OnConditionsUpdated);
-        _Listeners.OnRevealZedAveve?.Unsubscribe(OnRevealRequested);
+        Hear(_OptionalConditionChecker?.OnConditionsUpdated, OnConditionsUpdated);
+        Hear(_Listeners.OnRevealZedAveve, OnRevealRequested);
     }
 
     void OnConditionsUpdated(bool areAllMet)

@@ -2,7 +2,7 @@
 /// An event channel without parameters. Listeners are called synchronously, in subscription order, and nothing is buffered.
 /// Subscribing or unsubscribing during a raise takes effect from the next one.
 /// </summary>
-internal sealed class BasicEventData : DataAsset
+internal sealed class BasicEventData : DataAsset, IEventSource<BasicEventData.BasicEvent>
 {
     /// <summary>Designer's notes; not used at run time.</summary>
     internal string _notes = "";

@@ -1,5 +1,5 @@
 /// <summary>An event channel with one parameter. Behaves like <see cref="BasicEventData"/>.</summary>
-internal abstract class OneParamEventData<T> : DataAsset
+internal abstract class OneParamEventData<T> : DataAsset, IEventSource<OneParamEventData<T>.OneParamEvent>
 {
     public delegate void OneParamEvent(T param);
 

@@ -1,5 +1,5 @@
 /// <summary>An event channel with two parameters. Behaves like <see cref="BasicEventData"/>.</summary>
-internal abstract class TwoParamEventData<T, K> : DataAsset
+internal abstract class TwoParamEventData<T, K> : DataAsset, IEventSource<TwoParamEventData<T, K>.TwoParamEvent>
 {
     public delegate void TwoParamEvent(T param1, K param2);
 

@@ -66,8 +66,8 @@ internal class Item : VXObjectBase, ILoadable
 
     protected override void OnEnable()
     {
-        Elevator.OnMoveStart += OnElevatorMoveStart;
-        Elevator.OnMoveComplete += OnElevatorMoveComplete;
+        Hear(() => Elevator.OnMoveStart += OnElevatorMoveStart, () => Elevator.OnMoveStart -= OnElevatorMoveStart);
+        Hear(() => Elevator.OnMoveComplete += OnElevatorMoveComplete, () => Elevator.OnMoveComplete -= OnElevatorMoveComplete);
     }
 
     /// <summary>An item that authors no hand pose gets one from its colliders, and the default grip.</summary>
@@ -79,12 +79,6 @@ internal class Item : VXObjectBase, ILoadable
         HandPoses.FromColliders(Object);
         if (Object.Get<ItemGrip>() is null)
             Object.Add(new ItemGrip());
-    }
-
-    protected override void OnDisable()
-    {
-        Elevator.OnMoveStart -= OnElevatorMoveStart;
-        Elevator.OnMoveComplete -= OnElevatorMoveComplete;
     }
 
     protected override void OnDestroy() => ItemManager.Unregister(this);

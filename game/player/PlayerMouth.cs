@@ -40,11 +40,10 @@ internal sealed class PlayerMouth : VXObjectBase
         StopFlame();
     }
 
-    protected override void OnEnable() => _EatAction.OnObjectEaten += OnObjectEaten;
+    protected override void OnEnable() => Hear(() => _EatAction.OnObjectEaten += OnObjectEaten, () => _EatAction.OnObjectEaten -= OnObjectEaten);
 
     protected override void OnDisable()
     {
-        _EatAction.OnObjectEaten -= OnObjectEaten;
         StopResponse();
     }
 

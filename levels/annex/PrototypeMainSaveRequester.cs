@@ -16,16 +16,8 @@ internal sealed class PrototypeMainSaveRequester : SaveRequesterBase
     protected override void OnEnable()
     {
         foreach (var channel in Channels)
-            channel.Subscribe(RequestSave);
+            Hear(channel, RequestSave);
 
-        _onCampFireToggled?.Subscribe(OnGenericBoolEvent);
-    }
-
-    protected override void OnDisable()
-    {
-        foreach (var channel in Channels)
-            channel.Unsubscribe(RequestSave);
-
-        _onCampFireToggled?.Unsubscribe(OnGenericBoolEvent);
+        Hear(_onCampFireToggled, OnGenericBoolEvent);
     }
 }

@@ -21,17 +21,11 @@ internal sealed class RideReminder : Component
 
     protected override void OnEnable()
     {
-        _OnOrientationChosen.Subscribe(OnChosen);
-        _OnOrientationChanged.Subscribe(OnChanged);
+        Hear(_OnOrientationChosen, OnChosen);
+        Hear(_OnOrientationChanged, OnChanged);
     }
 
     protected override void OnStart() => SetDue(false);
-
-    protected override void OnDisable()
-    {
-        _OnOrientationChosen.Unsubscribe(OnChosen);
-        _OnOrientationChanged.Unsubscribe(OnChanged);
-    }
 
     void OnChosen(int orientation)
     {

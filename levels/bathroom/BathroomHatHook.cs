@@ -21,9 +21,7 @@ internal sealed class BathroomHatHook : StateMachine
         _Guard = CharacterManager.GetCharacter(_GuardData);
     }
 
-    protected override void OnEnable() => _Guard?.OnStateUpdated.AddCallback(OnGuardStateUpdated);
-
-    protected override void OnDisable() => _Guard?.OnStateUpdated.RemoveCallback(OnGuardStateUpdated);
+    protected override void OnEnable() => Hear(_Guard?.OnStateUpdated, OnGuardStateUpdated);
 
     protected override void SetType() => StateMachineType = Type.Generic;
 

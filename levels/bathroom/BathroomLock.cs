@@ -22,9 +22,7 @@ internal sealed class BathroomLock : StateMachine
 
     public override void OverrideInitialState(int stateIndex) => LoadIntoState(stateIndex);
 
-    protected override void OnEnable() => _KeyAttachPoint.OnFinalItemAttached.AddCallback(OnKeyAttached);
-
-    protected override void OnDisable() => _KeyAttachPoint.OnFinalItemAttached.RemoveCallback(OnKeyAttached);
+    protected override void OnEnable() => Hear(_KeyAttachPoint.OnFinalItemAttached, OnKeyAttached);
 
     protected override void SetType() => StateMachineType = Type.Generic;
 

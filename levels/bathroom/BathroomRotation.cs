@@ -87,24 +87,18 @@ internal sealed class BathroomRotation : VXObjectBase
 
     protected override void OnEnable()
     {
-        _FloorRotator.OnFloorRotateStart += OnRotateStart;
-        _FloorRotator.OnFloorRotateComplete += OnRotateComplete;
+        Hear(() => _FloorRotator.OnFloorRotateStart += OnRotateStart, () => _FloorRotator.OnFloorRotateStart -= OnRotateStart);
+        Hear(() => _FloorRotator.OnFloorRotateComplete += OnRotateComplete, () => _FloorRotator.OnFloorRotateComplete -= OnRotateComplete);
         var (club, bar) = (VXTeleportManager.GetRegion(_danceClubRegionData), VXTeleportManager.GetPoint(_danceClubBarData));
-        club?.OnRegionEntered.AddCallback(MoveAway);
-        club?.OnRegionExit.AddCallback(ForgetClub);
-        bar?.OnPointEntered.AddCallback(MoveBack);
-        bar?.OnPointExited.AddCallback(MoveAway);
+        Hear(club?.OnRegionEntered, MoveAway);
+        Hear(club?.OnRegionExit, ForgetClub);
+        Hear(bar?.OnPointEntered, MoveBack);
+        Hear(bar?.OnPointExited, MoveAway);
     }
 
     protected override void OnDisable()
     {
-        _FloorRotator.OnFloorRotateStart -= OnRotateStart;
-        _FloorRotator.OnFloorRotateComplete -= OnRotateComplete;
         var (club, bar) = (VXTeleportManager.GetRegion(_danceClubRegionData), VXTeleportManager.GetPoint(_danceClubBarData));
-        club?.OnRegionEntered.RemoveCallback(MoveAway);
-        club?.OnRegionExit.RemoveCallback(ForgetClub);
-        bar?.OnPointEntered.RemoveCallback(MoveBack);
-        bar?.OnPointExited.RemoveCallback(MoveAway);
     }
 
     static bool IsInHand(Body body) => body.Object.Get<VXInteractiveObjectBase>()?.HasInteractor() == true;

@@ -109,21 +109,13 @@ internal sealed class BathroomSink : Component
 
     protected override void OnEnable()
     {
-        _Listeners.OnColdHandleChanged?.Subscribe(OnColdHandleChanged);
-        _Listeners.OnHotHandleChanged?.Subscribe(OnHotHandleChanged);
-        _Listeners.OnBathroomOrientationChanged?.Subscribe(OnBathroomOrientationChanged);
-        _Listeners.OnDanceClubPipeWetnessUpdated?.Subscribe(OnDanceClubPipeWetnessUpdated);
+        Hear(_Listeners.OnColdHandleChanged, OnColdHandleChanged);
+        Hear(_Listeners.OnHotHandleChanged, OnHotHandleChanged);
+        Hear(_Listeners.OnBathroomOrientationChanged, OnBathroomOrientationChanged);
+        Hear(_Listeners.OnDanceClubPipeWetnessUpdated, OnDanceClubPipeWetnessUpdated);
     }
 
     protected override void OnStart() => OnBathroomOrientationChanged(_BathroomFloorRotator?.CurrentRotationIndex ?? 0);
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnColdHandleChanged?.Unsubscribe(OnColdHandleChanged);
-        _Listeners.OnHotHandleChanged?.Unsubscribe(OnHotHandleChanged);
-        _Listeners.OnBathroomOrientationChanged?.Unsubscribe(OnBathroomOrientationChanged);
-        _Listeners.OnDanceClubPipeWetnessUpdated?.Unsubscribe(OnDanceClubPipeWetnessUpdated);
-    }
 
     IEnumerator SinkRoutine()
     {

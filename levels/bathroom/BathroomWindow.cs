@@ -14,9 +14,7 @@ internal sealed class BathroomWindow : StateMachine
         _SettleOptionsSwitcher.ApplySettleOptionsToAnchoredObject(stateIndex, evaluateSettleLocation: true, delay: -1);
     }
 
-    protected override void OnEnable() => _Listeners.OnBathroomOrientationChanged?.Subscribe(OnBathroomOrientationChanged);
-
-    protected override void OnDisable() => _Listeners.OnBathroomOrientationChanged?.Unsubscribe(OnBathroomOrientationChanged);
+    protected override void OnEnable() => Hear(_Listeners.OnBathroomOrientationChanged, OnBathroomOrientationChanged);
 
     protected override void SetType() => StateMachineType = Type.Generic;
 

@@ -19,7 +19,7 @@ internal sealed class HangingProp : Component
 
     protected override void OnEnable()
     {
-        _Rotator.OnFloorRotateComplete += OnRotated;
+        Hear(() => _Rotator.OnFloorRotateComplete += OnRotated, () => _Rotator.OnFloorRotateComplete -= OnRotated);
         Swing();
     }
 
@@ -36,8 +36,6 @@ internal sealed class HangingProp : Component
 
         Swing();
     }
-
-    protected override void OnDisable() => _Rotator.OnFloorRotateComplete -= OnRotated;
 
     void OnRotated(FloorRotator.RotationSettings from, FloorRotator.RotationSettings to)
     {

@@ -32,14 +32,8 @@ internal sealed class ShowerCharacter : CharacterBase
 
     protected override void OnEnable()
     {
-        _Listeners.OnGuardGoToBathroom?.Subscribe(OnGuardGoToBathroom);
-        _Listeners.OnToiletFlushed?.Subscribe(OnToiletFlushed);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnGuardGoToBathroom?.Unsubscribe(OnGuardGoToBathroom);
-        _Listeners.OnToiletFlushed?.Unsubscribe(OnToiletFlushed);
+        Hear(_Listeners.OnGuardGoToBathroom, OnGuardGoToBathroom);
+        Hear(_Listeners.OnToiletFlushed, OnToiletFlushed);
     }
 
     protected override void DetermineStartingVisibility()

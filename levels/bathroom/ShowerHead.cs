@@ -56,18 +56,10 @@ internal sealed class ShowerHead : Component
 
     protected override void OnEnable()
     {
-        _Listeners.OnGuardGoToBathroom?.Subscribe(OnGuardGoToBathroom);
-        _Listeners.OnFlush?.Subscribe(OnFlush);
-        VXTeleportManager.GetRegion(_bathroomRegion)?.OnRegionEntered.AddCallback(StartShowerAudio);
-        VXTeleportManager.GetRegion(_bathroomRegion)?.OnRegionExit.AddCallback(StopShowerAudio);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnGuardGoToBathroom?.Unsubscribe(OnGuardGoToBathroom);
-        _Listeners.OnFlush?.Unsubscribe(OnFlush);
-        VXTeleportManager.GetRegion(_bathroomRegion)?.OnRegionEntered.RemoveCallback(StartShowerAudio);
-        VXTeleportManager.GetRegion(_bathroomRegion)?.OnRegionExit.RemoveCallback(StopShowerAudio);
+        Hear(_Listeners.OnGuardGoToBathroom, OnGuardGoToBathroom);
+        Hear(_Listeners.OnFlush, OnFlush);
+        Hear(VXTeleportManager.GetRegion(_bathroomRegion)?.OnRegionEntered, StartShowerAudio);
+        Hear(VXTeleportManager.GetRegion(_bathroomRegion)?.OnRegionExit, StopShowerAudio);
     }
 
     void OnGuardGoToBathroom()
@@ -106,9 +98,7 @@ internal sealed class WaterHeater : Component
     internal readonly Listeners _Listeners = new();
     internal readonly Delegates _Delegates = new();
 
-    protected override void OnEnable() => _Listeners.OnLeverToggled?.Subscribe(OnLeverToggled);
-
-    protected override void OnDisable() => _Listeners.OnLeverToggled?.Unsubscribe(OnLeverToggled);
+    protected override void OnEnable() => Hear(_Listeners.OnLeverToggled, OnLeverToggled);
 
     void OnLeverToggled(int settleIndex)
     {

@@ -13,14 +13,8 @@ internal sealed class SinkPipe : Component
 
     protected override void OnEnable()
     {
-        _PipeEndOne.WettableProperty.OnWetnessUpdated.AddCallback(_PipEndTwo.OnOtherEndWetted);
-        _PipEndTwo.WettableProperty.OnWetnessUpdated.AddCallback(_PipeEndOne.OnOtherEndWetted);
-    }
-
-    protected override void OnDisable()
-    {
-        _PipeEndOne.WettableProperty.OnWetnessUpdated.RemoveCallback(_PipEndTwo.OnOtherEndWetted);
-        _PipEndTwo.WettableProperty.OnWetnessUpdated.RemoveCallback(_PipeEndOne.OnOtherEndWetted);
+        Hear(_PipeEndOne.WettableProperty.OnWetnessUpdated, _PipEndTwo.OnOtherEndWetted);
+        Hear(_PipEndTwo.WettableProperty.OnWetnessUpdated, _PipeEndOne.OnOtherEndWetted);
     }
 
     internal sealed class PipeEnd

@@ -11,14 +11,8 @@ internal sealed class SunglassesAttachPoint : Component
 
     protected override void OnEnable()
     {
-        _Listeners.OnBathroomWindowMove?.Subscribe(OnBathroomWindowMove);
-        _Listeners.OnBathroomOrientationChanged?.Subscribe(OnBathroomOrientationChanged);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnBathroomWindowMove?.Unsubscribe(OnBathroomWindowMove);
-        _Listeners.OnBathroomOrientationChanged?.Unsubscribe(OnBathroomOrientationChanged);
+        Hear(_Listeners.OnBathroomWindowMove, OnBathroomWindowMove);
+        Hear(_Listeners.OnBathroomOrientationChanged, OnBathroomOrientationChanged);
     }
 
     void OnBathroomWindowMove(float movementAmount, float normalizedMoveAmount)

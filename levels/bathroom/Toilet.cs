@@ -18,9 +18,7 @@ internal sealed class ToiletHandle : Component
 
     public void SetCanFlushTrue() => _canFlush = true;
 
-    protected override void OnEnable() => _AnchoredObject.OnMove += OnHandleMoved;
-
-    protected override void OnDisable() => _AnchoredObject.OnMove -= OnHandleMoved;
+    protected override void OnEnable() => Hear(() => _AnchoredObject.OnMove += OnHandleMoved, () => _AnchoredObject.OnMove -= OnHandleMoved);
 
     void OnHandleMoved(float currentMoveAmount, float normalizedMoveAmount)
     {
@@ -58,9 +56,7 @@ internal sealed class ToiletWater : Component
 
     protected override void OnCreate() => Reset();
 
-    protected override void OnEnable() => _Listeners.OnToiletFlush?.Subscribe(OnToiletFlushed);
-
-    protected override void OnDisable() => _Listeners.OnToiletFlush?.Unsubscribe(OnToiletFlushed);
+    protected override void OnEnable() => Hear(_Listeners.OnToiletFlush, OnToiletFlushed);
 
     void OnToiletFlushed() => StartOnce(ref _flush, FlushRoutine());
 

@@ -31,14 +31,8 @@ internal abstract class BeeCharacter<T> : CharacterBase where T : BeeAnim
 
     protected override void OnEnable()
     {
-        BeeSmoker.OnSmokingUpdated.AddCallback(SetIsHigh);
-        BeeKeeperCharacter.OnChasedAway.AddCallback(SoberUp);
-    }
-
-    protected override void OnDisable()
-    {
-        BeeSmoker.OnSmokingUpdated.RemoveCallback(SetIsHigh);
-        BeeKeeperCharacter.OnChasedAway.RemoveCallback(SoberUp);
+        Hear(BeeSmoker.OnSmokingUpdated, SetIsHigh);
+        Hear(BeeKeeperCharacter.OnChasedAway, SoberUp);
     }
 
     protected override void InitAnimReferences() => Anim = (T)_Anim;

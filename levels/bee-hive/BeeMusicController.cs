@@ -15,14 +15,8 @@ internal sealed class BeeMusicController : Component
 
     protected override void OnEnable()
     {
-        _listeners.SmokeStartEvent?.Subscribe(SetDizzyMusic);
-        _listeners.SmokeStopEvent?.Subscribe(SetNormalMusic);
-    }
-
-    protected override void OnDisable()
-    {
-        _listeners.SmokeStartEvent?.Unsubscribe(SetDizzyMusic);
-        _listeners.SmokeStopEvent?.Unsubscribe(SetNormalMusic);
+        Hear(_listeners.SmokeStartEvent, SetDizzyMusic);
+        Hear(_listeners.SmokeStopEvent, SetNormalMusic);
     }
 
     internal sealed class Listeners

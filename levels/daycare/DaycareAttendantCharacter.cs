@@ -47,27 +47,19 @@ internal sealed partial class DaycareAttendantCharacter : TalkingCharacter
     protected override void OnEnable()
     {
         base.OnEnable();
-        _Listeners.OnServiceBellRang?.Subscribe(OnServiceBellRang);
-        _Listeners.OnPlayerWantsMoreInfo?.Subscribe(OnPlayerWantsMoreInfo);
-        _Listeners.OnHandPresentsTeleportPointUnlocked?.Subscribe(LetPlayerGo);
-        OnDuvuvsDataAddedToDaycare.AddCallback(OnBatchSentIn);
-        OnDuvuvsMovedToDaycareComplete.AddCallback(OnBatchArrived);
-        ZedAveveTubeTraveller.OnDuvuvEnterAttendantRange.AddCallback(Greet);
-        ZedAveveTubeTraveller.OnDuvuvExitAttendantRange.AddCallback(LookBackAtPlayer);
-        _FirstVisitTextTree.OnTreeEnd.AddCallback(NoteFirstVisit);
+        Hear(_Listeners.OnServiceBellRang, OnServiceBellRang);
+        Hear(_Listeners.OnPlayerWantsMoreInfo, OnPlayerWantsMoreInfo);
+        Hear(_Listeners.OnHandPresentsTeleportPointUnlocked, LetPlayerGo);
+        Hear(OnDuvuvsDataAddedToDaycare, OnBatchSentIn);
+        Hear(OnDuvuvsMovedToDaycareComplete, OnBatchArrived);
+        Hear(ZedAveveTubeTraveller.OnDuvuvEnterAttendantRange, Greet);
+        Hear(ZedAveveTubeTraveller.OnDuvuvExitAttendantRange, LookBackAtPlayer);
+        Hear(_FirstVisitTextTree.OnTreeEnd, NoteFirstVisit);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        _Listeners.OnServiceBellRang?.Unsubscribe(OnServiceBellRang);
-        _Listeners.OnPlayerWantsMoreInfo?.Unsubscribe(OnPlayerWantsMoreInfo);
-        _Listeners.OnHandPresentsTeleportPointUnlocked?.Unsubscribe(LetPlayerGo);
-        OnDuvuvsDataAddedToDaycare.RemoveCallback(OnBatchSentIn);
-        OnDuvuvsMovedToDaycareComplete.RemoveCallback(OnBatchArrived);
-        ZedAveveTubeTraveller.OnDuvuvEnterAttendantRange.RemoveCallback(Greet);
-        ZedAveveTubeTraveller.OnDuvuvExitAttendantRange.RemoveCallback(LookBackAtPlayer);
-        _FirstVisitTextTree.OnTreeEnd.RemoveCallback(NoteFirstVisit);
         LetPlayerGo();
     }
 

@@ -20,11 +20,11 @@ internal sealed class DaycareBeds : Component
 
     protected override void OnEnable()
     {
-        _Tube.OnDuvuvArrived.AddCallback(Load);
-        _Cannon.OnFired.AddCallback(OnFired);
-        _Cannon.OnLanded.AddCallback(OnLanded);
-        _Floor.OnElevatorArrived += StartBreathing;
-        _Floor.OnElevatorDeparted += StopBreathing;
+        Hear(_Tube.OnDuvuvArrived, Load);
+        Hear(_Cannon.OnFired, OnFired);
+        Hear(_Cannon.OnLanded, OnLanded);
+        Hear(() => _Floor.OnElevatorArrived += StartBreathing, () => _Floor.OnElevatorArrived -= StartBreathing);
+        Hear(() => _Floor.OnElevatorDeparted += StopBreathing, () => _Floor.OnElevatorDeparted -= StopBreathing);
     }
 
     protected override void OnStart()
@@ -34,15 +34,6 @@ internal sealed class DaycareBeds : Component
             TuckIn(residents[i], i % _Crates.Count);
 
         _Cannon.SetTargetIndex(residents.Count % _Crates.Count);
-    }
-
-    protected override void OnDisable()
-    {
-        _Tube.OnDuvuvArrived.RemoveCallback(Load);
-        _Cannon.OnFired.RemoveCallback(OnFired);
-        _Cannon.OnLanded.RemoveCallback(OnLanded);
-        _Floor.OnElevatorArrived -= StartBreathing;
-        _Floor.OnElevatorDeparted -= StopBreathing;
     }
 
     void StartBreathing() => _sleepers.ForEach(static sleeper => sleeper.Enabled = true);

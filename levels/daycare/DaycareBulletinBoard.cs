@@ -14,15 +14,13 @@ internal sealed class DaycareBulletinBoard : Component
         }
     }
 
-    protected override void OnEnable() => DaycareController.OnDuvuvAddedToDaycare.AddCallback(OnDuvuvAdded);
+    protected override void OnEnable() => Hear(DaycareController.OnDuvuvAddedToDaycare, OnDuvuvAdded);
 
     protected override void OnStart()
     {
         foreach (var resident in DaycareController.instance!.InDaycareDuvuvs)
             FindTag(resident)?.Show();
     }
-
-    protected override void OnDisable() => DaycareController.OnDuvuvAddedToDaycare.RemoveCallback(OnDuvuvAdded);
 
     void OnDuvuvAdded(DaycareController.DuvuvDataMap duvuv) => FindTag(duvuv)?.HangUp();
 

@@ -36,13 +36,7 @@ internal sealed class DaycareCannon : Component
     protected override void OnEnable()
     {
         foreach (var channel in _Listeners.OnLaunchDuvuv)
-            channel?.Subscribe(Launch);
-    }
-
-    protected override void OnDisable()
-    {
-        foreach (var channel in _Listeners.OnLaunchDuvuv)
-            channel?.Unsubscribe(Launch);
+            Hear(channel, Launch);
     }
 
     void Launch() => StartRoutine(AimAndFire(_targetIndex));

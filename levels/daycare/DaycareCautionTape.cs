@@ -10,11 +10,9 @@ internal sealed class DaycareCautionTape : Component
 
     VXCallback? OnRoomEntered => VXTeleportManager.GetPoint(_handPresentsRoomPoint)?.OnPointEntered;
 
-    protected override void OnEnable() => OnRoomEntered?.AddCallback(Tear);
+    protected override void OnEnable() => Hear(OnRoomEntered, Tear);
 
     protected override void OnStart() => SetOpen(DaycareController.instance!.GetNumUnlockedPresents() > 1);
-
-    protected override void OnDisable() => OnRoomEntered?.RemoveCallback(Tear);
 
     void Tear()
     {

@@ -84,9 +84,7 @@ internal sealed class DaycareController : Component
         CheckHandPresentsAchievements();
     }
 
-    protected override void OnEnable() => _Listeners.OnMoveDuvuvsToDaycare?.Subscribe(MoveDuvuvsToDaycare);
-
-    protected override void OnDisable() => _Listeners.OnMoveDuvuvsToDaycare?.Unsubscribe(MoveDuvuvsToDaycare);
+    protected override void OnEnable() => Hear(_Listeners.OnMoveDuvuvsToDaycare, MoveDuvuvsToDaycare);
 
     protected override void OnDestroy()
     {

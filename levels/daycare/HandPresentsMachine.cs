@@ -62,23 +62,17 @@ internal sealed class HandPresentsMachine : Component
 
     protected override void OnEnable()
     {
-        _cartridgeAttachPoint.OnItemAttached.AddCallback(OnCartridgeAttached);
-        _cartridgeAttachPoint.OnItemDetached.AddCallback(OnCartridgeDetached);
-        OptionsLoader.OnGoToOptions.AddCallback(CancelChange);
+        Hear(_cartridgeAttachPoint.OnItemAttached, OnCartridgeAttached);
+        Hear(_cartridgeAttachPoint.OnItemDetached, OnCartridgeDetached);
+        Hear(OptionsLoader.OnGoToOptions, CancelChange);
         foreach (var handle in _handles)
-            handle.OnSelectByInteractor.AddCallback(OnHandleGrabbed);
+            Hear(handle.OnSelectByInteractor, OnHandleGrabbed);
     }
 
     protected override void OnStart() => ShowIdle();
 
     protected override void OnDisable()
     {
-        _cartridgeAttachPoint.OnItemAttached.RemoveCallback(OnCartridgeAttached);
-        _cartridgeAttachPoint.OnItemDetached.RemoveCallback(OnCartridgeDetached);
-        OptionsLoader.OnGoToOptions.RemoveCallback(CancelChange);
-        foreach (var handle in _handles)
-            handle.OnSelectByInteractor.RemoveCallback(OnHandleGrabbed);
-
         foreach (var lamp in (ReadOnlySpan<Lamp>)[_slot, _handHoles, _sideVents])
             Tween.Kill(lamp);
 

@@ -33,31 +33,16 @@ internal sealed class DozewellMainSaveRequester : SaveRequesterBase
     protected override void OnEnable()
     {
         foreach (var machine in _machines)
-            machine.OnStateUpdated.AddCallback(OnGenericIntEvent);
+            Hear(machine.OnStateUpdated, OnGenericIntEvent);
 
-        _TV.OnTVDialSettled.AddCallback(OnGenericIntEvent);
-        SpaceStationPowerController.OnPowerLevelUpdated.AddCallback(OnGenericIntEvent);
-        _onSpaceStationPowerLevelChanged?.Subscribe(RequestSave);
-        _Queen.OnPlayerTakeMedalFromQueen.AddCallback(RequestSave);
-        _MerchantBee.OnGivenCurrencyItem.AddCallback(RequestSave);
-        _Frog.OnStateUpdated.AddCallback(OnFrogStateUpdated);
-        _Gator.OnStateUpdated.AddCallback(OnGatorStateUpdated);
-        _BeeKeeper.OnStateUpdated.AddCallback(OnBeeKeeperStateUpdated);
-    }
-
-    protected override void OnDisable()
-    {
-        foreach (var machine in _machines)
-            machine.OnStateUpdated.RemoveCallback(OnGenericIntEvent);
-
-        _TV.OnTVDialSettled.RemoveCallback(OnGenericIntEvent);
-        SpaceStationPowerController.OnPowerLevelUpdated.RemoveCallback(OnGenericIntEvent);
-        _onSpaceStationPowerLevelChanged?.Unsubscribe(RequestSave);
-        _Queen.OnPlayerTakeMedalFromQueen.RemoveCallback(RequestSave);
-        _MerchantBee.OnGivenCurrencyItem.RemoveCallback(RequestSave);
-        _Frog.OnStateUpdated.RemoveCallback(OnFrogStateUpdated);
-        _Gator.OnStateUpdated.RemoveCallback(OnGatorStateUpdated);
-        _BeeKeeper.OnStateUpdated.RemoveCallback(OnBeeKeeperStateUpdated);
+        Hear(_TV.OnTVDialSettled, OnGenericIntEvent);
+        Hear(SpaceStationPowerController.OnPowerLevelUpdated, OnGenericIntEvent);
+        Hear(_onSpaceStationPowerLevelChanged, RequestSave);
+        Hear(_Queen.OnPlayerTakeMedalFromQueen, RequestSave);
+        Hear(_MerchantBee.OnGivenCurrencyItem, RequestSave);
+        Hear(_Frog.OnStateUpdated, OnFrogStateUpdated);
+        Hear(_Gator.OnStateUpdated, OnGatorStateUpdated);
+        Hear(_BeeKeeper.OnStateUpdated, OnBeeKeeperStateUpdated);
     }
 
     void OnFrogStateUpdated(int state) => RequestSaveIf(state == (int)FrogCharacter.State.InWater);

@@ -12,9 +12,7 @@ internal sealed class DaysWithoutIncidentSign : Component
 
     protected override void OnCreate() => Show(_days);
 
-    protected override void OnEnable() => _Listeners.OnIncident?.Subscribe(ResetCount);
-
-    protected override void OnDisable() => _Listeners.OnIncident?.Unsubscribe(ResetCount);
+    protected override void OnEnable() => Hear(_Listeners.OnIncident, ResetCount);
 
     void ResetCount()
     {

@@ -23,21 +23,13 @@ internal sealed class ReceptionComputer : Component
 
     protected override void OnEnable()
     {
-        _Listeners.OnReceptionistPlayingGameUpdated?.Subscribe(OnPlayingGameUpdated);
-        _Listeners.OnShowReceptionLeaderboard?.Subscribe(ShowLeaderboard);
-        _CEOMessageTextTree.OnTreeStarted.AddCallback(ShowMessage);
-        _CEOMessageTextTree.OnTreeComplete.AddCallback(ShowBackground);
+        Hear(_Listeners.OnReceptionistPlayingGameUpdated, OnPlayingGameUpdated);
+        Hear(_Listeners.OnShowReceptionLeaderboard, ShowLeaderboard);
+        Hear(_CEOMessageTextTree.OnTreeStarted, ShowMessage);
+        Hear(_CEOMessageTextTree.OnTreeComplete, ShowBackground);
     }
 
     protected override void OnStart() => _MessageScreenRenderer.Object.ActiveSelf = _LeaderboardScreenRenderer.Object.ActiveSelf = _BGScreenRenderer.Object.ActiveSelf = false;
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnReceptionistPlayingGameUpdated?.Unsubscribe(OnPlayingGameUpdated);
-        _Listeners.OnShowReceptionLeaderboard?.Unsubscribe(ShowLeaderboard);
-        _CEOMessageTextTree.OnTreeStarted.RemoveCallback(ShowMessage);
-        _CEOMessageTextTree.OnTreeComplete.RemoveCallback(ShowBackground);
-    }
 
     static void Switch(Renderer from, Renderer to) => (from.Object.ActiveSelf, to.Object.ActiveSelf) = (false, true);
 

@@ -48,7 +48,7 @@ internal sealed class ReceptionistCharacter : TalkingCharacter
     protected override void OnEnable()
     {
         base.OnEnable();
-        _Listeners.OnPlayerInReceptionUpdated?.Subscribe(OnPlayerInReceptionUpdated);
+        Hear(_Listeners.OnPlayerInReceptionUpdated, OnPlayerInReceptionUpdated);
     }
 
     protected override void OnStart()
@@ -62,12 +62,6 @@ internal sealed class ReceptionistCharacter : TalkingCharacter
         }
 
         _hasUnlockedDozewellID = _ValueTracker.AddValue(HAS_UNLOCKED_DOZEWELL_KEY, false);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _Listeners.OnPlayerInReceptionUpdated?.Unsubscribe(OnPlayerInReceptionUpdated);
     }
 
     static LevelSaveData? FindRecord(LevelData? level) => level is null ? null : SessionManager.instance?.GetSessionData().GetSaveDataByLevel(level);

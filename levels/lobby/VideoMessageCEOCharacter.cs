@@ -35,18 +35,15 @@ internal sealed class VideoMessageCEOCharacter : TalkingCharacter
     {
         base.OnEnable();
         SubscribeToTrees(true);
-        _Listeners.OnLookAtCamera?.Subscribe(LookAtCamera);
-        _Listeners.OnShowMagicKey?.Subscribe(ShowMagicKey);
-        _Listeners.OnHideMagicKey?.Subscribe(HideMagicKey);
+        Hear(_Listeners.OnLookAtCamera, LookAtCamera);
+        Hear(_Listeners.OnShowMagicKey, ShowMagicKey);
+        Hear(_Listeners.OnHideMagicKey, HideMagicKey);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
         SubscribeToTrees(false);
-        _Listeners.OnLookAtCamera?.Unsubscribe(LookAtCamera);
-        _Listeners.OnShowMagicKey?.Unsubscribe(ShowMagicKey);
-        _Listeners.OnHideMagicKey?.Unsubscribe(HideMagicKey);
     }
 
     protected override void DetermineStartingVisibility() => ShowSet(false);

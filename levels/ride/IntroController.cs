@@ -14,8 +14,8 @@ internal sealed class IntroController : Component
 
     protected override void OnEnable()
     {
-        _Listeners.StartCarCrash?.Subscribe(StartCrash);
-        _Listeners.ExitCar?.Subscribe(StartExit);
+        Hear(_Listeners.StartCarCrash, StartCrash);
+        Hear(_Listeners.ExitCar, StartExit);
     }
 
     protected override void OnStart()
@@ -23,12 +23,6 @@ internal sealed class IntroController : Component
         OptionsManager.SetOptionSceneAllowed(false);
         Sound.Preload(CRASH, IDLE, EXIT);
         _drivingLoop = Sound.Play(DRIVING);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.StartCarCrash?.Unsubscribe(StartCrash);
-        _Listeners.ExitCar?.Unsubscribe(StartExit);
     }
 
     void StartCrash() => StartRoutine(Crash());

@@ -33,9 +33,7 @@ internal sealed class SlushieFillerChicken : CharacterBase
 
     public override void OverrideInitialState(int stateIndex) => LoadIntoState(stateIndex);
 
-    protected override void OnEnable() => _Listeners.OnWalkAway?.Subscribe(OnWalkAway);
-
-    protected override void OnDisable() => _Listeners.OnWalkAway?.Unsubscribe(OnWalkAway);
+    protected override void OnEnable() => Hear(_Listeners.OnWalkAway, OnWalkAway);
 
     protected override void InitAnimReferences() => _chickenAnim = (SlushieFillerChickenAnim)_Anim;
 

@@ -121,16 +121,9 @@ internal sealed class SlushieMachine : StateMachine
 
     protected override void OnEnable()
     {
-        _Listeners.OnCrankBreak?.Subscribe(OnCrankBreak);
-        _InteractiveNozzle.OnSelectByInteractor.AddCallback(OnNozzleGrabbed);
-        VXTeleportManager.GetRegion(_danceClubRegion)?.OnRegionEntered.AddCallback(CheckDripSound);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnCrankBreak?.Unsubscribe(OnCrankBreak);
-        _InteractiveNozzle.OnSelectByInteractor.RemoveCallback(OnNozzleGrabbed);
-        VXTeleportManager.GetRegion(_danceClubRegion)?.OnRegionEntered.RemoveCallback(CheckDripSound);
+        Hear(_Listeners.OnCrankBreak, OnCrankBreak);
+        Hear(_InteractiveNozzle.OnSelectByInteractor, OnNozzleGrabbed);
+        Hear(VXTeleportManager.GetRegion(_danceClubRegion)?.OnRegionEntered, CheckDripSound);
     }
 
     protected override void SetType() => StateMachineType = Type.Generic;

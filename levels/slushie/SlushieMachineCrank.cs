@@ -32,9 +32,7 @@ internal sealed class SlushieMachineCrank : StateMachine
         _CrankItem = ItemManager.GetItem(_CrankItemData);
     }
 
-    protected override void OnEnable() => _Listeners.OnCrankMove?.Subscribe(OnCrankMove);
-
-    protected override void OnDisable() => _Listeners.OnCrankMove?.Unsubscribe(OnCrankMove);
+    protected override void OnEnable() => Hear(_Listeners.OnCrankMove, OnCrankMove);
 
     protected override void SetType() => StateMachineType = Type.Generic;
 

@@ -38,13 +38,7 @@ internal sealed class SlushieMachineZedAveve : ZedAveveBase<ZedAveveAnim>
     protected override void OnEnable()
     {
         base.OnEnable();
-        _Listeners.OnSlushieMachineFillAmountUpdated?.Subscribe(OnFillAmountUpdated);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _Listeners.OnSlushieMachineFillAmountUpdated?.Unsubscribe(OnFillAmountUpdated);
+        Hear(_Listeners.OnSlushieMachineFillAmountUpdated, OnFillAmountUpdated);
     }
 
     protected override IEnumerator RevealRoutine()

@@ -30,13 +30,7 @@ internal sealed class TrainerCharacter : TalkingCharacter
     protected override void OnEnable()
     {
         base.OnEnable();
-        _Listeners.OnOverrideNextLine?.Subscribe(OnOverrideNextLine);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _Listeners.OnOverrideNextLine?.Unsubscribe(OnOverrideNextLine);
+        Hear(_Listeners.OnOverrideNextLine, OnOverrideNextLine);
     }
 
     internal sealed class Delegates

@@ -44,30 +44,16 @@ internal class VXCameraBase : Component
 
     protected override void OnEnable()
     {
-        VXCameraRig.Events.OnClearFlagsChanged += UpdateClearFlags;
-        VXCameraRig.Events.OnBackgroundColorChanged += UpdateBackgroundColor;
-        VXCameraRig.Events.OnCullingMaskChanged += UpdateCullingMask;
-        VXCameraRig.Events.OnOcclusionCullingChanged += UpdateOcclusionCulling;
-        VXCameraRig.Events.OnFarClipPlaneChanged += UpdateFarClip;
-        VXCameraRig.Events.OnNearClipPlaneChanged += UpdateNearClip;
-        VXCameraRig.Events.OnSortModeChanged += UpdateSortMode;
-        VXCameraRig.Events.OnStereoConvergenceChanged += UpdateStereoConvergence;
-        VXCameraRig.Events.OnStereoSeparationChanged += UpdateStereoSeparation;
-        VXCameraRig.Events.OnDepthChanged += UpdateDepth;
-    }
-
-    protected override void OnDisable()
-    {
-        VXCameraRig.Events.OnClearFlagsChanged -= UpdateClearFlags;
-        VXCameraRig.Events.OnBackgroundColorChanged -= UpdateBackgroundColor;
-        VXCameraRig.Events.OnCullingMaskChanged -= UpdateCullingMask;
-        VXCameraRig.Events.OnOcclusionCullingChanged -= UpdateOcclusionCulling;
-        VXCameraRig.Events.OnFarClipPlaneChanged -= UpdateFarClip;
-        VXCameraRig.Events.OnNearClipPlaneChanged -= UpdateNearClip;
-        VXCameraRig.Events.OnSortModeChanged -= UpdateSortMode;
-        VXCameraRig.Events.OnStereoConvergenceChanged -= UpdateStereoConvergence;
-        VXCameraRig.Events.OnStereoSeparationChanged -= UpdateStereoSeparation;
-        VXCameraRig.Events.OnDepthChanged -= UpdateDepth;
+        Hear(() => VXCameraRig.Events.OnClearFlagsChanged += UpdateClearFlags, () => VXCameraRig.Events.OnClearFlagsChanged -= UpdateClearFlags);
+        Hear(() => VXCameraRig.Events.OnBackgroundColorChanged += UpdateBackgroundColor, () => VXCameraRig.Events.OnBackgroundColorChanged -= UpdateBackgroundColor);
+        Hear(() => VXCameraRig.Events.OnCullingMaskChanged += UpdateCullingMask, () => VXCameraRig.Events.OnCullingMaskChanged -= UpdateCullingMask);
+        Hear(() => VXCameraRig.Events.OnOcclusionCullingChanged += UpdateOcclusionCulling, () => VXCameraRig.Events.OnOcclusionCullingChanged -= UpdateOcclusionCulling);
+        Hear(() => VXCameraRig.Events.OnFarClipPlaneChanged += UpdateFarClip, () => VXCameraRig.Events.OnFarClipPlaneChanged -= UpdateFarClip);
+        Hear(() => VXCameraRig.Events.OnNearClipPlaneChanged += UpdateNearClip, () => VXCameraRig.Events.OnNearClipPlaneChanged -= UpdateNearClip);
+        Hear(() => VXCameraRig.Events.OnSortModeChanged += UpdateSortMode, () => VXCameraRig.Events.OnSortModeChanged -= UpdateSortMode);
+        Hear(() => VXCameraRig.Events.OnStereoConvergenceChanged += UpdateStereoConvergence, () => VXCameraRig.Events.OnStereoConvergenceChanged -= UpdateStereoConvergence);
+        Hear(() => VXCameraRig.Events.OnStereoSeparationChanged += UpdateStereoSeparation, () => VXCameraRig.Events.OnStereoSeparationChanged -= UpdateStereoSeparation);
+        Hear(() => VXCameraRig.Events.OnDepthChanged += UpdateDepth, () => VXCameraRig.Events.OnDepthChanged -= UpdateDepth);
     }
 
     protected virtual void OnTrackingReset() => VXCore.Internal.SetTrackingReset();
@@ -161,13 +147,7 @@ internal sealed class VXCamera2D : VXCameraBase
     protected override void OnEnable()
     {
         base.OnEnable();
-        VXCameraRig.Events.OnFOVChanged += UpdateFOV;
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        VXCameraRig.Events.OnFOVChanged -= UpdateFOV;
+        Hear(() => VXCameraRig.Events.OnFOVChanged += UpdateFOV, () => VXCameraRig.Events.OnFOVChanged -= UpdateFOV);
     }
 
     void UpdateFOV()

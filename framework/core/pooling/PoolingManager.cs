@@ -11,9 +11,7 @@ internal sealed class PoolingManager : VXGameManagerBase
 
     bool _poolManagerObjectAdded;
 
-    protected override void OnEnable() => VXSceneManager.OnEnterNewScene += OnEnterNewScene;
-
-    protected override void OnDisable() => VXSceneManager.OnEnterNewScene -= OnEnterNewScene;
+    protected override void OnEnable() => Hear(() => VXSceneManager.OnEnterNewScene += OnEnterNewScene, () => VXSceneManager.OnEnterNewScene -= OnEnterNewScene);
 
     protected override void Initialize() => StartRoutine(WaitForActiveLevel());
 

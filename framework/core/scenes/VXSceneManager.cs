@@ -100,9 +100,7 @@ internal sealed class VXSceneManager : Component
         RunState.EnterNewScene.Raise();
     }
 
-    protected override void OnEnable() => VXCore.OnNewScene += OnNewLevelStart;
-
-    protected override void OnDisable() => VXCore.OnNewScene -= OnNewLevelStart;
+    protected override void OnEnable() => Hear(() => VXCore.OnNewScene += OnNewLevelStart, () => VXCore.OnNewScene -= OnNewLevelStart);
 
     IEnumerator Load(string sceneName, float fadeDuration, bool isAsync)
     {

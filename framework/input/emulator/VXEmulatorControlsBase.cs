@@ -16,15 +16,13 @@ internal abstract class VXEmulatorControlsBase : Component
 
     protected override void OnEnable()
     {
-        VXCore.Events.OnEmulatorToggled += OnEmulatorToggled;
-        Application.FocusChanged += OnApplicationFocus;
+        Hear(() => VXCore.Events.OnEmulatorToggled += OnEmulatorToggled, () => VXCore.Events.OnEmulatorToggled -= OnEmulatorToggled);
+        Hear(() => Application.FocusChanged += OnApplicationFocus, () => Application.FocusChanged -= OnApplicationFocus);
         OnEmulatorToggled(VXCore.GetEmulatorMode() != EmulatorMode.Headset);
     }
 
     protected override void OnDisable()
     {
-        VXCore.Events.OnEmulatorToggled -= OnEmulatorToggled;
-        Application.FocusChanged -= OnApplicationFocus;
         OnEmulatorToggled(false);
     }
 

@@ -55,12 +55,10 @@ internal sealed class VXSampleControllerSelectorContainer : Component
     protected override void OnEnable()
     {
         if (GetActiveControlType() == ControlType.None)
-            VXInput.Events.OnControlTypeChanged += Close;
+            Hear(() => VXInput.Events.OnControlTypeChanged += Close, () => VXInput.Events.OnControlTypeChanged -= Close);
         else
             Object.ActiveSelf = false;
     }
-
-    protected override void OnDisable() => VXInput.Events.OnControlTypeChanged -= Close;
 
     void Close(ControlType chosen) => Object.ActiveSelf = false;
 }

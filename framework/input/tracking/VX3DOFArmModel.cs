@@ -53,12 +53,10 @@ internal sealed class VX3DOFArmModel : Component
         }
     }
 
-    protected override void OnEnable() => VXInput.Events.OnHandednessChanged += OnHandednessChanged;
+    protected override void OnEnable() => Hear(() => VXInput.Events.OnHandednessChanged += OnHandednessChanged, () => VXInput.Events.OnHandednessChanged -= OnHandednessChanged);
 
     // The head has no tracked pose before OnStart.
     protected override void OnStart() => OnHandednessChanged(VXInput.Get3DOFHandedness());
-
-    protected override void OnDisable() => VXInput.Events.OnHandednessChanged -= OnHandednessChanged;
 
     protected override void OnTick()
     {

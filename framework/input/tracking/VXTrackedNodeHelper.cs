@@ -13,13 +13,11 @@ internal sealed class VXTrackedNodeHelper : Component
 
     protected override void OnEnable()
     {
-        VXTracking.OnNodeCreated += AttachToNode;
+        Hear(() => VXTracking.OnNodeCreated += AttachToNode, () => VXTracking.OnNodeCreated -= AttachToNode);
         _startingScale = Transform.LocalScale;
         if (VXTracking.GetTransformForNode(nodeToAttachWith) is { } transform)
             AttachToNode(nodeToAttachWith, transform);
     }
-
-    protected override void OnDisable() => VXTracking.OnNodeCreated -= AttachToNode;
 
     void AttachToNode(VXNode node, Transform transform)
     {

@@ -19,17 +19,9 @@ internal sealed class VXHighlightInteractiveObject : VXHighlight
 
     protected override void OnEnable()
     {
-        _InteractiveObject?.OnHoverEnterByInteractor.AddCallback(ShowHighlight);
-        _InteractiveObject?.OnHoverExitByInteractor.AddCallback(OnHoverExit);
-        _InteractiveObject?.OnSelectByInteractor.AddCallback(HideHighlight);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _InteractiveObject?.OnHoverEnterByInteractor.RemoveCallback(ShowHighlight);
-        _InteractiveObject?.OnHoverExitByInteractor.RemoveCallback(OnHoverExit);
-        _InteractiveObject?.OnSelectByInteractor.RemoveCallback(HideHighlight);
+        Hear(_InteractiveObject?.OnHoverEnterByInteractor, ShowHighlight);
+        Hear(_InteractiveObject?.OnHoverExitByInteractor, OnHoverExit);
+        Hear(_InteractiveObject?.OnSelectByInteractor, HideHighlight);
     }
 
     void ShowHighlight(VXInteractiveObjectBase obj, VXInteractorBase interactor) => Highlight(true);

@@ -28,14 +28,7 @@ internal sealed class CharacterPathScriptedAction : CharacterScriptedAction
     {
         base.OnEnable();
         foreach (var action in _InterruptActions)
-            action.OnPlayingUpdated.AddCallback(OnInterruptActionUpdated);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        foreach (var action in _InterruptActions)
-            action.OnPlayingUpdated.RemoveCallback(OnInterruptActionUpdated);
+            Hear(action.OnPlayingUpdated, OnInterruptActionUpdated);
     }
 
     protected override IEnumerator? Perform(CharacterBase character)

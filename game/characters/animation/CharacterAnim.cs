@@ -80,14 +80,8 @@ internal class CharacterAnim : AnimBase
 
     protected override void OnEnable()
     {
-        _Listeners.OnPlayerLookAtCharacter?.Subscribe(OnPlayerLookAtCharacterUpdated);
-        BodyCollision?.OnHit.AddCallback(OnHitByObject);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnPlayerLookAtCharacter?.Unsubscribe(OnPlayerLookAtCharacterUpdated);
-        BodyCollision?.OnHit.RemoveCallback(OnHitByObject);
+        Hear(_Listeners.OnPlayerLookAtCharacter, OnPlayerLookAtCharacterUpdated);
+        Hear(BodyCollision?.OnHit, OnHitByObject);
     }
 
     /// <param name="blendTime">Seconds, or units a second with <paramref name="blendTimeIsSpeed"/>.</param>

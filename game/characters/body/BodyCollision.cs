@@ -44,13 +44,7 @@ internal sealed class BodyCollision : VXObjectBase
     protected override void OnEnable()
     {
         foreach (var part in _BodyPartColliders)
-            part.OnCollision.AddCallback(OnBodyPartHit);
-    }
-
-    protected override void OnDisable()
-    {
-        foreach (var part in _BodyPartColliders)
-            part.OnCollision.RemoveCallback(OnBodyPartHit);
+            Hear(part.OnCollision, OnBodyPartHit);
     }
 
     void OnBodyPartHit(Contact collision)

@@ -102,28 +102,18 @@ internal sealed class LookAtPlayerIK : Component
 
     protected override void OnEnable()
     {
-        _Listeners.OnLookAtPlayer?.Subscribe(StartLookingAtPlayer);
-        _Listeners.OnStopLookingAtPlayer?.Subscribe(StopLookingAtPlayer);
-        _Listeners.OnLookAtPlayerToggle?.Subscribe(OnLookAtPlayerToggle);
-        _Listeners.OnPlayerInPosition?.Subscribe(OnPlayerInPosition);
-        _Listeners.OnPlayerNotInPosition?.Subscribe(OnPlayerNotInPosition);
-        _Listeners.OnPlayerInPositionUpdated?.Subscribe(SetPlayerInPositionForLookAt);
+        Hear(_Listeners.OnLookAtPlayer, StartLookingAtPlayer);
+        Hear(_Listeners.OnStopLookingAtPlayer, StopLookingAtPlayer);
+        Hear(_Listeners.OnLookAtPlayerToggle, OnLookAtPlayerToggle);
+        Hear(_Listeners.OnPlayerInPosition, OnPlayerInPosition);
+        Hear(_Listeners.OnPlayerNotInPosition, OnPlayerNotInPosition);
+        Hear(_Listeners.OnPlayerInPositionUpdated, SetPlayerInPositionForLookAt);
     }
 
     protected override void OnStart()
     {
         if (_lookTarget is null && PlayerHead is { } head)
             OverrideTargetInstant(head);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnLookAtPlayer?.Unsubscribe(StartLookingAtPlayer);
-        _Listeners.OnStopLookingAtPlayer?.Unsubscribe(StopLookingAtPlayer);
-        _Listeners.OnLookAtPlayerToggle?.Unsubscribe(OnLookAtPlayerToggle);
-        _Listeners.OnPlayerInPosition?.Unsubscribe(OnPlayerInPosition);
-        _Listeners.OnPlayerNotInPosition?.Unsubscribe(OnPlayerNotInPosition);
-        _Listeners.OnPlayerInPositionUpdated?.Unsubscribe(SetPlayerInPositionForLookAt);
     }
 
     protected override void OnDestroy() => _lookTarget?.Object.Destroy();

@@ -13,9 +13,7 @@ internal sealed class Remark : Component
 
     int _next;
 
-    protected override void OnEnable() => _Listeners.OnRemark?.Subscribe(Say);
-
-    protected override void OnDisable() => _Listeners.OnRemark?.Unsubscribe(Say);
+    protected override void OnEnable() => Hear(_Listeners.OnRemark, Say);
 
     void Say()
     {

@@ -34,19 +34,11 @@ internal sealed class AnchoredObjectMoveCondition : AnchoredObjectCondition
     protected override void OnEnable()
     {
         if (_Anchored.Object is { } mechanism)
-            mechanism.OnMove += OnMove;
+            Hear(() => mechanism.OnMove += OnMove, () => mechanism.OnMove -= OnMove);
         else
-            _Listeners.OnObjectMove?.Subscribe(OnMove);
+            Hear(_Listeners.OnObjectMove, OnMove);
 
         base.OnEnable();
-    }
-
-    protected override void OnDisable()
-    {
-        if (_Anchored.Object is { } mechanism)
-            mechanism.OnMove -= OnMove;
-        else
-            _Listeners.OnObjectMove?.Unsubscribe(OnMove);
     }
 
     protected override bool? ReadSource() =>
@@ -82,19 +74,11 @@ internal sealed class AnchoredObjectSettleCondition : AnchoredObjectCondition
     protected override void OnEnable()
     {
         if (_Anchored.Object is { } mechanism)
-            mechanism.OnSettle += OnSettle;
+            Hear(() => mechanism.OnSettle += OnSettle, () => mechanism.OnSettle -= OnSettle);
         else
-            _Listeners.OnObjectSettle?.Subscribe(OnSettle);
+            Hear(_Listeners.OnObjectSettle, OnSettle);
 
         base.OnEnable();
-    }
-
-    protected override void OnDisable()
-    {
-        if (_Anchored.Object is { } mechanism)
-            mechanism.OnSettle -= OnSettle;
-        else
-            _Listeners.OnObjectSettle?.Unsubscribe(OnSettle);
     }
 
     protected override bool? ReadSource() =>

@@ -17,15 +17,9 @@ internal sealed class AttachPointCondition : ConditionBase
 
     protected override void OnEnable()
     {
-        _AttachPoint?.OnItemAttached.AddCallback(OnItemAttached);
-        _AttachPoint?.OnItemDetached.AddCallback(OnItemDetached);
+        Hear(_AttachPoint?.OnItemAttached, OnItemAttached);
+        Hear(_AttachPoint?.OnItemDetached, OnItemDetached);
         base.OnEnable();
-    }
-
-    protected override void OnDisable()
-    {
-        _AttachPoint?.OnItemAttached.RemoveCallback(OnItemAttached);
-        _AttachPoint?.OnItemDetached.RemoveCallback(OnItemDetached);
     }
 
     protected override bool? ReadSource() => _AttachPoint?.AttachedItems.Any(Accepts);

@@ -13,7 +13,7 @@ internal sealed class CharacterVisibilityCondition : CharacterCondition
 {
     protected override void OnEnable()
     {
-        _Character?.OnVisibilityUpdated.AddCallback(OnVisibilityUpdated);
+        Hear(_Character?.OnVisibilityUpdated, OnVisibilityUpdated);
         base.OnEnable();
     }
 
@@ -26,8 +26,6 @@ internal sealed class CharacterVisibilityCondition : CharacterCondition
         _Character.OnVisibilityUpdated.AddCallback(OnVisibilityUpdated);
         IsMet = _Character.IsVisible;
     }
-
-    protected override void OnDisable() => _Character?.OnVisibilityUpdated.RemoveCallback(OnVisibilityUpdated);
 
     protected override bool? ReadSource() => _Character?.IsVisible;
 

@@ -86,12 +86,12 @@ internal sealed class ConditionChecker : Component
     protected override void OnEnable()
     {
         foreach (var condition in _Conditions)
-            condition.OnConditionUpdated.AddCallback(EvaluateIfActive);
+            Hear(condition.OnConditionUpdated, EvaluateIfActive);
 
-        _Listeners.OnActivate?.Subscribe(Activate);
-        _Listeners.OnDeactivate?.Subscribe(Deactivate);
-        _Listeners.OnActivationToggle?.Subscribe(Toggle);
-        _Listeners.OnResetChecker?.Subscribe(ResetChecker);
+        Hear(_Listeners.OnActivate, Activate);
+        Hear(_Listeners.OnDeactivate, Deactivate);
+        Hear(_Listeners.OnActivationToggle, Toggle);
+        Hear(_Listeners.OnResetChecker, ResetChecker);
 
         // Not at once: some conditions have yet to read their sources.
         if (!Scenes.IsStarting)
@@ -100,13 +100,6 @@ internal sealed class ConditionChecker : Component
 
     protected override void OnDisable()
     {
-        foreach (var condition in _Conditions)
-            condition.OnConditionUpdated.RemoveCallback(EvaluateIfActive);
-
-        _Listeners.OnActivate?.Unsubscribe(Activate);
-        _Listeners.OnDeactivate?.Unsubscribe(Deactivate);
-        _Listeners.OnActivationToggle?.Unsubscribe(Toggle);
-        _Listeners.OnResetChecker?.Unsubscribe(ResetChecker);
         CancelCalls(EvaluateIfActive);
     }
 

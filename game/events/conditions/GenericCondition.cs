@@ -7,16 +7,9 @@ internal sealed class GenericCondition : ConditionBase
 
     protected override void OnEnable()
     {
-        _Listeners.OnConditionMet?.Subscribe(SetMet);
-        _Listeners.OnConditionNotMet?.Subscribe(SetNotMet);
-        _Listeners.OnConditionStatusChanged?.Subscribe(SetConditionMet);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnConditionMet?.Unsubscribe(SetMet);
-        _Listeners.OnConditionNotMet?.Unsubscribe(SetNotMet);
-        _Listeners.OnConditionStatusChanged?.Unsubscribe(SetConditionMet);
+        Hear(_Listeners.OnConditionMet, SetMet);
+        Hear(_Listeners.OnConditionNotMet, SetNotMet);
+        Hear(_Listeners.OnConditionStatusChanged, SetConditionMet);
     }
 
     void SetMet() => SetConditionMet(true);

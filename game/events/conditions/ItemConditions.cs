@@ -20,11 +20,9 @@ internal sealed class ItemCanBeSelectedCondition : ItemCondition
 {
     protected override void OnEnable()
     {
-        _Item?.InteractiveObject.OnCanBeSelectedUpdated.AddCallback(OnCanBeSelectedUpdated);
+        Hear(_Item?.InteractiveObject.OnCanBeSelectedUpdated, OnCanBeSelectedUpdated);
         base.OnEnable();
     }
-
-    protected override void OnDisable() => _Item?.InteractiveObject.OnCanBeSelectedUpdated.RemoveCallback(OnCanBeSelectedUpdated);
 
     protected override bool? ReadSource() => _Item?.InteractiveObject.CanBeSelected();
 
@@ -36,15 +34,9 @@ internal sealed class ItemInInventoryCondition : ItemCondition
 {
     protected override void OnEnable()
     {
-        Inventory.OnItemAdded.AddCallback(OnItemAdded);
-        Inventory.OnItemRemoved.AddCallback(OnItemRemoved);
+        Hear(Inventory.OnItemAdded, OnItemAdded);
+        Hear(Inventory.OnItemRemoved, OnItemRemoved);
         base.OnEnable();
-    }
-
-    protected override void OnDisable()
-    {
-        Inventory.OnItemAdded.RemoveCallback(OnItemAdded);
-        Inventory.OnItemRemoved.RemoveCallback(OnItemRemoved);
     }
 
     protected override bool? ReadSource() => Inventory.Contains(_ItemData);
@@ -71,15 +63,9 @@ internal sealed class AttachableItemAttachCondition : AttachableItemCondition
 {
     protected override void OnEnable()
     {
-        _AttachableItem.OnAttached.AddCallback(OnAttached);
-        _AttachableItem.OnDetached.AddCallback(OnDetached);
+        Hear(_AttachableItem.OnAttached, OnAttached);
+        Hear(_AttachableItem.OnDetached, OnDetached);
         base.OnEnable();
-    }
-
-    protected override void OnDisable()
-    {
-        _AttachableItem.OnAttached.RemoveCallback(OnAttached);
-        _AttachableItem.OnDetached.RemoveCallback(OnDetached);
     }
 
     protected override bool? ReadSource() => _AttachableItem.IsAttached;
@@ -113,15 +99,9 @@ internal sealed class SelectInteractiveObjectCondition : InteractiveObjectCondit
 {
     protected override void OnEnable()
     {
-        _InteractiveObject?.OnSelectByInteractor.AddCallback(OnSelect);
-        _InteractiveObject?.OnDeselectByInteractor.AddCallback(OnDeselect);
+        Hear(_InteractiveObject?.OnSelectByInteractor, OnSelect);
+        Hear(_InteractiveObject?.OnDeselectByInteractor, OnDeselect);
         base.OnEnable();
-    }
-
-    protected override void OnDisable()
-    {
-        _InteractiveObject?.OnSelectByInteractor.RemoveCallback(OnSelect);
-        _InteractiveObject?.OnDeselectByInteractor.RemoveCallback(OnDeselect);
     }
 
     protected override bool? ReadSource() => _InteractiveObject?.HasInteractor();

@@ -8,15 +8,9 @@ internal sealed class OrCondition : ConditionBase
     protected override void OnEnable()
     {
         foreach (var condition in _Conditions)
-            condition.OnConditionUpdated.AddCallback(OnChildUpdated);
+            Hear(condition.OnConditionUpdated, OnChildUpdated);
 
         base.OnEnable();
-    }
-
-    protected override void OnDisable()
-    {
-        foreach (var condition in _Conditions)
-            condition.OnConditionUpdated.RemoveCallback(OnChildUpdated);
     }
 
     protected override bool? ReadSource() => IsAnyMet;

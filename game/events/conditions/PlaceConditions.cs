@@ -19,8 +19,8 @@ internal sealed class PlayerMoveToPointCondition : TeleportPointCondition
 {
     protected override void OnEnable()
     {
-        _TeleportPoint?.OnPointEntered.AddCallback(OnPointEntered);
-        _TeleportPoint?.OnPointExited.AddCallback(OnPointExited);
+        Hear(_TeleportPoint?.OnPointEntered, OnPointEntered);
+        Hear(_TeleportPoint?.OnPointExited, OnPointExited);
         base.OnEnable();
     }
 
@@ -28,12 +28,6 @@ internal sealed class PlayerMoveToPointCondition : TeleportPointCondition
     {
         if (ReadSource() is { } isThere)
             IsMet = isThere;
-    }
-
-    protected override void OnDisable()
-    {
-        _TeleportPoint?.OnPointEntered.RemoveCallback(OnPointEntered);
-        _TeleportPoint?.OnPointExited.RemoveCallback(OnPointExited);
     }
 
     protected override bool? ReadSource() => _TeleportPoint is { } point ? VXTeleportManager.GetCurrentPoint() == point : null;
@@ -48,11 +42,9 @@ internal sealed class TeleportPointFocusCondition : TeleportPointCondition
 {
     protected override void OnEnable()
     {
-        _TeleportPoint?.OnPointFocusChanged.AddCallback(OnFocusChanged);
+        Hear(_TeleportPoint?.OnPointFocusChanged, OnFocusChanged);
         base.OnEnable();
     }
-
-    protected override void OnDisable() => _TeleportPoint?.OnPointFocusChanged.RemoveCallback(OnFocusChanged);
 
     protected override bool? ReadSource() => _TeleportPoint?.IsFocused();
 
@@ -78,15 +70,9 @@ internal sealed class PlayerOnFloorCondition : FloorCondition
 {
     protected override void OnEnable()
     {
-        Elevator.OnArrived += OnArrived;
-        Elevator.OnDeparted += OnDeparted;
+        Hear(() => Elevator.OnArrived += OnArrived, () => Elevator.OnArrived -= OnArrived);
+        Hear(() => Elevator.OnDeparted += OnDeparted, () => Elevator.OnDeparted -= OnDeparted);
         base.OnEnable();
-    }
-
-    protected override void OnDisable()
-    {
-        Elevator.OnArrived -= OnArrived;
-        Elevator.OnDeparted -= OnDeparted;
     }
 
     protected override bool? ReadSource() => ElevatorManager.IsAt(_Floor);
@@ -108,9 +94,7 @@ internal sealed class FloorOrientationCondition : FloorCondition
     internal int _targetOrientationIndex;
     internal readonly Listeners _Listeners = new();
 
-    protected override void OnEnable() => _Listeners.OnOrientationChanged?.Subscribe(OnOrientationChanged);
-
-    protected override void OnDisable() => _Listeners.OnOrientationChanged?.Unsubscribe(OnOrientationChanged);
+    protected override void OnEnable() => Hear(_Listeners.OnOrientationChanged, OnOrientationChanged);
 
     void OnOrientationChanged(int index) => IsMet = index == _targetOrientationIndex;
 

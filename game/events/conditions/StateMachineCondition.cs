@@ -23,11 +23,9 @@ internal sealed class StateUpdatedCondition : StateMachineCondition
 
     protected override void OnEnable()
     {
-        _StateMachine?.OnStateUpdated.AddCallback(OnStateUpdated);
+        Hear(_StateMachine?.OnStateUpdated, OnStateUpdated);
         base.OnEnable();
     }
-
-    protected override void OnDisable() => _StateMachine?.OnStateUpdated.RemoveCallback(OnStateUpdated);
 
     protected override bool? ReadSource() => _StateMachine is { } machine ? IsRequired(machine.CurrentStateIndex) : null;
 

@@ -90,9 +90,7 @@ internal sealed class SplineCameraTriggeredObjectController : Component
 
     bool _triggered;
 
-    protected override void OnEnable() => _SplineCamera.OnMovementUpdated.AddCallback(OnCameraMoved);
-
-    protected override void OnDisable() => _SplineCamera.OnMovementUpdated.RemoveCallback(OnCameraMoved);
+    protected override void OnEnable() => Hear(_SplineCamera.OnMovementUpdated, OnCameraMoved);
 
     void OnCameraMoved(float alpha)
     {

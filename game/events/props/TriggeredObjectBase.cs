@@ -102,9 +102,9 @@ internal abstract class TriggeredObjectBase : StateMachine
 
     protected override void OnEnable()
     {
-        _Listeners.PlayForward?.Subscribe(OnPlayForwardRaised);
-        _Listeners.PlayReverse?.Subscribe(OnPlayReverseRaised);
-        _Listeners.PlayForwardOrReverse?.Subscribe(OnPlayForwardOrReverseRaised);
+        Hear(_Listeners.PlayForward, OnPlayForwardRaised);
+        Hear(_Listeners.PlayReverse, OnPlayReverseRaised);
+        Hear(_Listeners.PlayForwardOrReverse, OnPlayForwardOrReverseRaised);
         if (_isUnderway)
             StartOnce(ref _play, FinishPlay());
     }
@@ -122,9 +122,6 @@ internal abstract class TriggeredObjectBase : StateMachine
 
     protected override void OnDisable()
     {
-        _Listeners.PlayForward?.Unsubscribe(OnPlayForwardRaised);
-        _Listeners.PlayReverse?.Unsubscribe(OnPlayReverseRaised);
-        _Listeners.PlayForwardOrReverse?.Unsubscribe(OnPlayForwardOrReverseRaised);
         _endsByItself |= IsAnimating;
     }
 

@@ -79,9 +79,7 @@ internal abstract class ScriptedActionBase : Component
         StopRoutines();
     }
 
-    protected override void OnEnable() => _BaseListeners.PlayAction?.Subscribe(OnPlayActionEventTriggered);
-
-    protected override void OnDisable() => _BaseListeners.PlayAction?.Unsubscribe(OnPlayActionEventTriggered);
+    protected override void OnEnable() => Hear(_BaseListeners.PlayAction, OnPlayActionEventTriggered);
 
     void OnPlayActionEventTriggered() => _playActionEventTriggered |= IsPlaying;
 

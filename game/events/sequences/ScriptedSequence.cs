@@ -82,9 +82,9 @@ internal sealed class ScriptedSequence : StateMachine
 
     protected override void OnEnable()
     {
-        _Listeners.OnPlaySequence?.Subscribe(OnPlaySequence);
+        Hear(_Listeners.OnPlaySequence, OnPlaySequence);
         foreach (var channel in _Listeners.OnMoveToNextActionGroup)
-            channel.Subscribe(PlayNextActionGroup);
+            Hear(channel, PlayNextActionGroup);
 
         if (IsPlaying)
             StartOnce(ref _play, PlayRoutine(delay: 0));
@@ -95,13 +95,6 @@ internal sealed class ScriptedSequence : StateMachine
         base.OnStart();
         if (_playOnSceneStart)
             Play();
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnPlaySequence?.Unsubscribe(OnPlaySequence);
-        foreach (var channel in _Listeners.OnMoveToNextActionGroup)
-            channel.Unsubscribe(PlayNextActionGroup);
     }
 
     protected override void SetType() => StateMachineType = Type.Generic;

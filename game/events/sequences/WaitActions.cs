@@ -41,20 +41,10 @@ internal sealed class WaitForEventScriptedAction : ScriptedActionBase
     {
         base.OnEnable();
         foreach (var channel in _Listeners.OnBasicContinue)
-            channel.Subscribe(OnBasicContinue);
+            Hear(channel, OnBasicContinue);
 
         foreach (var channel in _Listeners.OnBoolContinue)
-            channel.Subscribe(OnBoolContinue);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        foreach (var channel in _Listeners.OnBasicContinue)
-            channel.Unsubscribe(OnBasicContinue);
-
-        foreach (var channel in _Listeners.OnBoolContinue)
-            channel.Unsubscribe(OnBoolContinue);
+            Hear(channel, OnBoolContinue);
     }
 
     void OnBasicContinue() => _continue |= IsPlaying;

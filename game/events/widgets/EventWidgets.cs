@@ -10,13 +10,7 @@ internal sealed class EventRepeater : Component, IContentCheck
     protected override void OnEnable()
     {
         foreach (var channel in _listeners)
-            channel.Subscribe(Repeat);
-    }
-
-    protected override void OnDisable()
-    {
-        foreach (var channel in _listeners)
-            channel.Unsubscribe(Repeat);
+            Hear(channel, Repeat);
     }
 
     void Repeat()
@@ -34,14 +28,8 @@ internal sealed class ToggleComponentOnEvent : Component
 
     protected override void OnEnable()
     {
-        _enableEvent?.Subscribe(EnableAll);
-        _disableEvent?.Subscribe(DisableAll);
-    }
-
-    protected override void OnDisable()
-    {
-        _enableEvent?.Unsubscribe(EnableAll);
-        _disableEvent?.Unsubscribe(DisableAll);
+        Hear(_enableEvent, EnableAll);
+        Hear(_disableEvent, DisableAll);
     }
 
     void EnableAll() => SetAllEnabled(true);
@@ -63,9 +51,7 @@ internal sealed class VFXEvent : Component, IContentCheck
 
     public IEnumerable<string> FindContentProblems() => PoolManager.Instance?.CanSpawn(_vfxName) is true ? [] : [$"The pool has no \"{_vfxName}\""];
 
-    protected override void OnEnable() => _playEvent?.Subscribe(Play);
-
-    protected override void OnDisable() => _playEvent?.Unsubscribe(Play);
+    protected override void OnEnable() => Hear(_playEvent, Play);
 
     void Play() => PoolManager.Instance?.Spawn(_vfxName, Transform.Position, Transform.Rotation, Transform);
 }
@@ -76,9 +62,7 @@ internal sealed class InteractionDemoSwitch : Component
     internal readonly Delegates _Delegates = new();
     internal readonly Listeners _Listeners = new();
 
-    protected override void OnEnable() => _Listeners.OnSwitchSettle?.Subscribe(OnSwitchSettle);
-
-    protected override void OnDisable() => _Listeners.OnSwitchSettle?.Unsubscribe(OnSwitchSettle);
+    protected override void OnEnable() => Hear(_Listeners.OnSwitchSettle, OnSwitchSettle);
 
     void OnSwitchSettle(int index)
     {

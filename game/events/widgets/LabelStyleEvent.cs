@@ -57,14 +57,8 @@ internal class LabelStyleEvent : Component, IContentCheck
 
     protected override void OnEnable()
     {
-        _intData?.Subscribe(OnIntDataChanged);
-        _twoFloatData?.Subscribe(OnTwoFloatDataChanged);
-    }
-
-    protected override void OnDisable()
-    {
-        _intData?.Unsubscribe(OnIntDataChanged);
-        _twoFloatData?.Unsubscribe(OnTwoFloatDataChanged);
+        Hear(_intData, OnIntDataChanged);
+        Hear(_twoFloatData, OnTwoFloatDataChanged);
     }
 
     void ShowText(string text) => TextMesh?.Content = _active && _changeStyle && _makeBold ? BOLD_OPEN + text + BOLD_CLOSE : text;

@@ -57,16 +57,9 @@ internal sealed class PlayerTouchTrigger : Component, ITouchZone
 
     protected override void OnEnable()
     {
-        _Listeners.Activate?.Subscribe(Activate);
-        _Listeners.Deactivate?.Subscribe(Deactivate);
-        _Listeners.ToggleActivation?.Subscribe(SetActive);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.Activate?.Unsubscribe(Activate);
-        _Listeners.Deactivate?.Unsubscribe(Deactivate);
-        _Listeners.ToggleActivation?.Unsubscribe(SetActive);
+        Hear(_Listeners.Activate, Activate);
+        Hear(_Listeners.Deactivate, Deactivate);
+        Hear(_Listeners.ToggleActivation, SetActive);
     }
 
     protected override void OnTriggerEnter(CollisionPair touch)

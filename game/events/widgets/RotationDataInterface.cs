@@ -30,17 +30,11 @@ internal class RotationDataInterface : Component
 
     protected override void OnEnable()
     {
-        _Listeners.OnSourceChange?.Subscribe(OnSourceChange);
-        _Listeners.OnSourceSettle?.Subscribe(OnSourceSettle);
+        Hear(_Listeners.OnSourceChange, OnSourceChange);
+        Hear(_Listeners.OnSourceSettle, OnSourceSettle);
     }
 
     protected override void OnStart() => Log.Info($"Max = {Max}");
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnSourceChange?.Unsubscribe(OnSourceChange);
-        _Listeners.OnSourceSettle?.Unsubscribe(OnSourceSettle);
-    }
 
     void OnSourceChange(float amount, float normalized)
     {

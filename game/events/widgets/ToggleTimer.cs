@@ -17,16 +17,14 @@ internal sealed class ToggleTimer : Component
 
     protected override void OnEnable()
     {
-        _listeners.timerCancelEvent?.Subscribe(CancelTimer);
-        _listeners.timerStartEvent?.Subscribe(StartTimer);
+        Hear(_listeners.timerCancelEvent, CancelTimer);
+        Hear(_listeners.timerStartEvent, StartTimer);
         if (_startOnEnable)
             StartTimer();
     }
 
     protected override void OnDisable()
     {
-        _listeners.timerCancelEvent?.Unsubscribe(CancelTimer);
-        _listeners.timerStartEvent?.Unsubscribe(StartTimer);
         CancelTimer();
     }
 

@@ -5,9 +5,7 @@ internal class ToggledSwitchController : Component
 
     public virtual void OnIntChanged(int index) { }
 
-    protected override void OnEnable() => _SwitchPosition?.Subscribe(OnIntChanged);
-
-    protected override void OnDisable() => _SwitchPosition?.Unsubscribe(OnIntChanged);
+    protected override void OnEnable() => Hear(_SwitchPosition, OnIntChanged);
 }
 
 /// <summary>Activates the objects of the switch's position, and deactivates those of all others.</summary>

@@ -14,14 +14,8 @@ internal abstract class CreditsPointListener : Component
 
     protected override void OnEnable()
     {
-        _TP?.OnPointEntered.AddCallback(Show);
-        _TP?.OnPointExited.AddCallback(Hide);
-    }
-
-    protected override void OnDisable()
-    {
-        _TP?.OnPointEntered.RemoveCallback(Show);
-        _TP?.OnPointExited.RemoveCallback(Hide);
+        Hear(_TP?.OnPointEntered, Show);
+        Hear(_TP?.OnPointExited, Hide);
     }
 
     protected abstract void Show();

@@ -14,9 +14,7 @@ internal sealed class CreditsSkybox : Component
             _offset = Transform.Position - start.Transform.Position;
     }
 
-    protected override void OnEnable() => VXTeleportManager.OnTeleportFadedToBlack.AddCallback(Follow);
-
-    protected override void OnDisable() => VXTeleportManager.OnTeleportFadedToBlack.RemoveCallback(Follow);
+    protected override void OnEnable() => Hear(VXTeleportManager.OnTeleportFadedToBlack, Follow);
 
     void Follow(VXTeleportPoint? from, VXTeleportPoint to) => Transform.Position = to.Transform.Position + _offset;
 }

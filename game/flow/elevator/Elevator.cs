@@ -137,9 +137,9 @@ internal sealed class Elevator : VXObjectBase
     protected override void OnEnable()
     {
         ElevatorManager.Register(this);
-        VXTeleportManager.OnTeleportStart.AddCallback(OnTeleportStart);
-        VXTeleportManager.OnTeleportFadedToBlack.AddCallback(OnTeleportFadedToBlack);
-        VXTeleportManager.OnTeleportComplete.AddCallback(OnTeleportComplete);
+        Hear(VXTeleportManager.OnTeleportStart, OnTeleportStart);
+        Hear(VXTeleportManager.OnTeleportFadedToBlack, OnTeleportFadedToBlack);
+        Hear(VXTeleportManager.OnTeleportComplete, OnTeleportComplete);
     }
 
     protected override void OnStart() => StartRoutine(MoveToStartingFloor());
@@ -147,9 +147,6 @@ internal sealed class Elevator : VXObjectBase
     protected override void OnDisable()
     {
         ElevatorManager.Unregister(this);
-        VXTeleportManager.OnTeleportStart.RemoveCallback(OnTeleportStart);
-        VXTeleportManager.OnTeleportFadedToBlack.RemoveCallback(OnTeleportFadedToBlack);
-        VXTeleportManager.OnTeleportComplete.RemoveCallback(OnTeleportComplete);
     }
 
     protected override void OnDestroy() => ElevatorManager.ClearActiveElevator(this);

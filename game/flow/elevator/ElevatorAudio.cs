@@ -30,26 +30,14 @@ internal sealed class ElevatorAudio : Component
 
     protected override void OnEnable()
     {
-        ElevatorDoors.OnDoorsOpenStart += OnDoorsOpenStart;
-        ElevatorDoors.OnDoorsOpenComplete += StopDoorsLoop;
-        ElevatorDoors.OnDoorsCloseStart += OnDoorsCloseStart;
-        ElevatorDoors.OnDoorsCloseComplete += OnDoorsCloseComplete;
-        Elevator.OnDeparted += OnDeparted;
-        Elevator.OnArrived += OnArrived;
-        FloorReadoutBase.OnReadoutFloorChanged += OnReadoutFloorChanged;
-        _elevator.TeleportPoint.OnPointEntered.AddCallback(PlayAreaMusic);
-    }
-
-    protected override void OnDisable()
-    {
-        ElevatorDoors.OnDoorsOpenStart -= OnDoorsOpenStart;
-        ElevatorDoors.OnDoorsOpenComplete -= StopDoorsLoop;
-        ElevatorDoors.OnDoorsCloseStart -= OnDoorsCloseStart;
-        ElevatorDoors.OnDoorsCloseComplete -= OnDoorsCloseComplete;
-        Elevator.OnDeparted -= OnDeparted;
-        Elevator.OnArrived -= OnArrived;
-        FloorReadoutBase.OnReadoutFloorChanged -= OnReadoutFloorChanged;
-        _elevator.TeleportPoint.OnPointEntered.RemoveCallback(PlayAreaMusic);
+        Hear(() => ElevatorDoors.OnDoorsOpenStart += OnDoorsOpenStart, () => ElevatorDoors.OnDoorsOpenStart -= OnDoorsOpenStart);
+        Hear(() => ElevatorDoors.OnDoorsOpenComplete += StopDoorsLoop, () => ElevatorDoors.OnDoorsOpenComplete -= StopDoorsLoop);
+        Hear(() => ElevatorDoors.OnDoorsCloseStart += OnDoorsCloseStart, () => ElevatorDoors.OnDoorsCloseStart -= OnDoorsCloseStart);
+        Hear(() => ElevatorDoors.OnDoorsCloseComplete += OnDoorsCloseComplete, () => ElevatorDoors.OnDoorsCloseComplete -= OnDoorsCloseComplete);
+        Hear(() => Elevator.OnDeparted += OnDeparted, () => Elevator.OnDeparted -= OnDeparted);
+        Hear(() => Elevator.OnArrived += OnArrived, () => Elevator.OnArrived -= OnArrived);
+        Hear(() => FloorReadoutBase.OnReadoutFloorChanged += OnReadoutFloorChanged, () => FloorReadoutBase.OnReadoutFloorChanged -= OnReadoutFloorChanged);
+        Hear(_elevator.TeleportPoint.OnPointEntered, PlayAreaMusic);
     }
 
     void OnDoorsOpenStart()

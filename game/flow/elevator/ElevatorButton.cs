@@ -51,17 +51,9 @@ internal sealed class ElevatorButton : PushButton
     protected override void OnEnable()
     {
         base.OnEnable();
-        _Floor?.OnElevatorArrived += Release;
-        Elevator.OnTravelCanceled += Release;
-        OnButtonSelected += ReleaseIfOtherFloor;
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _Floor?.OnElevatorArrived -= Release;
-        Elevator.OnTravelCanceled -= Release;
-        OnButtonSelected -= ReleaseIfOtherFloor;
+        Hear(() => _Floor?.OnElevatorArrived += Release, () => _Floor?.OnElevatorArrived -= Release);
+        Hear(() => Elevator.OnTravelCanceled += Release, () => Elevator.OnTravelCanceled -= Release);
+        Hear(() => OnButtonSelected += ReleaseIfOtherFloor, () => OnButtonSelected -= ReleaseIfOtherFloor);
     }
 
     void ReleaseIfOtherFloor(FloorData floorData)

@@ -44,9 +44,7 @@ internal sealed class ElevatorCrank : StateMachine
             SetBroken(false);
     }
 
-    protected override void OnEnable() => _Listeners.OnElevatorStolen?.Subscribe(Break);
-
-    protected override void OnDisable() => _Listeners.OnElevatorStolen?.Unsubscribe(Break);
+    protected override void OnEnable() => Hear(_Listeners.OnElevatorStolen, Break);
 
     void Break()
     {

@@ -9,16 +9,9 @@ internal sealed class ElevatorCrankSlot : Component
 
     protected override void OnEnable()
     {
-        _AttachPoint.OnFinalItemAttached.AddCallback(ShowCrank);
-        _Listeners.OnCrankDoorSettle?.Subscribe(OnDoorSettle);
-        _Listeners.OnCrankDoorMove?.Subscribe(OnDoorMove);
-    }
-
-    protected override void OnDisable()
-    {
-        _AttachPoint.OnFinalItemAttached.RemoveCallback(ShowCrank);
-        _Listeners.OnCrankDoorSettle?.Unsubscribe(OnDoorSettle);
-        _Listeners.OnCrankDoorMove?.Unsubscribe(OnDoorMove);
+        Hear(_AttachPoint.OnFinalItemAttached, ShowCrank);
+        Hear(_Listeners.OnCrankDoorSettle, OnDoorSettle);
+        Hear(_Listeners.OnCrankDoorMove, OnDoorMove);
     }
 
     void ShowCrank(AttachableItem crank) => _ElevatorCrank.Object.ActiveSelf = true;
@@ -50,9 +43,7 @@ internal sealed class ElevatorCrankSlotCover : Component
 
     protected override void OnCreate() => _CrankAttachPoint = AttachPointManager.GetAttachPoint(_CrankAttachPointData);
 
-    protected override void OnEnable() => _CrankAttachPoint?.OnFinalItemAttached.AddCallback(LockCover);
-
-    protected override void OnDisable() => _CrankAttachPoint?.OnFinalItemAttached.RemoveCallback(LockCover);
+    protected override void OnEnable() => Hear(_CrankAttachPoint?.OnFinalItemAttached, LockCover);
 
     void LockCover(AttachableItem crank) => _AnchoredObject.SetCanBeSelected(false);
 }

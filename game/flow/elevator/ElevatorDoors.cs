@@ -155,9 +155,9 @@ internal sealed class ElevatorDoors : Component
 
     protected override void OnEnable()
     {
-        Elevator.OnArrived += OnElevatorArrived;
-        _Listeners.OnCloseDoors?.Subscribe(StartClosing);
-        _Listeners.OnOpenDoors?.Subscribe(StartOpening);
+        Hear(() => Elevator.OnArrived += OnElevatorArrived, () => Elevator.OnArrived -= OnElevatorArrived);
+        Hear(_Listeners.OnCloseDoors, StartClosing);
+        Hear(_Listeners.OnOpenDoors, StartOpening);
     }
 
     protected override void OnStart()
@@ -168,13 +168,6 @@ internal sealed class ElevatorDoors : Component
             StartOpening();
         else if (_startState == StartState.OpenedThenClose)
             StartClosing();
-    }
-
-    protected override void OnDisable()
-    {
-        Elevator.OnArrived -= OnElevatorArrived;
-        _Listeners.OnCloseDoors?.Unsubscribe(StartClosing);
-        _Listeners.OnOpenDoors?.Unsubscribe(StartOpening);
     }
 
     /// <summary>Shaders use the door centre to tell the cabin's inside from its outside.</summary>

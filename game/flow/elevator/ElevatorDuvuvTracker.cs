@@ -28,16 +28,9 @@ internal sealed class ElevatorDuvuvTracker : Component
 
     protected override void OnEnable()
     {
-        ZedAveveManager.OnAllZedAvevesFoundInCurrentLevel.AddCallback(OnAllFound);
-        _listeners.OnOutroTextComplete?.Subscribe(OnTextEnded);
-        _listeners.OnOutroTextCanceled?.Subscribe(OnTextEnded);
-    }
-
-    protected override void OnDisable()
-    {
-        ZedAveveManager.OnAllZedAvevesFoundInCurrentLevel.RemoveCallback(OnAllFound);
-        _listeners.OnOutroTextComplete?.Unsubscribe(OnTextEnded);
-        _listeners.OnOutroTextCanceled?.Unsubscribe(OnTextEnded);
+        Hear(ZedAveveManager.OnAllZedAvevesFoundInCurrentLevel, OnAllFound);
+        Hear(_listeners.OnOutroTextComplete, OnTextEnded);
+        Hear(_listeners.OnOutroTextCanceled, OnTextEnded);
     }
 
     /// <summary>The manager also reports while a finished level is restored, and again with each later change of a creature.</summary>

@@ -45,17 +45,11 @@ internal sealed class ElevatorIntro : Component
 
     protected override void OnEnable()
     {
-        _listeners.OnIntroTextComplete?.Subscribe(OnTextEnded);
-        _listeners.OnIntroTextCanceled?.Subscribe(OnTextEnded);
+        Hear(_listeners.OnIntroTextComplete, OnTextEnded);
+        Hear(_listeners.OnIntroTextCanceled, OnTextEnded);
     }
 
     protected override void OnStart() => StartRoutine(Play());
-
-    protected override void OnDisable()
-    {
-        _listeners.OnIntroTextComplete?.Unsubscribe(OnTextEnded);
-        _listeners.OnIntroTextCanceled?.Unsubscribe(OnTextEnded);
-    }
 
     IEnumerator Play()
     {

@@ -48,7 +48,7 @@ internal sealed class ElevatorLighting : Component
             return;
 
         _doors.OnMove += OnDoorsMove;
-        VXEnvironmentSettings.OnAmbientSettingsUpdated += UpdateColors;
+        Hear(() => VXEnvironmentSettings.OnAmbientSettingsUpdated += UpdateColors, () => VXEnvironmentSettings.OnAmbientSettingsUpdated -= UpdateColors);
     }
 
     protected override void OnStart() => UpdateColors();
@@ -56,7 +56,6 @@ internal sealed class ElevatorLighting : Component
     protected override void OnDisable()
     {
         _doors?.OnMove -= OnDoorsMove;
-        VXEnvironmentSettings.OnAmbientSettingsUpdated -= UpdateColors;
     }
 
     void OnDoorsMove(float openAmount)

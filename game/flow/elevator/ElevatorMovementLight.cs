@@ -15,14 +15,8 @@ internal sealed class ElevatorMovementLight : Component
 
     protected override void OnEnable()
     {
-        _Elevator.Doors.OnMove += OnDoorsMove;
-        _Elevator.OnMovementUpdated += Scroll;
-    }
-
-    protected override void OnDisable()
-    {
-        _Elevator.Doors.OnMove -= OnDoorsMove;
-        _Elevator.OnMovementUpdated -= Scroll;
+        Hear(() => _Elevator.Doors.OnMove += OnDoorsMove, () => _Elevator.Doors.OnMove -= OnDoorsMove);
+        Hear(() => _Elevator.OnMovementUpdated += Scroll, () => _Elevator.OnMovementUpdated -= Scroll);
     }
 
     void OnDoorsMove(float openAmount) => SetVisibility(Math.Clamp(1 - openAmount / FADED_AT, 0, 1));

@@ -24,20 +24,14 @@ internal sealed class ElevatorStencilMaterialApplicator : Component
 
     protected override void OnEnable()
     {
-        _point?.OnPointEntered.AddCallback(ApplyStencilMaterials);
-        _point?.OnPointExited.AddCallback(ApplyNormalMaterials);
+        Hear(_point?.OnPointEntered, ApplyStencilMaterials);
+        Hear(_point?.OnPointExited, ApplyNormalMaterials);
     }
 
     protected override void OnStart()
     {
         if (_applyOnStartup || (_point is not null && VXTeleportManager.GetCurrentPoint() == _point))
             ApplyStencilMaterials();
-    }
-
-    protected override void OnDisable()
-    {
-        _point?.OnPointEntered.RemoveCallback(ApplyStencilMaterials);
-        _point?.OnPointExited.RemoveCallback(ApplyNormalMaterials);
     }
 
     static Material CopyWithStencil(Material material)

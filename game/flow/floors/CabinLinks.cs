@@ -20,14 +20,12 @@ internal sealed class CabinLinks : Component
 
     protected override void OnEnable()
     {
-        _floor.OnElevatorArrived += Link;
-        _floor.OnElevatorDeparted += Unlink;
+        Hear(() => _floor.OnElevatorArrived += Link, () => _floor.OnElevatorArrived -= Link);
+        Hear(() => _floor.OnElevatorDeparted += Unlink, () => _floor.OnElevatorDeparted -= Unlink);
     }
 
     protected override void OnDisable()
     {
-        _floor.OnElevatorArrived -= Link;
-        _floor.OnElevatorDeparted -= Unlink;
         WatchEntry(null);
     }
 

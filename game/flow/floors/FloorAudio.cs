@@ -60,22 +60,14 @@ internal sealed class FloorAudio : AreaAudioBase
     {
         if (_useRegionEvents)
         {
-            _floor?.Region?.OnRegionEntered.AddCallback(OnAreaArrive);
-            _floor?.Region?.OnRegionExit.AddCallback(OnAreaDepart);
+            Hear(_floor?.Region?.OnRegionEntered, OnAreaArrive);
+            Hear(_floor?.Region?.OnRegionExit, OnAreaDepart);
         }
         else
         {
-            _floor?.OnElevatorArriving.AddCallback(OnAreaArrive);
-            _floor?.OnElevatorDeparting.AddCallback(OnAreaDepart);
+            Hear(_floor?.OnElevatorArriving, OnAreaArrive);
+            Hear(_floor?.OnElevatorDeparting, OnAreaDepart);
         }
-    }
-
-    protected override void OnDisable()
-    {
-        _floor?.Region?.OnRegionEntered.RemoveCallback(OnAreaArrive);
-        _floor?.Region?.OnRegionExit.RemoveCallback(OnAreaDepart);
-        _floor?.OnElevatorArriving.RemoveCallback(OnAreaArrive);
-        _floor?.OnElevatorDeparting.RemoveCallback(OnAreaDepart);
     }
 
     static VXMusicTrackData? FindMusic(FloorData floor)

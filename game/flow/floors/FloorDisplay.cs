@@ -43,16 +43,9 @@ internal sealed class FloorDisplay : Component
 
     protected override void OnEnable()
     {
-        FloorReadoutBase.OnReadoutFloorChanged += ShowFloor;
-        ElevatorButton.OnButtonSelected += ShowDirection;
-        Elevator.OnArrived += HideDirection;
-    }
-
-    protected override void OnDisable()
-    {
-        FloorReadoutBase.OnReadoutFloorChanged -= ShowFloor;
-        ElevatorButton.OnButtonSelected -= ShowDirection;
-        Elevator.OnArrived -= HideDirection;
+        Hear(() => FloorReadoutBase.OnReadoutFloorChanged += ShowFloor, () => FloorReadoutBase.OnReadoutFloorChanged -= ShowFloor);
+        Hear(() => ElevatorButton.OnButtonSelected += ShowDirection, () => ElevatorButton.OnButtonSelected -= ShowDirection);
+        Hear(() => Elevator.OnArrived += HideDirection, () => Elevator.OnArrived -= HideDirection);
     }
 
     void ShowFloor(int number)

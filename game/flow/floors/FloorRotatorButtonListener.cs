@@ -27,15 +27,8 @@ internal sealed class FloorRotatorButtonListener : PushButtonListenerBase
     protected override void OnEnable()
     {
         base.OnEnable();
-        _settleEventData.Subscribe(OnDialSettled);
-        Elevator.OnMoveStart += OnMoveStart;
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _settleEventData.Unsubscribe(OnDialSettled);
-        Elevator.OnMoveStart -= OnMoveStart;
+        Hear(_settleEventData, OnDialSettled);
+        Hear(() => Elevator.OnMoveStart += OnMoveStart, () => Elevator.OnMoveStart -= OnMoveStart);
     }
 
     protected override void OnButtonActivated() => _rotateFloor = true;

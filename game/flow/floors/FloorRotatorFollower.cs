@@ -12,9 +12,7 @@ internal sealed class FloorRotatorFollower : Component
         Transform.SetParent(null);
     }
 
-    protected override void OnEnable() => _RotatorToFollow.OnFloorRotateComplete += Follow;
-
-    protected override void OnDisable() => _RotatorToFollow.OnFloorRotateComplete -= Follow;
+    protected override void OnEnable() => Hear(() => _RotatorToFollow.OnFloorRotateComplete += Follow, () => _RotatorToFollow.OnFloorRotateComplete -= Follow);
 
     void Follow(FloorRotator.RotationSettings from, FloorRotator.RotationSettings to)
     {
@@ -33,9 +31,7 @@ internal sealed class FloorRotationObjectToggle : Component
     [Hears] internal required IntEventData _OnBathroomOrientationChanged;
     internal required IReadOnlyList<ToggleObject> _ToggleObjects;
 
-    protected override void OnEnable() => _OnBathroomOrientationChanged.Subscribe(Toggle);
-
-    protected override void OnDisable() => _OnBathroomOrientationChanged.Unsubscribe(Toggle);
+    protected override void OnEnable() => Hear(_OnBathroomOrientationChanged, Toggle);
 
     void Toggle(int orientation)
     {

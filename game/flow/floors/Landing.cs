@@ -41,9 +41,9 @@ internal sealed class Landing : Component
 
     protected override void OnEnable()
     {
-        Elevator.OnMoveComplete += OnMoveComplete;
-        _floor.OnElevatorArrived += Shake;
-        _floor.OnElevatorDeparted += Shake;
+        Hear(() => Elevator.OnMoveComplete += OnMoveComplete, () => Elevator.OnMoveComplete -= OnMoveComplete);
+        Hear(() => _floor.OnElevatorArrived += Shake, () => _floor.OnElevatorArrived -= Shake);
+        Hear(() => _floor.OnElevatorDeparted += Shake, () => _floor.OnElevatorDeparted -= Shake);
     }
 
     protected override void OnStart()
@@ -54,9 +54,6 @@ internal sealed class Landing : Component
 
     protected override void OnDisable()
     {
-        Elevator.OnMoveComplete -= OnMoveComplete;
-        _floor.OnElevatorArrived -= Shake;
-        _floor.OnElevatorDeparted -= Shake;
         _doors?.OnMove -= Slide;
     }
 

@@ -10,9 +10,7 @@ internal sealed class AchievementCompleter : Component
 
     bool _complete;
 
-    protected override void OnEnable() => _completionEvent?.Subscribe(Complete);
-
-    protected override void OnDisable() => _completionEvent?.Unsubscribe(Complete);
+    protected override void OnEnable() => Hear(_completionEvent, Complete);
 
     void Complete()
     {

@@ -9,9 +9,7 @@ internal sealed class GoalBranches(params GoalBranch[] branches) : Component
     /// <summary>Seconds at a place before its branch comes first. A player who only passes, on the way back to the elevator, leaves sooner.</summary>
     public const float STAY = 4;
 
-    protected override void OnEnable() => VXTeleportManager.OnActivePointChanged.AddCallback(OnPointChanged);
-
-    protected override void OnDisable() => VXTeleportManager.OnActivePointChanged.RemoveCallback(OnPointChanged);
+    protected override void OnEnable() => Hear(VXTeleportManager.OnActivePointChanged, OnPointChanged);
 
     void OnPointChanged(VXTeleportPoint point)
     {

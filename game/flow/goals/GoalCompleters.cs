@@ -12,14 +12,8 @@ internal sealed class GoalCompleter : Component
 
     protected override void OnEnable()
     {
-        _completionEvent?.Subscribe(Complete);
-        _completionToggleEvent?.Subscribe(OnToggle);
-    }
-
-    protected override void OnDisable()
-    {
-        _completionEvent?.Unsubscribe(Complete);
-        _completionToggleEvent?.Unsubscribe(OnToggle);
+        Hear(_completionEvent, Complete);
+        Hear(_completionToggleEvent, OnToggle);
     }
 
     void Complete() => GoalManager.SetComplete(_goalData);
@@ -41,11 +35,9 @@ internal sealed class StateMachineGoalCompleter : Component
 
     protected override void OnCreate() => _StateMachine ??= Object.Get<StateMachine>();
 
-    protected override void OnEnable() => _StateMachine?.OnStateUpdated.AddCallback(OnStateUpdated);
+    protected override void OnEnable() => Hear(_StateMachine?.OnStateUpdated, OnStateUpdated);
 
     protected override void OnStart() => StartRoutine(CheckInitialState());
-
-    protected override void OnDisable() => _StateMachine?.OnStateUpdated.RemoveCallback(OnStateUpdated);
 
     IEnumerator CheckInitialState()
     {
@@ -77,15 +69,9 @@ internal sealed class ItemGoalCompleter : Component
 
     protected override void OnEnable()
     {
-        Inventory.OnItemAdded.AddCallback(OnItemAdded);
+        Hear(Inventory.OnItemAdded, OnItemAdded);
         _Item = ItemManager.GetItem(_ItemData);
-        _Item?.InteractiveObject.OnSelectByInteractor.AddCallback(OnItemSelected);
-    }
-
-    protected override void OnDisable()
-    {
-        Inventory.OnItemAdded.RemoveCallback(OnItemAdded);
-        _Item?.InteractiveObject.OnSelectByInteractor.RemoveCallback(OnItemSelected);
+        Hear(_Item?.InteractiveObject.OnSelectByInteractor, OnItemSelected);
     }
 
     void OnItemAdded(Item item)

@@ -60,20 +60,12 @@ internal sealed class MainMenu : Component
     protected override void OnEnable()
     {
         foreach (var (channel, handler) in Handlers())
-            channel?.Subscribe(handler);
+            Hear(channel, handler);
 
-        Localisation.LanguageChanged += UpdateOptionsString;
+        Hear(() => Localisation.LanguageChanged += UpdateOptionsString, () => Localisation.LanguageChanged -= UpdateOptionsString);
     }
 
     protected override void OnStart() => StartRoutine(Open());
-
-    protected override void OnDisable()
-    {
-        foreach (var (channel, handler) in Handlers())
-            channel?.Unsubscribe(handler);
-
-        Localisation.LanguageChanged -= UpdateOptionsString;
-    }
 
     (BasicEventData? Channel, BasicEventData.BasicEvent Handler)[] Handlers() =>
     [

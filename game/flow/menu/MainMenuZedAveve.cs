@@ -12,11 +12,9 @@ internal sealed class MainMenuZedAveve : Component
 
     bool _isLookingAtHand;
 
-    protected override void OnEnable() => _Arm.OnArmVisibilityUpdated.AddCallback(OnArmVisibilityUpdated);
+    protected override void OnEnable() => Hear(_Arm.OnArmVisibilityUpdated, OnArmVisibilityUpdated);
 
     protected override void OnStart() => _LookAt.SetLookingAtPlayer(true, playerInPosition: true);
-
-    protected override void OnDisable() => _Arm.OnArmVisibilityUpdated.RemoveCallback(OnArmVisibilityUpdated);
 
     void OnArmVisibilityUpdated(float visibility)
     {

@@ -58,10 +58,10 @@ internal sealed class OptionsMenuController : Component
 
     protected override void OnEnable()
     {
-        _listeners.navSettleData?.Subscribe(OnNavSectionChange);
-        _listeners.ShowDataDelete?.Subscribe(ShowDataDelete);
-        _listeners.CancelDataDelete?.Subscribe(CancelDataDelete);
-        _listeners.ResumeGame?.Subscribe(ResumeGame);
+        Hear(_listeners.navSettleData, OnNavSectionChange);
+        Hear(_listeners.ShowDataDelete, ShowDataDelete);
+        Hear(_listeners.CancelDataDelete, CancelDataDelete);
+        Hear(_listeners.ResumeGame, ResumeGame);
         _sectionSlider.LoadedFromSave = true;
         _sectionSlider.SetCurrentMovementAmountFromSave(1, valueIsNormalized: true);
         RotateDrum(0, instantly: true);
@@ -69,10 +69,6 @@ internal sealed class OptionsMenuController : Component
 
     protected override void OnDisable()
     {
-        _listeners.navSettleData?.Unsubscribe(OnNavSectionChange);
-        _listeners.ShowDataDelete?.Unsubscribe(ShowDataDelete);
-        _listeners.CancelDataDelete?.Unsubscribe(CancelDataDelete);
-        _listeners.ResumeGame?.Unsubscribe(ResumeGame);
         StopRoutine(_rotaryClickRoutine);
         Tween.Kill(_drumTransform);
     }

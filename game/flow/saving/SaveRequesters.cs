@@ -16,13 +16,7 @@ internal sealed class BasicEventSaveRequester : SaveRequesterBase
     protected override void OnEnable()
     {
         foreach (var channel in _Events)
-            channel.Subscribe(RequestSave);
-    }
-
-    protected override void OnDisable()
-    {
-        foreach (var channel in _Events)
-            channel.Unsubscribe(RequestSave);
+            Hear(channel, RequestSave);
     }
 }
 
@@ -34,13 +28,7 @@ internal abstract class OneParamEventSaveRequester<TEvent, TParam> : SaveRequest
     protected override void OnEnable()
     {
         foreach (var channel in _Events)
-            channel.Subscribe(Callback);
-    }
-
-    protected override void OnDisable()
-    {
-        foreach (var channel in _Events)
-            channel.Unsubscribe(Callback);
+            Hear(channel, Callback);
     }
 
     protected abstract void Callback(TParam param);

@@ -71,20 +71,14 @@ internal sealed class MacGuffin : StateMachine
 
     protected override void OnEnable()
     {
-        Item.InteractiveObject.OnSelectByInteractor.AddCallback(OnSelected);
-        VXSceneManager.OnLoadingFadedOut += ReturnEffect;
+        Hear(Item.InteractiveObject.OnSelectByInteractor, OnSelected);
+        Hear(() => VXSceneManager.OnLoadingFadedOut += ReturnEffect, () => VXSceneManager.OnLoadingFadedOut -= ReturnEffect);
     }
 
     protected override void OnStart()
     {
         base.OnStart();
         StartRoutine(BecomeGhostIfLevelComplete());
-    }
-
-    protected override void OnDisable()
-    {
-        Item.InteractiveObject.OnSelectByInteractor.RemoveCallback(OnSelected);
-        VXSceneManager.OnLoadingFadedOut -= ReturnEffect;
     }
 
     IEnumerator BecomeGhostIfLevelComplete()

@@ -61,17 +61,8 @@ internal sealed class Tutorial : Component
 
         foreach (var step in _TutorialSteps)
         {
-            step.OnStepSatisfied.AddCallback(OnStepDone);
-            step.OnStepComplete.AddCallback(OnStepDone);
-        }
-    }
-
-    protected override void OnDisable()
-    {
-        foreach (var step in _TutorialSteps)
-        {
-            step.OnStepSatisfied.RemoveCallback(OnStepDone);
-            step.OnStepComplete.RemoveCallback(OnStepDone);
+            Hear(step.OnStepSatisfied, OnStepDone);
+            Hear(step.OnStepComplete, OnStepDone);
         }
     }
 

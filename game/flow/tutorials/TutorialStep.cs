@@ -63,14 +63,8 @@ internal sealed class TutorialStep : Component
 
     protected override void OnEnable()
     {
-        _SatisfiedCondition?.OnConditionsUpdated.AddCallback(SetSatisfied);
-        _DeactivateCondition?.OnConditionsUpdated.AddCallback(OnDeactivateConditionUpdated);
-    }
-
-    protected override void OnDisable()
-    {
-        _SatisfiedCondition?.OnConditionsUpdated.RemoveCallback(SetSatisfied);
-        _DeactivateCondition?.OnConditionsUpdated.RemoveCallback(OnDeactivateConditionUpdated);
+        Hear(_SatisfiedCondition?.OnConditionsUpdated, SetSatisfied);
+        Hear(_DeactivateCondition?.OnConditionsUpdated, OnDeactivateConditionUpdated);
     }
 
     void OnDeactivateConditionUpdated(bool isMet)

@@ -57,19 +57,12 @@ internal sealed class AttachRing : Component
 
     protected override void OnEnable()
     {
-        _AttachPoint.OnHasPendingItemsUpdated.AddCallback(SetExpanded);
-        _AttachPoint.OnItemAttached.AddCallback(OnItemAttached);
-        _AttachPoint.OnItemDetached.AddCallback(OnItemDetached);
+        Hear(_AttachPoint.OnHasPendingItemsUpdated, SetExpanded);
+        Hear(_AttachPoint.OnItemAttached, OnItemAttached);
+        Hear(_AttachPoint.OnItemDetached, OnItemDetached);
         // Items come and go while the ring is hidden, too.
         SetLit(_AttachPoint.AttachedItem is null);
         Transform.LocalScale = _baseScale;
-    }
-
-    protected override void OnDisable()
-    {
-        _AttachPoint.OnHasPendingItemsUpdated.RemoveCallback(SetExpanded);
-        _AttachPoint.OnItemAttached.RemoveCallback(OnItemAttached);
-        _AttachPoint.OnItemDetached.RemoveCallback(OnItemDetached);
     }
 
     void SetExpanded(bool isExpanded) => Tween.Scale(Transform, isExpanded ? _baseScale * EXPANDED_SCALE : _baseScale, SCALE_TIME).Ease(Ease.OutBack);

@@ -166,10 +166,10 @@ internal class AttachableItem : AttachableProperty, ILoadable
     protected override void OnEnable()
     {
         base.OnEnable();
-        InteractiveObject.OnSelectByInteractor.AddCallback(OnGrabbed);
-        InteractiveObject.OnDeselectByInteractor.AddCallback(OnReleased);
-        AttachReaction?.OnReactionStart.AddCallback(OnReactionStart);
-        AttachReaction?.OnReactionComplete.AddCallback(OnReactionComplete);
+        Hear(InteractiveObject.OnSelectByInteractor, OnGrabbed);
+        Hear(InteractiveObject.OnDeselectByInteractor, OnReleased);
+        Hear(AttachReaction?.OnReactionStart, OnReactionStart);
+        Hear(AttachReaction?.OnReactionComplete, OnReactionComplete);
         // An item that was deactivated while attached couldn't be unparented or get its rigid body back then.
         if (_attachParent is not null && !IsAttached)
             FinishDeferredDetach();
@@ -188,10 +188,6 @@ internal class AttachableItem : AttachableProperty, ILoadable
     protected override void OnDisable()
     {
         base.OnDisable();
-        InteractiveObject.OnSelectByInteractor.RemoveCallback(OnGrabbed);
-        InteractiveObject.OnDeselectByInteractor.RemoveCallback(OnReleased);
-        AttachReaction?.OnReactionStart.RemoveCallback(OnReactionStart);
-        AttachReaction?.OnReactionComplete.RemoveCallback(OnReactionComplete);
         RemoveAllNearbyAttachPoints();
         MarkFollowersHeld(false);
         if (!Object.ActiveSelf)

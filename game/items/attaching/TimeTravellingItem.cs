@@ -61,14 +61,12 @@ internal sealed class TimeTravellingItem : Component, IContentCheck
 
     protected override void OnEnable()
     {
-        _AttachableItem.InteractiveObject.OnSelectByInteractor.AddCallback(OnGrabbed);
-        _AttachableItem.InteractiveObject.OnDeselectByInteractor.AddCallback(OnReleased);
+        Hear(_AttachableItem.InteractiveObject.OnSelectByInteractor, OnGrabbed);
+        Hear(_AttachableItem.InteractiveObject.OnDeselectByInteractor, OnReleased);
     }
 
     protected override void OnDisable()
     {
-        _AttachableItem.InteractiveObject.OnSelectByInteractor.RemoveCallback(OnGrabbed);
-        _AttachableItem.InteractiveObject.OnDeselectByInteractor.RemoveCallback(OnReleased);
         // The hand reports its release only later: one that has been eaten is no longer held.
         SetHeld(false);
     }

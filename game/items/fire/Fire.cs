@@ -45,11 +45,10 @@ internal sealed class Fire : Component
         return flamable;
     }
 
-    protected override void OnEnable() => _Flamable.OnFireToggled.AddCallback(OnFireToggled);
+    protected override void OnEnable() => Hear(_Flamable.OnFireToggled, OnFireToggled);
 
     protected override void OnDisable()
     {
-        _Flamable.OnFireToggled.RemoveCallback(OnFireToggled);
         StopLoop();
     }
 

@@ -73,7 +73,7 @@ internal sealed class FlamableProperty : ActionablePropertyBase
     {
         base.OnEnable();
         SubscribeToUpdate(_flameCanBurnOtherThings);
-        _OptionalWettableProperty?.OnWetnessUpdated.AddCallback(OnWetnessUpdated);
+        Hear(_OptionalWettableProperty?.OnWetnessUpdated, OnWetnessUpdated);
     }
 
     protected override void OnUpdate()
@@ -87,7 +87,6 @@ internal sealed class FlamableProperty : ActionablePropertyBase
     {
         base.OnDisable();
         SubscribeToUpdate(false);
-        _OptionalWettableProperty?.OnWetnessUpdated.RemoveCallback(OnWetnessUpdated);
         ToggleFire(false);
     }
 

@@ -123,7 +123,7 @@ internal sealed class MatchBox : ItemSpawner
     protected override void OnEnable()
     {
         base.OnEnable();
-        _Listeners.OnCampfireToggled?.Subscribe(OnCampfireToggled);
+        Hear(_Listeners.OnCampfireToggled, OnCampfireToggled);
     }
 
     protected override void OnStart()
@@ -132,12 +132,6 @@ internal sealed class MatchBox : ItemSpawner
             _EmptyRibbon.ActiveSelf = false;
 
         base.OnStart();
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _Listeners.OnCampfireToggled?.Unsubscribe(OnCampfireToggled);
     }
 
     void OnCampfireToggled(bool on)

@@ -43,8 +43,8 @@ internal sealed class MatchItem : VXObjectBase
 
         _Item.ToggleKinematic(true);
         _SparkAction.SetActivated(true);
-        _FlamableProperty.OnFireToggled.AddCallback(OnFireToggled);
-        _Item.InteractiveObject.OnSelectByInteractor.AddCallback(OnHandSelect);
+        Hear(_FlamableProperty.OnFireToggled, OnFireToggled);
+        Hear(_Item.InteractiveObject.OnSelectByInteractor, OnHandSelect);
     }
 
     protected override void OnStart()
@@ -55,8 +55,6 @@ internal sealed class MatchItem : VXObjectBase
 
     protected override void OnDisable()
     {
-        _FlamableProperty.OnFireToggled.RemoveCallback(OnFireToggled);
-        _Item.InteractiveObject.OnSelectByInteractor.RemoveCallback(OnHandSelect);
         _Item.ToggleKinematic(true);
         _isInitialized = true;
         SetFireEnabled(false, instantly: true);

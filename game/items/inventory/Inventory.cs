@@ -60,9 +60,7 @@ internal sealed class Inventory : VXGameManagerBase
     /// <summary>For debug tools.</summary>
     public static List<Item> GetAllItems_EDITOR() => [.. _items.Values];
 
-    protected override void OnEnable() => VXSceneManager.OnRightBeforeSceneChange.AddCallback(ClearInventory);
-
-    protected override void OnDisable() => VXSceneManager.OnRightBeforeSceneChange.RemoveCallback(ClearInventory);
+    protected override void OnEnable() => Hear(VXSceneManager.OnRightBeforeSceneChange, ClearInventory);
 
     sealed class State
     {

@@ -107,10 +107,10 @@ internal sealed class InventoryFannyPack : VXObjectBase
 
     protected override void OnEnable()
     {
-        _PantsWaist.OnPantsWaistGrabbed.AddCallback(Open);
-        _PantsWaist.OnPantsWaistReleased.AddCallback(Close);
-        _PantsWaist.OnHandHoverEnter.AddCallback(ShowSlots);
-        _PantsWaist.OnHandHoverExit.AddCallback(HideSlotsLater);
+        Hear(_PantsWaist.OnPantsWaistGrabbed, Open);
+        Hear(_PantsWaist.OnPantsWaistReleased, Close);
+        Hear(_PantsWaist.OnHandHoverEnter, ShowSlots);
+        Hear(_PantsWaist.OnHandHoverExit, HideSlotsLater);
         SubscribeToLateUpdate(true);
     }
 
@@ -144,12 +144,11 @@ internal sealed class InventoryFannyPack : VXObjectBase
     protected override void OnDisable()
     {
         if (_PantsWaist.IsGrabbed)
+        {
             ForceClose();
+            Close();
+        }
 
-        _PantsWaist.OnPantsWaistGrabbed.RemoveCallback(Open);
-        _PantsWaist.OnPantsWaistReleased.RemoveCallback(Close);
-        _PantsWaist.OnHandHoverEnter.RemoveCallback(ShowSlots);
-        _PantsWaist.OnHandHoverExit.RemoveCallback(HideSlotsLater);
         HideSlotsLater();
         SubscribeToLateUpdate(false);
     }

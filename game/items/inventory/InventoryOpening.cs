@@ -25,9 +25,9 @@ internal sealed class InventoryOpening : VXObjectBase
 
     protected override void OnEnable()
     {
-        InventoryFannyPack.OnOpen.AddCallback(OnOpen);
-        InventoryFannyPack.OnClose.AddCallback(OnClose);
-        Inventory.OnItemRemoved.AddCallback(OnItemRemoved);
+        Hear(InventoryFannyPack.OnOpen, OnOpen);
+        Hear(InventoryFannyPack.OnClose, OnClose);
+        Hear(Inventory.OnItemRemoved, OnItemRemoved);
         SubscribeToLateUpdate(true);
     }
 
@@ -54,9 +54,6 @@ internal sealed class InventoryOpening : VXObjectBase
 
     protected override void OnDisable()
     {
-        InventoryFannyPack.OnOpen.RemoveCallback(OnOpen);
-        InventoryFannyPack.OnClose.RemoveCallback(OnClose);
-        Inventory.OnItemRemoved.RemoveCallback(OnItemRemoved);
         SubscribeToLateUpdate(false);
         OnClose();
     }

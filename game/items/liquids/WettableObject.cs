@@ -52,10 +52,8 @@ internal sealed class WettableObject : Component
 
     protected override void OnEnable()
     {
-        _WettableProperty.OnWetnessUpdated.AddCallback(OnWetnessUpdated);
+        Hear(_WettableProperty.OnWetnessUpdated, OnWetnessUpdated);
         // The wetness may have been restored while this object was inactive.
         OnWetnessUpdated(_WettableProperty.WetnessInfo);
     }
-
-    protected override void OnDisable() => _WettableProperty.OnWetnessUpdated.RemoveCallback(OnWetnessUpdated);
 }

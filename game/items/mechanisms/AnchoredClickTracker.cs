@@ -14,7 +14,6 @@ internal sealed class AnchoredClickTracker : Component
 
     readonly List<ClickBase> _ClickTypes = [];
     float _lastMoveAmount, _amount;
-    bool _subscribedToSettle;
 
     public void IncrementAmount(float delta)
     {
@@ -52,16 +51,8 @@ internal sealed class AnchoredClickTracker : Component
 
     protected override void OnEnable()
     {
-        _AnchoredObject!.OnMove += OnAnchoredObjectMove;
-        _subscribedToSettle = _clickOnSettle && _AnchoredObject.SettleOptions.UseSettle;
-        if (_subscribedToSettle)
-            _AnchoredObject.OnSettle += OnAnchoredObjectSettle;
-    }
-
-    protected override void OnDisable()
-    {
-        _AnchoredObject!.OnMove -= OnAnchoredObjectMove;
-        if (_subscribedToSettle)
-            _AnchoredObject.OnSettle -= OnAnchoredObjectSettle;
+        Hear(() => _AnchoredObject!.OnMove += OnAnchoredObjectMove, () => _AnchoredObject!.OnMove -= OnAnchoredObjectMove);
+        if (_clickOnSettle && _AnchoredObject!.SettleOptions.UseSettle)
+            Hear(() => _AnchoredObject!.OnSettle += OnAnchoredObjectSettle, () => _AnchoredObject!.OnSettle -= OnAnchoredObjectSettle);
     }
 }

@@ -76,13 +76,7 @@ internal abstract class PushButtonListenerBase : Component
 
     protected override void OnEnable()
     {
-        _PushButton.OnActivate += OnButtonActivated;
-        _PushButton.OnDeactivate += OnButtonDeactivated;
-    }
-
-    protected override void OnDisable()
-    {
-        _PushButton.OnActivate -= OnButtonActivated;
-        _PushButton.OnDeactivate -= OnButtonDeactivated;
+        Hear(() => _PushButton.OnActivate += OnButtonActivated, () => _PushButton.OnActivate -= OnButtonActivated);
+        Hear(() => _PushButton.OnDeactivate += OnButtonDeactivated, () => _PushButton.OnDeactivate -= OnButtonDeactivated);
     }
 }

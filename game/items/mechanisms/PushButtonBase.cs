@@ -32,13 +32,7 @@ internal abstract class PushButtonBase : VXTouchInteractiveObject
     protected override void OnEnable()
     {
         base.OnEnable();
-        _Listeners.DeactivateButton?.Subscribe(ForceDeactivate);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _Listeners.DeactivateButton?.Unsubscribe(ForceDeactivate);
+        Hear(_Listeners.DeactivateButton, ForceDeactivate);
     }
 
     /// <summary>The world direction opposite to that in which a cap sinks.</summary>

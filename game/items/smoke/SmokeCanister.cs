@@ -86,9 +86,9 @@ internal sealed class SmokeCanister : Component
 
     protected override void OnEnable()
     {
-        _Listeners.OnSwitchSettle?.Subscribe(OnSwitchSettle);
-        _OptionalAttachableProperty?.OnAttached.AddCallback(OnAttached);
-        _OptionalAttachableProperty?.OnDetached.AddCallback(OnDetached);
+        Hear(_Listeners.OnSwitchSettle, OnSwitchSettle);
+        Hear(_OptionalAttachableProperty?.OnAttached, OnAttached);
+        Hear(_OptionalAttachableProperty?.OnDetached, OnDetached);
         _wasAttachedToFogMachine &= IsAttached;
         OnSwitchSettle(_Valve.SettleOptions.CurrentSettleLocationIndex);
     }
@@ -117,9 +117,6 @@ internal sealed class SmokeCanister : Component
     {
         // Otherwise the sound would outlast the canister.
         ToggleSmoker(false);
-        _Listeners.OnSwitchSettle?.Unsubscribe(OnSwitchSettle);
-        _OptionalAttachableProperty?.OnAttached.RemoveCallback(OnAttached);
-        _OptionalAttachableProperty?.OnDetached.RemoveCallback(OnDetached);
     }
 
     internal sealed class Listeners

@@ -77,10 +77,10 @@ internal sealed class SmokeCanisterStream : Component
 
     protected override void OnEnable()
     {
-        _Canister.OnSmokeActivationUpdated.AddCallback(OnCanisterActivationUpdated);
-        _BezierMesh.OnRendererToggled.AddCallback(OnRendererToggled);
-        VXTeleportManager.OnPlayerMoveEnd.AddCallback(OnPlayerMoveEnd);
-        Elevator.OnMoveComplete += OnElevatorMoveEnd;
+        Hear(_Canister.OnSmokeActivationUpdated, OnCanisterActivationUpdated);
+        Hear(_BezierMesh.OnRendererToggled, OnRendererToggled);
+        Hear(VXTeleportManager.OnPlayerMoveEnd, OnPlayerMoveEnd);
+        Hear(() => Elevator.OnMoveComplete += OnElevatorMoveEnd, () => Elevator.OnMoveComplete -= OnElevatorMoveEnd);
         if (_Canister.IsSpraying)
             OnCanisterActivationUpdated(true);
     }
@@ -101,10 +101,6 @@ internal sealed class SmokeCanisterStream : Component
 
     protected override void OnDisable()
     {
-        _Canister.OnSmokeActivationUpdated.RemoveCallback(OnCanisterActivationUpdated);
-        _BezierMesh.OnRendererToggled.RemoveCallback(OnRendererToggled);
-        VXTeleportManager.OnPlayerMoveEnd.RemoveCallback(OnPlayerMoveEnd);
-        Elevator.OnMoveComplete -= OnElevatorMoveEnd;
         _isActive = false;
         _BezierMesh.Live()?.SetVisibilityInstantly(0);
         _BezierMesh.Live()?.ToggleRenderer(false);

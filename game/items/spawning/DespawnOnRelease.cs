@@ -11,15 +11,13 @@ internal sealed class DespawnOnRelease : VXObjectBase
 
     protected override void OnEnable()
     {
-        _InteractiveObject.OnSelectByInteractor.AddCallback(OnGrabbed);
-        _InteractiveObject.OnDeselectByInteractor.AddCallback(OnReleased);
+        Hear(_InteractiveObject.OnSelectByInteractor, OnGrabbed);
+        Hear(_InteractiveObject.OnDeselectByInteractor, OnReleased);
     }
 
     protected override void OnDisable()
     {
         CancelCalls();
-        _InteractiveObject.OnSelectByInteractor.RemoveCallback(OnGrabbed);
-        _InteractiveObject.OnDeselectByInteractor.RemoveCallback(OnReleased);
     }
 
     void OnGrabbed(VXInteractiveObjectBase obj, VXInteractorBase interactor) => CancelCalls();

@@ -59,8 +59,8 @@ internal class ItemSpawner : StateMachine
 
     protected override void OnEnable()
     {
-        _AttachPoint.OnItemAttached.AddCallback(OnItemAttached);
-        _AttachPoint.OnItemDetached.AddCallback(OnItemDetached);
+        Hear(_AttachPoint.OnItemAttached, OnItemAttached);
+        Hear(_AttachPoint.OnItemDetached, OnItemDetached);
         if (_initialized)
             SpawnItem();
     }
@@ -76,8 +76,6 @@ internal class ItemSpawner : StateMachine
     {
         // An item spawned now would go unnoticed, and enabling would add a second one.
         CancelCalls(SpawnItem);
-        _AttachPoint.OnItemAttached.RemoveCallback(OnItemAttached);
-        _AttachPoint.OnItemDetached.RemoveCallback(OnItemDetached);
     }
 
     void OnItemAttached(AttachableItem item)

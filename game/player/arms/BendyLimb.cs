@@ -146,10 +146,10 @@ internal sealed partial class BendyLimb : VXObjectBase
 
     protected override void OnEnable()
     {
-        VXTeleportManager.OnPlayerMoveStart.AddCallback(OnPlayerMoveStart);
-        VXTeleportManager.OnPlayerMoveEnd.AddCallback(OnPlayerMoveEnd);
-        Elevator.OnMoveStart += OnElevatorMoveStart;
-        Elevator.OnMoveComplete += OnElevatorMoveEnd;
+        Hear(VXTeleportManager.OnPlayerMoveStart, OnPlayerMoveStart);
+        Hear(VXTeleportManager.OnPlayerMoveEnd, OnPlayerMoveEnd);
+        Hear(() => Elevator.OnMoveStart += OnElevatorMoveStart, () => Elevator.OnMoveStart -= OnElevatorMoveStart);
+        Hear(() => Elevator.OnMoveComplete += OnElevatorMoveEnd, () => Elevator.OnMoveComplete -= OnElevatorMoveEnd);
         SubscribeToHandEvents(true);
     }
 
@@ -176,10 +176,6 @@ internal sealed partial class BendyLimb : VXObjectBase
 
     protected override void OnDisable()
     {
-        VXTeleportManager.OnPlayerMoveStart.RemoveCallback(OnPlayerMoveStart);
-        VXTeleportManager.OnPlayerMoveEnd.RemoveCallback(OnPlayerMoveEnd);
-        Elevator.OnMoveStart -= OnElevatorMoveStart;
-        Elevator.OnMoveComplete -= OnElevatorMoveEnd;
         SubscribeToHandEvents(false);
     }
 

@@ -51,11 +51,9 @@ internal sealed class BendyRenderer : Component
 
     protected override void OnEnable()
     {
-        OptionsManager.OnGiantModeToggled.AddCallback(OnGiantModeToggled);
+        Hear(OptionsManager.OnGiantModeToggled, OnGiantModeToggled);
         OnGiantModeToggled(OptionsManager.CameraScaleBoost);
     }
-
-    protected override void OnDisable() => OptionsManager.OnGiantModeToggled.RemoveCallback(OnGiantModeToggled);
 
     void Sweep(Transform startFrame)
     {

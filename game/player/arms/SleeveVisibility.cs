@@ -17,7 +17,7 @@ internal sealed class SleeveVisibility : Component
     /// <summary>The headset's menu is open, and the hands are hidden.</summary>
     bool _isPaused;
 
-    protected override void OnEnable() => FocusManager.OnSystemPause.AddCallback(SetPaused);
+    protected override void OnEnable() => Hear(FocusManager.OnSystemPause, SetPaused);
 
     protected override void OnLate()
     {
@@ -25,8 +25,6 @@ internal sealed class SleeveVisibility : Component
         var isInView = wrist.Z > 0 && MathF.Abs(wrist.X) < HALF_WIDTH * wrist.Z + MARGIN && MathF.Abs(wrist.Y) < HALF_HEIGHT * wrist.Z + MARGIN;
         _Renderer.Enabled = !_isPaused && !isInView;
     }
-
-    protected override void OnDisable() => FocusManager.OnSystemPause.RemoveCallback(SetPaused);
 
     void SetPaused(bool isPaused) => _isPaused = isPaused;
 }

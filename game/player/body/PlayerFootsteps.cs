@@ -22,9 +22,7 @@ internal sealed class PlayerFootsteps : Component
 
     public IEnumerator RunRoutine(FootstepSubstance startSubstance, FootstepSubstance endSubstance) => Steps(PlayRunSound, RUN_STEPS, startSubstance, endSubstance);
 
-    protected override void OnEnable() => VXTeleportManager.OnTeleportStart.AddCallback(OnTeleportStart);
-
-    protected override void OnDisable() => VXTeleportManager.OnTeleportStart.RemoveCallback(OnTeleportStart);
+    protected override void OnEnable() => Hear(VXTeleportManager.OnTeleportStart, OnTeleportStart);
 
     static IEnumerator Steps(Action<Transform, FootstepSubstance, float> play, int count, FootstepSubstance startSubstance, FootstepSubstance endSubstance)
     {

@@ -20,15 +20,9 @@ internal sealed class PlayerGiantModeController : Component
 
     protected override void OnEnable()
     {
-        OptionsManager.OnGiantModeToggled.AddCallback(ToggleGiantMode);
-        OptionsManager.OnSeatedModeToggled.AddCallback(ToggleSeatedMode);
+        Hear(OptionsManager.OnGiantModeToggled, ToggleGiantMode);
+        Hear(OptionsManager.OnSeatedModeToggled, ToggleSeatedMode);
         ToggleGiantMode(OptionsManager.CameraScaleBoost);
         ToggleSeatedMode(OptionsManager.SeatedMode);
-    }
-
-    protected override void OnDisable()
-    {
-        OptionsManager.OnGiantModeToggled.RemoveCallback(ToggleGiantMode);
-        OptionsManager.OnSeatedModeToggled.RemoveCallback(ToggleSeatedMode);
     }
 }

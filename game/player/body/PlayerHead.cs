@@ -91,15 +91,13 @@ internal sealed class PlayerHead : VXObjectBase
 
     protected override void OnEnable()
     {
-        OptionsLoader.OnGoToOptions.AddCallback(OnPlayerGoToOptions);
-        OptionsLoader.OnReturnToGame.AddCallback(OnPlayerReturnFromOptions);
+        Hear(OptionsLoader.OnGoToOptions, OnPlayerGoToOptions);
+        Hear(OptionsLoader.OnReturnToGame, OnPlayerReturnFromOptions);
         SubscribeToAttachPoints(true);
     }
 
     protected override void OnDisable()
     {
-        OptionsLoader.OnGoToOptions.RemoveCallback(OnPlayerGoToOptions);
-        OptionsLoader.OnReturnToGame.RemoveCallback(OnPlayerReturnFromOptions);
         SubscribeToAttachPoints(false);
     }
 

@@ -16,20 +16,11 @@ internal sealed class ClapTracker : Component
 
     protected override void OnEnable()
     {
-        PlayerHandSelfActions.OnClap.AddCallback(OnPlayerClapped);
-        _Listeners.OnActivate?.Subscribe(OnActivate);
-        _Listeners.OnDeactivate?.Subscribe(OnDeactivate);
-        _Listeners.OnActivationToggle?.Subscribe(SetActive);
-        _Listeners.OnTrainerClapTwice?.Subscribe(OnTrainerClapTwice);
-    }
-
-    protected override void OnDisable()
-    {
-        PlayerHandSelfActions.OnClap.RemoveCallback(OnPlayerClapped);
-        _Listeners.OnActivate?.Unsubscribe(OnActivate);
-        _Listeners.OnDeactivate?.Unsubscribe(OnDeactivate);
-        _Listeners.OnActivationToggle?.Unsubscribe(SetActive);
-        _Listeners.OnTrainerClapTwice?.Unsubscribe(OnTrainerClapTwice);
+        Hear(PlayerHandSelfActions.OnClap, OnPlayerClapped);
+        Hear(_Listeners.OnActivate, OnActivate);
+        Hear(_Listeners.OnDeactivate, OnDeactivate);
+        Hear(_Listeners.OnActivationToggle, SetActive);
+        Hear(_Listeners.OnTrainerClapTwice, OnTrainerClapTwice);
     }
 
     public void SetActive(bool active) => _active = active;

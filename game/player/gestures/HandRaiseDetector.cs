@@ -13,14 +13,12 @@ internal sealed class HandRaiseDetector : Component
 
     protected override void OnEnable()
     {
-        _Listeners.OnDetectionStart?.Subscribe(OnDetectionStart);
-        _Listeners.OnDetectionCancel?.Subscribe(OnDetectionCancel);
+        Hear(_Listeners.OnDetectionStart, OnDetectionStart);
+        Hear(_Listeners.OnDetectionCancel, OnDetectionCancel);
     }
 
     protected override void OnDisable()
     {
-        _Listeners.OnDetectionStart?.Unsubscribe(OnDetectionStart);
-        _Listeners.OnDetectionCancel?.Unsubscribe(OnDetectionCancel);
         // Deactivation ends the routine; a flag left set would refuse every later start.
         if (!Object.ActiveInHierarchy)
             OnDetectionCancel();

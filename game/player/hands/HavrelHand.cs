@@ -42,12 +42,12 @@ internal sealed partial class HavrelHand : VXInteractorHand
     {
         base.OnEnable();
         DistanceGrabTransform ??= new SceneObject(Object.Name + "Distance Grab Tracker", VXCameraRig.instance.GetTrackingVolume()).Transform;
-        VXTeleportManager.OnPlayerMoveStart.AddCallback(OnPlayerMoveStart);
-        VXTeleportManager.OnPlayerMoveEnd.AddCallback(OnPlayerMoveEnd);
-        VXTeleportManager.OnTeleportStart.AddCallback(OnTeleportStart);
-        VXTeleportManager.OnTeleportComplete.AddCallback(OnTeleportComplete);
-        Elevator.OnMoveComplete += OnElevatorMoved;
-        FocusManager.OnSystemPause.AddCallback(OnHideHands);
+        Hear(VXTeleportManager.OnPlayerMoveStart, OnPlayerMoveStart);
+        Hear(VXTeleportManager.OnPlayerMoveEnd, OnPlayerMoveEnd);
+        Hear(VXTeleportManager.OnTeleportStart, OnTeleportStart);
+        Hear(VXTeleportManager.OnTeleportComplete, OnTeleportComplete);
+        Hear(() => Elevator.OnMoveComplete += OnElevatorMoved, () => Elevator.OnMoveComplete -= OnElevatorMoved);
+        Hear(FocusManager.OnSystemPause, OnHideHands);
     }
 
     protected override void OnStart() => VXInteractorManager.instance.SetDistancePush(OptionsManager.StretchyPush);
@@ -55,12 +55,6 @@ internal sealed partial class HavrelHand : VXInteractorHand
     protected override void OnDisable()
     {
         base.OnDisable();
-        VXTeleportManager.OnPlayerMoveStart.RemoveCallback(OnPlayerMoveStart);
-        VXTeleportManager.OnPlayerMoveEnd.RemoveCallback(OnPlayerMoveEnd);
-        VXTeleportManager.OnTeleportStart.RemoveCallback(OnTeleportStart);
-        VXTeleportManager.OnTeleportComplete.RemoveCallback(OnTeleportComplete);
-        Elevator.OnMoveComplete -= OnElevatorMoved;
-        FocusManager.OnSystemPause.RemoveCallback(OnHideHands);
         EndFlight();
     }
 

@@ -40,16 +40,9 @@ internal sealed class HavrelHandAnim : AnimBase
 
     protected override void OnEnable()
     {
-        VXCore.OnUpdate += OnUpdate;
-        VXCore.Events.OnEmulatorToggled += OnEmulatorToggled;
-        Events.OnControllerConnected += OnControllerConnected;
-    }
-
-    protected override void OnDisable()
-    {
-        VXCore.OnUpdate -= OnUpdate;
-        VXCore.Events.OnEmulatorToggled -= OnEmulatorToggled;
-        Events.OnControllerConnected -= OnControllerConnected;
+        Hear(() => VXCore.OnUpdate += OnUpdate, () => VXCore.OnUpdate -= OnUpdate);
+        Hear(() => VXCore.Events.OnEmulatorToggled += OnEmulatorToggled, () => VXCore.Events.OnEmulatorToggled -= OnEmulatorToggled);
+        Hear(() => Events.OnControllerConnected += OnControllerConnected, () => Events.OnControllerConnected -= OnControllerConnected);
     }
 
     void OnEmulatorToggled(bool on) => updateType = CheckFingerUpdateType();

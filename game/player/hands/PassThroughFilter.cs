@@ -19,7 +19,7 @@ internal sealed class PassThroughFilter : Component
     VXPhysicsInteractiveObject? _item;
     float _arrivalEnd;
 
-    protected override void OnEnable() => VXTeleportManager.OnPlayerMoveEnd.AddCallback(OnArrival);
+    protected override void OnEnable() => Hear(VXTeleportManager.OnPlayerMoveEnd, OnArrival);
 
     protected override void OnStep()
     {
@@ -39,7 +39,6 @@ internal sealed class PassThroughFilter : Component
 
     protected override void OnDisable()
     {
-        VXTeleportManager.OnPlayerMoveEnd.RemoveCallback(OnArrival);
         RestoreCollisions(except: []);
     }
 

@@ -8,18 +8,10 @@ internal sealed class PlayerHandAttachPoint : Component
 
     protected override void OnEnable()
     {
-        _Hand.Events.OnInteractiveObjectSelect += OnHandSelect;
-        _Hand.Events.OnInteractiveObjectDeselect += OnHandDeselect;
-        _AttachPoint.OnItemAttached.AddCallback(OnItemAttached);
-        _AttachPoint.OnItemDetached.AddCallback(OnItemDetached);
-    }
-
-    protected override void OnDisable()
-    {
-        _Hand.Events.OnInteractiveObjectSelect -= OnHandSelect;
-        _Hand.Events.OnInteractiveObjectDeselect -= OnHandDeselect;
-        _AttachPoint.OnItemAttached.RemoveCallback(OnItemAttached);
-        _AttachPoint.OnItemDetached.RemoveCallback(OnItemDetached);
+        Hear(() => _Hand.Events.OnInteractiveObjectSelect += OnHandSelect, () => _Hand.Events.OnInteractiveObjectSelect -= OnHandSelect);
+        Hear(() => _Hand.Events.OnInteractiveObjectDeselect += OnHandDeselect, () => _Hand.Events.OnInteractiveObjectDeselect -= OnHandDeselect);
+        Hear(_AttachPoint.OnItemAttached, OnItemAttached);
+        Hear(_AttachPoint.OnItemDetached, OnItemDetached);
     }
 
     void OnHandSelect(VXInteractiveObjectBase? obj) => _AttachPoint.Deactivate();

@@ -5,9 +5,7 @@ internal sealed class BodyPoseDebugObject : Component
 {
     internal VXInput.Controller _trackedBodyPart;
 
-    protected override void OnEnable() => BodyPoseDetector.OnPoseActive.AddCallback(OnPoseActive);
-
-    protected override void OnDisable() => BodyPoseDetector.OnPoseActive.RemoveCallback(OnPoseActive);
+    protected override void OnEnable() => Hear(BodyPoseDetector.OnPoseActive, OnPoseActive);
 
     public void OnPoseActive(BodyPose pose)
     {

@@ -45,14 +45,12 @@ internal sealed class BodyPoseDetector : Component
 
     protected override void OnEnable()
     {
-        _Listeners.OnSequenceStart?.Subscribe(StartDetection);
-        _Listeners.OnSequenceCancel?.Subscribe(StopDetection);
+        Hear(_Listeners.OnSequenceStart, StartDetection);
+        Hear(_Listeners.OnSequenceCancel, StopDetection);
     }
 
     protected override void OnDisable()
     {
-        _Listeners.OnSequenceStart?.Unsubscribe(StartDetection);
-        _Listeners.OnSequenceCancel?.Unsubscribe(StopDetection);
         // The routine ends with the object's activity, and a detector that still counted as busy could never start again.
         if (!Object.ActiveInHierarchy)
             StopInfiniteDetection();

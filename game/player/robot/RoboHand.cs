@@ -41,8 +41,8 @@ internal sealed class RoboHand : Component
 
     protected override void OnEnable()
     {
-        _PlayerHandAttachPoint?.OnItemAttached.AddCallback(OnPowerGloveAttached);
-        _PlayerHandAttachPoint?.OnItemDetached.AddCallback(OnPowerGloveDetached);
+        Hear(_PlayerHandAttachPoint?.OnItemAttached, OnPowerGloveAttached);
+        Hear(_PlayerHandAttachPoint?.OnItemDetached, OnPowerGloveDetached);
         // The glove may have been put on or taken off while the robot's floor was switched off.
         if (_PlayerHandAttachPoint?.AttachedItem is { } worn)
             OnPowerGloveAttached(worn);
@@ -50,8 +50,6 @@ internal sealed class RoboHand : Component
 
     protected override void OnDisable()
     {
-        _PlayerHandAttachPoint?.OnItemAttached.RemoveCallback(OnPowerGloveAttached);
-        _PlayerHandAttachPoint?.OnItemDetached.RemoveCallback(OnPowerGloveDetached);
         SwitchOff();
     }
 

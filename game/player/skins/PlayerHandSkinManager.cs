@@ -70,20 +70,14 @@ internal sealed class PlayerHandSkinManager : Component
 
     protected override void OnEnable()
     {
-        OptionsLoader.OnGoToOptions.AddCallback(OnGoToOptions);
-        OptionsLoader.OnReturnToGame.AddCallback(OnReturnToGame);
+        Hear(OptionsLoader.OnGoToOptions, OnGoToOptions);
+        Hear(OptionsLoader.OnReturnToGame, OnReturnToGame);
     }
 
     protected override void OnStart()
     {
         SetSkin(_HandSkinRoster.GetSkinByName(SessionManager.instance?.GetSavedHandSkin()).SkinData, isTemporary: false);
         PlayerHandSelfActions.ResetClapTime();
-    }
-
-    protected override void OnDisable()
-    {
-        OptionsLoader.OnGoToOptions.RemoveCallback(OnGoToOptions);
-        OptionsLoader.OnReturnToGame.RemoveCallback(OnReturnToGame);
     }
 
     void OnGoToOptions()

@@ -74,10 +74,10 @@ internal class AmbianceSource : Component
 
     protected override void OnEnable()
     {
-        VXTeleportManager.OnTeleportFadedToBlack.AddCallback(OnTeleportFaded);
+        Hear(VXTeleportManager.OnTeleportFadedToBlack, OnTeleportFaded);
         // Instant and smooth teleports never fade to black.
-        VXTeleportManager.OnTeleportComplete.AddCallback(OnTeleportFaded);
-        VXTeleportManager.OnDetour.AddCallback(OnDetour);
+        Hear(VXTeleportManager.OnTeleportComplete, OnTeleportFaded);
+        Hear(VXTeleportManager.OnDetour, OnDetour);
         if (VXTeleportManager.GetCurrentPoint() is { } point)
             OnTeleportFaded(null, point);
     }
@@ -86,9 +86,6 @@ internal class AmbianceSource : Component
     {
         CancelCalls(UpdateAmbiance);
         StopAmbiance();
-        VXTeleportManager.OnTeleportFadedToBlack.RemoveCallback(OnTeleportFaded);
-        VXTeleportManager.OnTeleportComplete.RemoveCallback(OnTeleportFaded);
-        VXTeleportManager.OnDetour.RemoveCallback(OnDetour);
     }
 
     void ScheduleEvent()

@@ -39,11 +39,9 @@ internal sealed class BPMTracker : Component
 
     protected override void OnEnable()
     {
-        Music.SongChanged += RefreshSong;
+        Hear(() => Music.SongChanged += RefreshSong, () => Music.SongChanged -= RefreshSong);
         RefreshSong();
     }
-
-    protected override void OnDisable() => Music.SongChanged -= RefreshSong;
 
     protected override void OnTick()
     {

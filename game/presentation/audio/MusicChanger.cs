@@ -17,14 +17,8 @@ internal sealed class MusicChanger : Component
 
     protected override void OnEnable()
     {
-        _listeners.musicStartEvent?.Subscribe(PlayMusic);
-        _listeners.musicStopEvent?.Subscribe(StopMusic);
-    }
-
-    protected override void OnDisable()
-    {
-        _listeners.musicStartEvent?.Unsubscribe(PlayMusic);
-        _listeners.musicStopEvent?.Unsubscribe(StopMusic);
+        Hear(_listeners.musicStartEvent, PlayMusic);
+        Hear(_listeners.musicStopEvent, StopMusic);
     }
 
     internal sealed class Listeners

@@ -16,13 +16,7 @@ internal sealed class SimpleAudioEventTrigger : Component
 
     protected override void OnEnable()
     {
-        _event?.Subscribe(PlaySound);
-        _stopEvent?.Subscribe(StopSound);
-    }
-
-    protected override void OnDisable()
-    {
-        _event?.Unsubscribe(PlaySound);
-        _stopEvent?.Unsubscribe(StopSound);
+        Hear(_event, PlaySound);
+        Hear(_stopEvent, StopSound);
     }
 }

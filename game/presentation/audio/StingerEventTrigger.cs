@@ -38,11 +38,10 @@ internal sealed class StingerEventTrigger : Component
             Log.Error($"Tried to play stinger {_stinger} but it isn't defined in the stinger library yet.", this);
     }
 
-    protected override void OnEnable() => _listeners.startEvent?.Subscribe(PlayStinger);
+    protected override void OnEnable() => Hear(_listeners.startEvent, PlayStinger);
 
     protected override void OnDisable()
     {
-        _listeners.startEvent?.Unsubscribe(PlayStinger);
         StopRoutines();
     }
 

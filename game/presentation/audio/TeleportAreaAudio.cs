@@ -17,14 +17,12 @@ internal sealed class TeleportAreaAudio : AreaAudioBase
 
     protected override void OnEnable()
     {
-        VXTeleportManager.OnActivePointChanged.AddCallback(OnPointChanged);
+        Hear(VXTeleportManager.OnActivePointChanged, OnPointChanged);
         UpdateForCurrentPoint();
     }
 
     // An arrival has no effect before the player is placed and the elevator's intro is over.
     protected override void OnStart() => CallLater(Begin, VXAudioManager.MUTE_AFTER_LOAD);
-
-    protected override void OnDisable() => VXTeleportManager.OnActivePointChanged.RemoveCallback(OnPointChanged);
 
     void Begin()
     {

@@ -144,16 +144,9 @@ internal sealed partial class VXAudioManager : VXGameManagerBase
 
     protected override void OnEnable()
     {
-        VXCore.OnUpdate += OnUpdate;
-        VXSceneManager.OnEnterNewScene += OnEnterNewScene;
-        VXSceneManager.OnNewSceneFadeIn.AddCallback(OnNewSceneFadeIn);
-    }
-
-    protected override void OnDisable()
-    {
-        VXCore.OnUpdate -= OnUpdate;
-        VXSceneManager.OnEnterNewScene -= OnEnterNewScene;
-        VXSceneManager.OnNewSceneFadeIn.RemoveCallback(OnNewSceneFadeIn);
+        Hear(() => VXCore.OnUpdate += OnUpdate, () => VXCore.OnUpdate -= OnUpdate);
+        Hear(() => VXSceneManager.OnEnterNewScene += OnEnterNewScene, () => VXSceneManager.OnEnterNewScene -= OnEnterNewScene);
+        Hear(VXSceneManager.OnNewSceneFadeIn, OnNewSceneFadeIn);
     }
 
     static bool CanPlay(string soundName, ref float delay)

@@ -155,16 +155,9 @@ internal sealed class VXMusicManager : VXGameManagerBase
 
     protected override void OnEnable()
     {
-        VXSceneManager.OnNewSceneFadeIn.AddCallback(OnSceneFadeIn);
-        VXSceneManager.OnSceneFadeOut.AddCallback(OnSceneFadeOut);
-        VXSceneManager.OnRightBeforeSceneChange.AddCallback(OnRightBeforeSceneChange);
-    }
-
-    protected override void OnDisable()
-    {
-        VXSceneManager.OnNewSceneFadeIn.RemoveCallback(OnSceneFadeIn);
-        VXSceneManager.OnSceneFadeOut.RemoveCallback(OnSceneFadeOut);
-        VXSceneManager.OnRightBeforeSceneChange.RemoveCallback(OnRightBeforeSceneChange);
+        Hear(VXSceneManager.OnNewSceneFadeIn, OnSceneFadeIn);
+        Hear(VXSceneManager.OnSceneFadeOut, OnSceneFadeOut);
+        Hear(VXSceneManager.OnRightBeforeSceneChange, OnRightBeforeSceneChange);
     }
 
     static void AddInterruption(object owner, VXMusicTrackData? data)

@@ -124,14 +124,12 @@ internal class VXPhysicsSFX : Component, IContentCheck
 
     protected override void OnEnable()
     {
-        _interactiveObject?.OnSelectByInteractor.AddCallback(OnGrab);
-        _interactiveObject?.OnDeselectByInteractor.AddCallback(OnRelease);
+        Hear(_interactiveObject?.OnSelectByInteractor, OnGrab);
+        Hear(_interactiveObject?.OnDeselectByInteractor, OnRelease);
     }
 
     protected override void OnDisable()
     {
-        _interactiveObject?.OnSelectByInteractor.RemoveCallback(OnGrab);
-        _interactiveObject?.OnDeselectByInteractor.RemoveCallback(OnRelease);
         _isSelected = false;
         StopDrag();
     }

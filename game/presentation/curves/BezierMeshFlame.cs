@@ -54,11 +54,10 @@ internal sealed class BezierMeshFlame : Component
 
     protected override void OnCreate() => SetActive(_isActive ?? _startEnabled);
 
-    protected override void OnEnable() => _Listeners.OnToggleFlame?.Subscribe(SetActive);
+    protected override void OnEnable() => Hear(_Listeners.OnToggleFlame, SetActive);
 
     protected override void OnDisable()
     {
-        _Listeners.OnToggleFlame?.Unsubscribe(SetActive);
         _isActive = false;
         _BezierMesh.ToggleRenderer(false);
         ResetPoints();

@@ -39,8 +39,8 @@ internal sealed class MoveWithPlayer : VXObjectBase
 
     protected override void OnEnable()
     {
-        _ActiveFloor?.OnElevatorArrived += OnPlayerArriveOnFloor;
-        _ActiveFloor?.OnElevatorDeparted += OnPlayerLeaveFloor;
+        Hear(() => _ActiveFloor?.OnElevatorArrived += OnPlayerArriveOnFloor, () => _ActiveFloor?.OnElevatorArrived -= OnPlayerArriveOnFloor);
+        Hear(() => _ActiveFloor?.OnElevatorDeparted += OnPlayerLeaveFloor, () => _ActiveFloor?.OnElevatorDeparted -= OnPlayerLeaveFloor);
         SetPlayerOnFloor(ElevatorManager.IsAt(_ActiveFloor));
     }
 
@@ -48,12 +48,6 @@ internal sealed class MoveWithPlayer : VXObjectBase
     {
         if (_isPlayerOnFloor)
             Transform.Position = HeadPosition + _offset;
-    }
-
-    protected override void OnDisable()
-    {
-        _ActiveFloor?.OnElevatorArrived -= OnPlayerArriveOnFloor;
-        _ActiveFloor?.OnElevatorDeparted -= OnPlayerLeaveFloor;
     }
 
     void Show(bool on)

@@ -23,12 +23,10 @@ internal sealed class LocalisedSlides : Component
 
     protected override void OnEnable()
     {
-        Localisation.LanguageChanged += Repaint;
+        Hear(() => Localisation.LanguageChanged += Repaint, () => Localisation.LanguageChanged -= Repaint);
         if (_language != Localisation.Language)
             Repaint();
     }
-
-    protected override void OnDisable() => Localisation.LanguageChanged -= Repaint;
 
     Painting Paint(Action<Painting> motif)
     {

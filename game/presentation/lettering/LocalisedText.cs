@@ -60,11 +60,9 @@ internal sealed class LocalisedText : Component
 
     protected override void OnEnable()
     {
-        Localisation.LanguageChanged += Refresh;
+        Hear(() => Localisation.LanguageChanged += Refresh, () => Localisation.LanguageChanged -= Refresh);
         Refresh();
     }
-
-    protected override void OnDisable() => Localisation.LanguageChanged -= Refresh;
 
     void Refresh() => Show(Localisation.Language);
 }

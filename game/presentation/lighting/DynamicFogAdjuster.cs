@@ -95,13 +95,13 @@ internal sealed class DynamicFogAdjuster : Component
 
     protected override void OnEnable()
     {
-        _colorCycleEventListener?.Subscribe(CycleFogGradient);
-        _canisterAttachPoint?.OnItemAttached.AddCallback(TweenFogDensity);
-        _canisterAttachPoint?.OnItemDetached.AddCallback(TweenFogDensity);
+        Hear(_colorCycleEventListener, CycleFogGradient);
+        Hear(_canisterAttachPoint?.OnItemAttached, TweenFogDensity);
+        Hear(_canisterAttachPoint?.OnItemDetached, TweenFogDensity);
         foreach (var region in _regions)
         {
-            region.OnRegionEntered.AddCallback(OnRegionEnter);
-            region.OnRegionExit.AddCallback(OnRegionExit);
+            Hear(region.OnRegionEntered, OnRegionEnter);
+            Hear(region.OnRegionExit, OnRegionExit);
         }
 
         if (!Scenes.IsStarting)
@@ -113,15 +113,6 @@ internal sealed class DynamicFogAdjuster : Component
     protected override void OnDisable()
     {
         _colorTween.Kill();
-        _colorCycleEventListener?.Unsubscribe(CycleFogGradient);
-        _canisterAttachPoint?.OnItemAttached.RemoveCallback(TweenFogDensity);
-        _canisterAttachPoint?.OnItemDetached.RemoveCallback(TweenFogDensity);
-        foreach (var region in _regions)
-        {
-            region.OnRegionEntered.RemoveCallback(OnRegionEnter);
-            region.OnRegionExit.RemoveCallback(OnRegionExit);
-        }
-
         OnRegionExit();
     }
 

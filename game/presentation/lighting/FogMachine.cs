@@ -87,12 +87,12 @@ internal sealed class FogMachine : Component, IContentCheck
     protected override void OnEnable()
     {
         _teleportPoint = VXTeleportManager.GetPoint(_point);
-        _CanisterAttachPoint.OnItemAttached.AddCallback(OnItemAttached);
-        _CanisterAttachPoint.OnItemDetached.AddCallback(OnItemDetached);
-        _teleportPoint?.OnPointEntered.AddCallback(OnTeleportToPoint);
-        _teleportPoint?.OnPointExited.AddCallback(OnTeleportAway);
-        _teleportPoint?.Region?.OnRegionEntered.AddCallback(OnRegionEnter);
-        _teleportPoint?.Region?.OnRegionExit.AddCallback(OnRegionExit);
+        Hear(_CanisterAttachPoint.OnItemAttached, OnItemAttached);
+        Hear(_CanisterAttachPoint.OnItemDetached, OnItemDetached);
+        Hear(_teleportPoint?.OnPointEntered, OnTeleportToPoint);
+        Hear(_teleportPoint?.OnPointExited, OnTeleportAway);
+        Hear(_teleportPoint?.Region?.OnRegionEntered, OnRegionEnter);
+        Hear(_teleportPoint?.Region?.OnRegionExit, OnRegionExit);
         if (!Scenes.IsStarting)
             TakeUpState();
     }
@@ -101,13 +101,6 @@ internal sealed class FogMachine : Component, IContentCheck
 
     protected override void OnDisable()
     {
-        _CanisterAttachPoint.OnItemAttached.RemoveCallback(OnItemAttached);
-        _CanisterAttachPoint.OnItemDetached.RemoveCallback(OnItemDetached);
-        _teleportPoint?.OnPointEntered.RemoveCallback(OnTeleportToPoint);
-        _teleportPoint?.OnPointExited.RemoveCallback(OnTeleportAway);
-        _teleportPoint?.Region?.OnRegionEntered.RemoveCallback(OnRegionEnter);
-        _teleportPoint?.Region?.OnRegionExit.RemoveCallback(OnRegionExit);
-
         // Nothing would end the loop any more.
         StopSound();
     }

@@ -48,17 +48,9 @@ internal sealed class LightPulser : Component
 
     protected override void OnEnable()
     {
-        _intensityEvent?.Subscribe(OnIntensity);
-        _intensityIntEvent?.Subscribe(OnIntensity);
-        _colorEvent?.Subscribe(OnColor);
-        _colorIntEvent?.Subscribe(OnColor);
-    }
-
-    protected override void OnDisable()
-    {
-        _intensityEvent?.Unsubscribe(OnIntensity);
-        _intensityIntEvent?.Unsubscribe(OnIntensity);
-        _colorEvent?.Unsubscribe(OnColor);
-        _colorIntEvent?.Unsubscribe(OnColor);
+        Hear(_intensityEvent, OnIntensity);
+        Hear(_intensityIntEvent, OnIntensity);
+        Hear(_colorEvent, OnColor);
+        Hear(_colorIntEvent, OnColor);
     }
 }

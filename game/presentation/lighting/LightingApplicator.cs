@@ -31,7 +31,5 @@ internal sealed class TeleportPointLightingApplicator : LightingApplicator
 {
     internal required VXTeleportPoint _TeleportPoint;
 
-    protected override void OnEnable() => _TeleportPoint.OnPointEntered.AddCallback(ApplyLightingConfig);
-
-    protected override void OnDisable() => _TeleportPoint.OnPointEntered.RemoveCallback(ApplyLightingConfig);
+    protected override void OnEnable() => Hear(_TeleportPoint.OnPointEntered, ApplyLightingConfig);
 }

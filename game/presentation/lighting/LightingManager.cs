@@ -78,14 +78,8 @@ internal sealed class LightingManager : VXGameManagerBase
 
     protected override void OnEnable()
     {
-        OptionsLoader.OnGoToOptions.AddCallback(OnPlayerGoToOptions);
-        OptionsLoader.OnReturnToGame.AddCallback(OnPlayerReturnToGame);
-    }
-
-    protected override void OnDisable()
-    {
-        OptionsLoader.OnGoToOptions.RemoveCallback(OnPlayerGoToOptions);
-        OptionsLoader.OnReturnToGame.RemoveCallback(OnPlayerReturnToGame);
+        Hear(OptionsLoader.OnGoToOptions, OnPlayerGoToOptions);
+        Hear(OptionsLoader.OnReturnToGame, OnPlayerReturnToGame);
     }
 
     sealed class State

@@ -84,20 +84,14 @@ internal sealed class MultiConfigLightingApplicator : LightingApplicator
 
     protected override void OnEnable()
     {
-        _Listeners.OnConfigUpdated?.Subscribe(SetLightingConfig);
-        _Listeners.OnApplyCurrentConfig?.Subscribe(ApplyLightingConfig);
+        Hear(_Listeners.OnConfigUpdated, SetLightingConfig);
+        Hear(_Listeners.OnApplyCurrentConfig, ApplyLightingConfig);
     }
 
     protected override void OnStart()
     {
         base.OnStart();
         InitConfigsList();
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnConfigUpdated?.Unsubscribe(SetLightingConfig);
-        _Listeners.OnApplyCurrentConfig?.Unsubscribe(ApplyLightingConfig);
     }
 
     protected override void OnDestroy() => StopBlend();

@@ -18,17 +18,11 @@ internal sealed class AnimatorCullingModeController : Component, IContentCheck
 
     protected override void OnEnable()
     {
-        _Floor?.OnElevatorArrived += OnPlayerArriveOnFloor;
-        _Floor?.OnElevatorDeparted += OnPlayerDepartFromFloor;
+        Hear(() => _Floor?.OnElevatorArrived += OnPlayerArriveOnFloor, () => _Floor?.OnElevatorArrived -= OnPlayerArriveOnFloor);
+        Hear(() => _Floor?.OnElevatorDeparted += OnPlayerDepartFromFloor, () => _Floor?.OnElevatorDeparted -= OnPlayerDepartFromFloor);
         if (ElevatorManager.IsAt(_Floor))
             OnPlayerArriveOnFloor();
         else if (ElevatorManager.ActiveElevator?.CurrentFloor is not null)
             OnPlayerDepartFromFloor();
-    }
-
-    protected override void OnDisable()
-    {
-        _Floor?.OnElevatorArrived -= OnPlayerArriveOnFloor;
-        _Floor?.OnElevatorDeparted -= OnPlayerDepartFromFloor;
     }
 }

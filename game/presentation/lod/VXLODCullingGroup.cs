@@ -14,8 +14,8 @@ internal sealed class VXLODCullingGroup : Component, IContentCheck
 
     protected override void OnEnable()
     {
-        VXTeleportManager.OnActivePointChanged.AddCallback(OnPointChanged);
-        VXTeleportManager.OnRegionChanged.AddCallback(OnRegionChanged);
+        Hear(VXTeleportManager.OnActivePointChanged, OnPointChanged);
+        Hear(VXTeleportManager.OnRegionChanged, OnRegionChanged);
         if (_init && _enabledRegions.Count > 0 && VXTeleportManager.GetCurrentRegion() is null)
             Log.Info("Current region was null when enabling LOD Culling group " + Object.Name, this);
         else if (_init)
@@ -26,8 +26,6 @@ internal sealed class VXLODCullingGroup : Component, IContentCheck
 
     protected override void OnDisable()
     {
-        VXTeleportManager.OnActivePointChanged.RemoveCallback(OnPointChanged);
-        VXTeleportManager.OnRegionChanged.RemoveCallback(OnRegionChanged);
         ToggleLODObjects(true);
     }
 

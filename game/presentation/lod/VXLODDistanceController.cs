@@ -29,8 +29,8 @@ internal sealed class VXLODDistanceController : VXLODControllerBase
     protected override void OnEnable()
     {
         // Raised while the screen is black, and also by teleports that have no fade.
-        VXTeleportManager.OnActivePointChanged.AddCallback(OnPointChanged);
-        VXTeleportManager.OnRegionChanged.AddCallback(OnRegionChanged);
+        Hear(VXTeleportManager.OnActivePointChanged, OnPointChanged);
+        Hear(VXTeleportManager.OnRegionChanged, OnRegionChanged);
         SetInRegion(_activeRegion is null || VXTeleportManager.GetCurrentRegion()?.Data == _activeRegion);
         CheckDistanceFromHead();
     }
@@ -39,8 +39,6 @@ internal sealed class VXLODDistanceController : VXLODControllerBase
 
     protected override void OnDisable()
     {
-        VXTeleportManager.OnActivePointChanged.RemoveCallback(OnPointChanged);
-        VXTeleportManager.OnRegionChanged.RemoveCallback(OnRegionChanged);
         SetInRegion(_activeRegion is null);
         VXLODManager.DeregisterContinuousLODObject(this);
     }

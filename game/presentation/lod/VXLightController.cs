@@ -44,15 +44,9 @@ internal sealed class VXLightTeleportCulling : VXLightController, IContentCheck
     protected override void OnEnable()
     {
         base.OnEnable();
-        VXTeleportManager.OnActivePointChanged.AddCallback(OnPointChanged);
-        VXTeleportManager.OnRegionChanged.AddCallback(OnRegionChanged);
+        Hear(VXTeleportManager.OnActivePointChanged, OnPointChanged);
+        Hear(VXTeleportManager.OnRegionChanged, OnRegionChanged);
         Refresh();
-    }
-
-    protected override void OnDisable()
-    {
-        VXTeleportManager.OnActivePointChanged.RemoveCallback(OnPointChanged);
-        VXTeleportManager.OnRegionChanged.RemoveCallback(OnRegionChanged);
     }
 
     void OnPointChanged(VXTeleportPoint point) => Refresh();

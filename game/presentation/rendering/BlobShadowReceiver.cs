@@ -33,21 +33,16 @@ internal sealed class BlobShadowReceiver : VXObjectBase
 
     protected override void OnEnable()
     {
-        _onShadowCasterOneMove?.Subscribe(MoveFirst);
-        _onShadowCasterTwoMove?.Subscribe(MoveSecond);
-        _onBothShadowCastersMove?.Subscribe(MoveBoth);
-        _onShadowCasterOneVisibilityUpdated?.Subscribe(SetFirstVisibility);
-        _onShadowCasterTwoVisibilityUpdated?.Subscribe(SetSecondVisibility);
+        Hear(_onShadowCasterOneMove, MoveFirst);
+        Hear(_onShadowCasterTwoMove, MoveSecond);
+        Hear(_onBothShadowCastersMove, MoveBoth);
+        Hear(_onShadowCasterOneVisibilityUpdated, SetFirstVisibility);
+        Hear(_onShadowCasterTwoVisibilityUpdated, SetSecondVisibility);
         SubscribeToLateUpdate(true);
     }
 
     protected override void OnDisable()
     {
-        _onShadowCasterOneMove?.Unsubscribe(MoveFirst);
-        _onShadowCasterTwoMove?.Unsubscribe(MoveSecond);
-        _onBothShadowCastersMove?.Unsubscribe(MoveBoth);
-        _onShadowCasterOneVisibilityUpdated?.Unsubscribe(SetFirstVisibility);
-        _onShadowCasterTwoVisibilityUpdated?.Unsubscribe(SetSecondVisibility);
         SubscribeToLateUpdate(false);
     }
 

@@ -11,18 +11,10 @@ internal class FakePostEffectBase : Component
 
     protected override void OnEnable()
     {
-        _Listeners.OnEnableEffect?.Subscribe(EnableEffect);
-        _Listeners.OnDisableEffect?.Subscribe(DisableEffect);
-        _Listeners.OnToggleEffect?.Subscribe(ToggleEffect);
-        FocusManager.OnSystemPause.AddCallback(OnSystemPause);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnEnableEffect?.Unsubscribe(EnableEffect);
-        _Listeners.OnDisableEffect?.Unsubscribe(DisableEffect);
-        _Listeners.OnToggleEffect?.Unsubscribe(ToggleEffect);
-        FocusManager.OnSystemPause.RemoveCallback(OnSystemPause);
+        Hear(_Listeners.OnEnableEffect, EnableEffect);
+        Hear(_Listeners.OnDisableEffect, DisableEffect);
+        Hear(_Listeners.OnToggleEffect, ToggleEffect);
+        Hear(FocusManager.OnSystemPause, OnSystemPause);
     }
 
     public void EnableEffect() => ToggleEffect(true);

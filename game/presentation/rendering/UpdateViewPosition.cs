@@ -12,9 +12,7 @@ internal sealed class UpdateViewPosition : VXObjectBase
 
     public void SetCamera(Camera camera) => _Camera = camera;
 
-    protected override void OnEnable() => RenderSystem.CameraBegins += Publish;
-
-    protected override void OnDisable() => RenderSystem.CameraBegins -= Publish;
+    protected override void OnEnable() => Hear(() => RenderSystem.CameraBegins += Publish, () => RenderSystem.CameraBegins -= Publish);
 
     void Publish(Camera camera)
     {

@@ -97,21 +97,13 @@ internal sealed class HoneycombWall : Component
 
     protected override void OnEnable()
     {
-        BeeKeeperCharacter.OnHarvestComplete.AddCallback(OnHarvestComplete);
-        BeeKeeperCharacter.OnHarvestCanceled.AddCallback(OnHarvestCanceled);
+        Hear(BeeKeeperCharacter.OnHarvestComplete, OnHarvestComplete);
+        Hear(BeeKeeperCharacter.OnHarvestCanceled, OnHarvestCanceled);
         foreach (var hex in _PotentialEmptyHexes)
-            hex.OnFillUpdated.AddCallback(OnHexFillUpdated);
+            Hear(hex.OnFillUpdated, OnHexFillUpdated);
     }
 
     protected override void OnStart() => SetIsFull(false);
-
-    protected override void OnDisable()
-    {
-        BeeKeeperCharacter.OnHarvestComplete.RemoveCallback(OnHarvestComplete);
-        BeeKeeperCharacter.OnHarvestCanceled.RemoveCallback(OnHarvestCanceled);
-        foreach (var hex in _PotentialEmptyHexes)
-            hex.OnFillUpdated.RemoveCallback(OnHexFillUpdated);
-    }
 
     void EmptyRandomHexes()
     {

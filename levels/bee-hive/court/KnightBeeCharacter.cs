@@ -85,15 +85,8 @@ internal sealed class KnightBeeCharacter : BeeCharacter<KnightBeeAnim>
     protected override void OnEnable()
     {
         base.OnEnable();
-        _QueenTP.OnPointFocusChanged.AddCallback(OnQueenPointFocusChanged);
-        BeeSmoker.OnClogged.AddCallback(OnSmokerClogged);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _QueenTP.OnPointFocusChanged.RemoveCallback(OnQueenPointFocusChanged);
-        BeeSmoker.OnClogged.RemoveCallback(OnSmokerClogged);
+        Hear(_QueenTP.OnPointFocusChanged, OnQueenPointFocusChanged);
+        Hear(BeeSmoker.OnClogged, OnSmokerClogged);
     }
 
     void OnQueenPointFocusChanged(bool isFocused)

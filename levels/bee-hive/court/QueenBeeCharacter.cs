@@ -102,15 +102,15 @@ internal sealed class QueenBeeCharacter : CharacterBase
 
     protected override void OnEnable()
     {
-        BeeSmoker.OnSmokingUpdated.AddCallback(SetIsHigh);
-        _QueenTP.OnPointEntered.AddCallback(OnPlayerEntered);
-        _QueenTP.OnPointExited.AddCallback(OnPlayerExited);
-        _ShoeItem.InteractiveObject.OnSelectByInteractor.AddCallback(OnShoeGrabbed);
-        _ShoeItem.InteractiveObject.OnDeselectByInteractor.AddCallback(OnShoeReleased);
-        _ShoeAttachPoint.OnItemAttached.AddCallback(OnItemAttachedToFoot);
-        _ShoeSlider.OnShoeFitted.AddCallback(OnShoeFitted);
-        _ShoeSlider.OnShoeSlide.AddCallback(OnShoeSlide);
-        _ShoeSlider.InteractiveObject.OnSelectByInteractor.AddCallback(OnSliderGrabbed);
+        Hear(BeeSmoker.OnSmokingUpdated, SetIsHigh);
+        Hear(_QueenTP.OnPointEntered, OnPlayerEntered);
+        Hear(_QueenTP.OnPointExited, OnPlayerExited);
+        Hear(_ShoeItem.InteractiveObject.OnSelectByInteractor, OnShoeGrabbed);
+        Hear(_ShoeItem.InteractiveObject.OnDeselectByInteractor, OnShoeReleased);
+        Hear(_ShoeAttachPoint.OnItemAttached, OnItemAttachedToFoot);
+        Hear(_ShoeSlider.OnShoeFitted, OnShoeFitted);
+        Hear(_ShoeSlider.OnShoeSlide, OnShoeSlide);
+        Hear(_ShoeSlider.InteractiveObject.OnSelectByInteractor, OnSliderGrabbed);
     }
 
     protected override void OnStart()
@@ -122,15 +122,6 @@ internal sealed class QueenBeeCharacter : CharacterBase
 
     protected override void OnDisable()
     {
-        BeeSmoker.OnSmokingUpdated.RemoveCallback(SetIsHigh);
-        _QueenTP.OnPointEntered.RemoveCallback(OnPlayerEntered);
-        _QueenTP.OnPointExited.RemoveCallback(OnPlayerExited);
-        _ShoeItem.InteractiveObject.OnSelectByInteractor.RemoveCallback(OnShoeGrabbed);
-        _ShoeItem.InteractiveObject.OnDeselectByInteractor.RemoveCallback(OnShoeReleased);
-        _ShoeAttachPoint.OnItemAttached.RemoveCallback(OnItemAttachedToFoot);
-        _ShoeSlider.OnShoeFitted.RemoveCallback(OnShoeFitted);
-        _ShoeSlider.OnShoeSlide.RemoveCallback(OnShoeSlide);
-        _ShoeSlider.InteractiveObject.OnSelectByInteractor.RemoveCallback(OnSliderGrabbed);
         _BeeMedal.InteractiveObject.OnSelectByInteractor.RemoveCallback(OnMedalGrabbed);
     }
 

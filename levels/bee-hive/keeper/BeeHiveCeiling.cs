@@ -93,20 +93,11 @@ internal sealed class BeeHiveCeiling : StateMachine
 
     protected override void OnEnable()
     {
-        _BeeHiveFloor.OnElevatorArrived += OnElevatorArrived;
-        _BeeHiveFloor.OnElevatorDeparting.AddCallback(OnElevatorDeparting);
-        _BeeKeeper?.OnVisibilityUpdated.AddCallback(OnBeeKeeperVisibilityUpdated);
-        _BeeKeeper?.OnCeilingOpenStart.AddCallback(OnCeilingOpenStart);
-        _BeeKeeper?.OnCeilingOpenComplete.AddCallback(OnCeilingOpenComplete);
-    }
-
-    protected override void OnDisable()
-    {
-        _BeeHiveFloor.OnElevatorArrived -= OnElevatorArrived;
-        _BeeHiveFloor.OnElevatorDeparting.RemoveCallback(OnElevatorDeparting);
-        _BeeKeeper?.OnVisibilityUpdated.RemoveCallback(OnBeeKeeperVisibilityUpdated);
-        _BeeKeeper?.OnCeilingOpenStart.RemoveCallback(OnCeilingOpenStart);
-        _BeeKeeper?.OnCeilingOpenComplete.RemoveCallback(OnCeilingOpenComplete);
+        Hear(() => _BeeHiveFloor.OnElevatorArrived += OnElevatorArrived, () => _BeeHiveFloor.OnElevatorArrived -= OnElevatorArrived);
+        Hear(_BeeHiveFloor.OnElevatorDeparting, OnElevatorDeparting);
+        Hear(_BeeKeeper?.OnVisibilityUpdated, OnBeeKeeperVisibilityUpdated);
+        Hear(_BeeKeeper?.OnCeilingOpenStart, OnCeilingOpenStart);
+        Hear(_BeeKeeper?.OnCeilingOpenComplete, OnCeilingOpenComplete);
     }
 
     void Toggle(State state)

@@ -174,23 +174,12 @@ internal sealed class BeeKeeperCharacter : AdultKidCharacter
     protected override void OnEnable()
     {
         base.OnEnable();
-        Elevator.OnArrived += OnElevatorArrived;
-        _HoneycombWall.OnFilled.AddCallback(OnWallFilled);
-        _BeeHiveFloor.OnElevatorArrived += OnPlayerArrived;
-        _BeeHiveFloor.OnElevatorDeparted += OnPlayerDeparted;
-        _BeeHiveEntranceTP.OnPointEntered.AddCallback(OnPlayerEntered);
-        KnightBeeCharacter.OnAttack.AddCallback(OnAttackedByBees);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        Elevator.OnArrived -= OnElevatorArrived;
-        _HoneycombWall.OnFilled.RemoveCallback(OnWallFilled);
-        _BeeHiveFloor.OnElevatorArrived -= OnPlayerArrived;
-        _BeeHiveFloor.OnElevatorDeparted -= OnPlayerDeparted;
-        _BeeHiveEntranceTP.OnPointEntered.RemoveCallback(OnPlayerEntered);
-        KnightBeeCharacter.OnAttack.RemoveCallback(OnAttackedByBees);
+        Hear(() => Elevator.OnArrived += OnElevatorArrived, () => Elevator.OnArrived -= OnElevatorArrived);
+        Hear(_HoneycombWall.OnFilled, OnWallFilled);
+        Hear(() => _BeeHiveFloor.OnElevatorArrived += OnPlayerArrived, () => _BeeHiveFloor.OnElevatorArrived -= OnPlayerArrived);
+        Hear(() => _BeeHiveFloor.OnElevatorDeparted += OnPlayerDeparted, () => _BeeHiveFloor.OnElevatorDeparted -= OnPlayerDeparted);
+        Hear(_BeeHiveEntranceTP.OnPointEntered, OnPlayerEntered);
+        Hear(KnightBeeCharacter.OnAttack, OnAttackedByBees);
     }
 
     protected override void InitAnimReferences() => Anim = (BeeKeeperAnim)_Anim;

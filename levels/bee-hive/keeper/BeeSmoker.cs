@@ -99,22 +99,12 @@ internal sealed class BeeSmoker : Component
 
     protected override void OnEnable()
     {
-        BeeKeeperCharacter.OnSmokerPlaced.AddCallback(OnSmokerPlaced);
-        BeeKeeperCharacter.OnSmokerRemoved.AddCallback(OnSmokerRemoved);
-        BeeKeeperCharacter.OnHarvestCanceled.AddCallback(OnHarvestCanceled);
-        _BeeHiveFloor.OnElevatorDeparting.AddCallback(OnElevatorDeparting);
-        _BeeHiveFloor.OnElevatorDeparted += FinishLightingBlend;
-        _BeeHiveFloor.OnElevatorArriving.AddCallback(OnElevatorArriving);
-    }
-
-    protected override void OnDisable()
-    {
-        BeeKeeperCharacter.OnSmokerPlaced.RemoveCallback(OnSmokerPlaced);
-        BeeKeeperCharacter.OnSmokerRemoved.RemoveCallback(OnSmokerRemoved);
-        BeeKeeperCharacter.OnHarvestCanceled.RemoveCallback(OnHarvestCanceled);
-        _BeeHiveFloor.OnElevatorDeparting.RemoveCallback(OnElevatorDeparting);
-        _BeeHiveFloor.OnElevatorDeparted -= FinishLightingBlend;
-        _BeeHiveFloor.OnElevatorArriving.RemoveCallback(OnElevatorArriving);
+        Hear(BeeKeeperCharacter.OnSmokerPlaced, OnSmokerPlaced);
+        Hear(BeeKeeperCharacter.OnSmokerRemoved, OnSmokerRemoved);
+        Hear(BeeKeeperCharacter.OnHarvestCanceled, OnHarvestCanceled);
+        Hear(_BeeHiveFloor.OnElevatorDeparting, OnElevatorDeparting);
+        Hear(() => _BeeHiveFloor.OnElevatorDeparted += FinishLightingBlend, () => _BeeHiveFloor.OnElevatorDeparted -= FinishLightingBlend);
+        Hear(_BeeHiveFloor.OnElevatorArriving, OnElevatorArriving);
     }
 
     protected override void OnTriggerEnter(CollisionPair touch)

@@ -35,14 +35,8 @@ internal sealed class BeeLunchbox : Component
 
     protected override void OnEnable()
     {
-        _Lid.OnSelectByInteractor.AddCallback(OnLidGrabbed);
-        _Lid.OnSettle += OnLidSettled;
-    }
-
-    protected override void OnDisable()
-    {
-        _Lid.OnSelectByInteractor.RemoveCallback(OnLidGrabbed);
-        _Lid.OnSettle -= OnLidSettled;
+        Hear(_Lid.OnSelectByInteractor, OnLidGrabbed);
+        Hear(() => _Lid.OnSettle += OnLidSettled, () => _Lid.OnSettle -= OnLidSettled);
     }
 
     void OnLidGrabbed(VXInteractiveObjectBase lid, VXInteractorBase hand) => _AttachPoint.SetAttachedObjectsSelectable(false);

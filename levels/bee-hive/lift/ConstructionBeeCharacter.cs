@@ -119,8 +119,8 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
     protected override void OnEnable()
     {
         base.OnEnable();
-        _Scaffolding.OnOverdriveStatusUpdated.AddCallback(Anim.SetIsInOverdrive);
-        _Listeners.OnVomit?.Subscribe(OnVomit);
+        Hear(_Scaffolding.OnOverdriveStatusUpdated, Anim.SetIsInOverdrive);
+        Hear(_Listeners.OnVomit, OnVomit);
     }
 
     protected override void OnStart()
@@ -131,13 +131,6 @@ internal sealed class ConstructionBeeCharacter : BeeCharacter<ConstructionBeeAni
         _launchMotionParams = HarmonicMotion.CalcDampedSpringMotionParams(1, SPRING_FREQUENCY);
         // Only now has the lift seated the bee. That jump would count as a ride, and in overdrive its end as a launch.
         _lastPos = Transform.Position;
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _Scaffolding.OnOverdriveStatusUpdated.RemoveCallback(Anim.SetIsInOverdrive);
-        _Listeners.OnVomit?.Unsubscribe(OnVomit);
     }
 
     // After the lift has moved the bee.

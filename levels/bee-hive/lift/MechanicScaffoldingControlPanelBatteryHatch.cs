@@ -17,9 +17,9 @@ internal sealed class MechanicScaffoldingControlPanelBatteryHatch : Component
 
     protected override void OnEnable()
     {
-        _InteractiveObject.OnSettle += OnSettle;
-        _InteractiveObject.OnSelectByInteractor.AddCallback(OnHandUpdated);
-        _InteractiveObject.OnDeselectByInteractor.AddCallback(OnHandUpdated);
+        Hear(() => _InteractiveObject.OnSettle += OnSettle, () => _InteractiveObject.OnSettle -= OnSettle);
+        Hear(_InteractiveObject.OnSelectByInteractor, OnHandUpdated);
+        Hear(_InteractiveObject.OnDeselectByInteractor, OnHandUpdated);
     }
 
     protected override void OnStart()
@@ -30,13 +30,6 @@ internal sealed class MechanicScaffoldingControlPanelBatteryHatch : Component
 
         for (var i = 0; i < _RecipeSprites.Length; i++)
             _RecipeSprites[i].Color = Array.IndexOf(recipe.Sequence, i) >= 0 ? charger.Settings.GetColorAtIndex(i) : _unlit;
-    }
-
-    protected override void OnDisable()
-    {
-        _InteractiveObject.OnSettle -= OnSettle;
-        _InteractiveObject.OnSelectByInteractor.RemoveCallback(OnHandUpdated);
-        _InteractiveObject.OnDeselectByInteractor.RemoveCallback(OnHandUpdated);
     }
 
     void OnSettle(int settleIndex) => _BatteryAttachPoint.SetAttachedObjectsSelectable(settleIndex == OPEN);

@@ -89,24 +89,12 @@ internal sealed class MechanicalScaffolding : Component
     {
         foreach (var piece in (ReadOnlySpan<MechanicalScaffoldingMovingPiece>)[_LateralMover, _VerticalMover])
         {
-            piece.OnMoveStart.AddCallback(IncrementMovingPiecesCount);
-            piece.OnSettle.AddCallback(OnPieceSettled);
+            Hear(piece.OnMoveStart, IncrementMovingPiecesCount);
+            Hear(piece.OnSettle, OnPieceSettled);
         }
 
-        MechanicalScaffoldingControlPanel.OnBatteryAttachmentUpdated.AddCallback(OnBatteryAttachmentUpdated);
-        MechanicalScaffoldingControlPanel.OnPoweredUpdated.AddCallback(OnPoweredUpdated);
-    }
-
-    protected override void OnDisable()
-    {
-        foreach (var piece in (ReadOnlySpan<MechanicalScaffoldingMovingPiece>)[_LateralMover, _VerticalMover])
-        {
-            piece.OnMoveStart.RemoveCallback(IncrementMovingPiecesCount);
-            piece.OnSettle.RemoveCallback(OnPieceSettled);
-        }
-
-        MechanicalScaffoldingControlPanel.OnBatteryAttachmentUpdated.RemoveCallback(OnBatteryAttachmentUpdated);
-        MechanicalScaffoldingControlPanel.OnPoweredUpdated.RemoveCallback(OnPoweredUpdated);
+        Hear(MechanicalScaffoldingControlPanel.OnBatteryAttachmentUpdated, OnBatteryAttachmentUpdated);
+        Hear(MechanicalScaffoldingControlPanel.OnPoweredUpdated, OnPoweredUpdated);
     }
 
     void OnPieceSettled(int settleIndex) => DecrementMovingPiecesCount();

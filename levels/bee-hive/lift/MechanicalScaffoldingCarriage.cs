@@ -13,9 +13,7 @@ internal sealed class MechanicalScaffoldingCarriage : AnimBase
 
     public void HammerImpact() => PoolManager.Instance?.Spawn(_BonkVFX, _MalletContactLocation.Position, Quaternion.Identity);
 
-    protected override void OnEnable() => _Listeners.ActivateHammer?.Subscribe(ActivateHammer);
-
-    protected override void OnDisable() => _Listeners.ActivateHammer?.Unsubscribe(ActivateHammer);
+    protected override void OnEnable() => Hear(_Listeners.ActivateHammer, ActivateHammer);
 
     internal sealed class Listeners
     {

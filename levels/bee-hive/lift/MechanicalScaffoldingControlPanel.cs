@@ -104,14 +104,14 @@ internal sealed class MechanicalScaffoldingControlPanel : Component
 
     protected override void OnEnable()
     {
-        _BatteryAttachPoint.OnItemAttached.AddCallback(OnItemAttached);
-        _BatteryAttachPoint.OnItemDetached.AddCallback(OnItemDetached);
-        _ControlPanelTP.OnPointEntered.AddCallback(OnPlayerEntered);
-        _ControlPanelTP.OnPointExited.AddCallback(OnPlayerExited);
-        _Listeners.OnScaffoldingCanMoveUpdated?.Subscribe(OnScaffoldingCanMoveUpdated);
-        _HoneyButton.OnActivate += OnHoneyButtonActivated;
+        Hear(_BatteryAttachPoint.OnItemAttached, OnItemAttached);
+        Hear(_BatteryAttachPoint.OnItemDetached, OnItemDetached);
+        Hear(_ControlPanelTP.OnPointEntered, OnPlayerEntered);
+        Hear(_ControlPanelTP.OnPointExited, OnPlayerExited);
+        Hear(_Listeners.OnScaffoldingCanMoveUpdated, OnScaffoldingCanMoveUpdated);
+        Hear(() => _HoneyButton.OnActivate += OnHoneyButtonActivated, () => _HoneyButton.OnActivate -= OnHoneyButtonActivated);
         foreach (var lever in _Controls)
-            lever.OnSelectByInteractor.AddCallback(OnLeverGrabbed);
+            Hear(lever.OnSelectByInteractor, OnLeverGrabbed);
     }
 
     // A visit may begin right here.
@@ -119,18 +119,6 @@ internal sealed class MechanicalScaffoldingControlPanel : Component
     {
         _isPlayerAtControls |= VXTeleportManager.GetCurrentPoint() == _ControlPanelTP;
         EvaluatePoweredState();
-    }
-
-    protected override void OnDisable()
-    {
-        _BatteryAttachPoint.OnItemAttached.RemoveCallback(OnItemAttached);
-        _BatteryAttachPoint.OnItemDetached.RemoveCallback(OnItemDetached);
-        _ControlPanelTP.OnPointEntered.RemoveCallback(OnPlayerEntered);
-        _ControlPanelTP.OnPointExited.RemoveCallback(OnPlayerExited);
-        _Listeners.OnScaffoldingCanMoveUpdated?.Unsubscribe(OnScaffoldingCanMoveUpdated);
-        _HoneyButton.OnActivate -= OnHoneyButtonActivated;
-        foreach (var lever in _Controls)
-            lever.OnSelectByInteractor.RemoveCallback(OnLeverGrabbed);
     }
 
     void OnItemAttached(AttachableItem item)

@@ -114,14 +114,8 @@ internal sealed class MechanicalScaffoldingMovingPiece : Component
 
     protected override void OnEnable()
     {
-        _ControllerObject.OnSelectByInteractor.AddCallback(OnLeverGrabbed);
-        _ControllerObject.OnDeselectByInteractor.AddCallback(OnLeverReleased);
-    }
-
-    protected override void OnDisable()
-    {
-        _ControllerObject.OnSelectByInteractor.RemoveCallback(OnLeverGrabbed);
-        _ControllerObject.OnDeselectByInteractor.RemoveCallback(OnLeverReleased);
+        Hear(_ControllerObject.OnSelectByInteractor, OnLeverGrabbed);
+        Hear(_ControllerObject.OnDeselectByInteractor, OnLeverReleased);
     }
 
     void OnLeverGrabbed(VXInteractiveObjectBase lever, VXInteractorBase hand) => SetMoving(true);

@@ -15,11 +15,9 @@ internal sealed class BeeMerchantMenu : Component
         _BeeHiveFloor = FloorManager.GetFloor(_BeeHiveFloorData)!;
     }
 
-    protected override void OnEnable() => _BeeHiveFloor.OnElevatorDeparted += UpdateCrossOut;
+    protected override void OnEnable() => Hear(() => _BeeHiveFloor.OnElevatorDeparted += UpdateCrossOut, () => _BeeHiveFloor.OnElevatorDeparted -= UpdateCrossOut);
 
     protected override void OnStart() => UpdateCrossOut();
-
-    protected override void OnDisable() => _BeeHiveFloor.OnElevatorDeparted -= UpdateCrossOut;
 
     void UpdateCrossOut() => ShowCrossOut(_BeeMerchant is { HasStinger: false });
 

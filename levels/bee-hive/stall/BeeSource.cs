@@ -25,14 +25,8 @@ internal sealed class BeeSource : VXObjectBase
 
     protected override void OnEnable()
     {
-        _Floor.OnElevatorArrived += StartSearch;
-        _Floor.OnElevatorDeparted += StopSearch;
-    }
-
-    protected override void OnDisable()
-    {
-        _Floor.OnElevatorArrived -= StartSearch;
-        _Floor.OnElevatorDeparted -= StopSearch;
+        Hear(() => _Floor.OnElevatorArrived += StartSearch, () => _Floor.OnElevatorArrived -= StartSearch);
+        Hear(() => _Floor.OnElevatorDeparted += StopSearch, () => _Floor.OnElevatorDeparted -= StopSearch);
     }
 
     void StartSearch() => Restart(ref _SearchRoutine, Search());
@@ -73,12 +67,10 @@ internal sealed class BeeSwarm : Component
 
     protected override void OnEnable()
     {
-        _SmokableProperty.OnSmoked += OnSmoked;
+        Hear(() => _SmokableProperty.OnSmoked += OnSmoked, () => _SmokableProperty.OnSmoked -= OnSmoked);
         // One from the pool may have been smoked before.
         _SmokableProperty.SetSmokedAmount(0);
     }
-
-    protected override void OnDisable() => _SmokableProperty.OnSmoked -= OnSmoked;
 
     void OnSmoked(float smokedAmount)
     {

@@ -22,9 +22,7 @@ internal sealed class BeeStinger : Component
         return item;
     }
 
-    protected override void OnEnable() => _StabAction.OnObjectSuccessfullyStabbed.AddCallback(OnStabbed);
-
-    protected override void OnDisable() => _StabAction.OnObjectSuccessfullyStabbed.RemoveCallback(OnStabbed);
+    protected override void OnEnable() => Hear(_StabAction.OnObjectSuccessfullyStabbed, OnStabbed);
 
     void OnStabbed(StabbableProperty stabbed)
     {

@@ -102,14 +102,8 @@ internal sealed class HoneycombMiniGame : StateMachine, IContentCheck
 
     protected override void OnEnable()
     {
-        _Listeners.StartGame?.Subscribe(StartGame);
-        _Listeners.CancelGame?.Subscribe(CancelGame);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.StartGame?.Unsubscribe(StartGame);
-        _Listeners.CancelGame?.Unsubscribe(CancelGame);
+        Hear(_Listeners.StartGame, StartGame);
+        Hear(_Listeners.CancelGame, CancelGame);
     }
 
     protected override void OnTriggerEnter(CollisionPair touch)
@@ -180,16 +174,9 @@ internal sealed class HoneycombMiniGameBall : Component
     // The ball is inactive in the merchant's inventory, where it has nothing to return from.
     protected override void OnEnable()
     {
-        HoneycombMiniGame.OnGameCancelled.AddCallback(Return);
-        HoneycombMiniGame.OnPointScored.AddCallback(OnPointScored);
-        _Item.InteractiveObject.OnDeselectByInteractor.AddCallback(OnLetGo);
-    }
-
-    protected override void OnDisable()
-    {
-        HoneycombMiniGame.OnGameCancelled.RemoveCallback(Return);
-        HoneycombMiniGame.OnPointScored.RemoveCallback(OnPointScored);
-        _Item.InteractiveObject.OnDeselectByInteractor.RemoveCallback(OnLetGo);
+        Hear(HoneycombMiniGame.OnGameCancelled, Return);
+        Hear(HoneycombMiniGame.OnPointScored, OnPointScored);
+        Hear(_Item.InteractiveObject.OnDeselectByInteractor, OnLetGo);
     }
 
     void OnPointScored(bool isFinalPoint) => Return();
@@ -240,14 +227,8 @@ internal sealed class HoneycombMiniGameButton : StateMachine
 
     protected override void OnEnable()
     {
-        HoneycombMiniGame.OnGameWon.AddCallback(OnGameWon);
-        HoneycombMiniGame.OnGameCancelled.AddCallback(OnGameCancelled);
-    }
-
-    protected override void OnDisable()
-    {
-        HoneycombMiniGame.OnGameWon.RemoveCallback(OnGameWon);
-        HoneycombMiniGame.OnGameCancelled.RemoveCallback(OnGameCancelled);
+        Hear(HoneycombMiniGame.OnGameWon, OnGameWon);
+        Hear(HoneycombMiniGame.OnGameCancelled, OnGameCancelled);
     }
 
     protected override void SetType() => StateMachineType = Type.Generic;

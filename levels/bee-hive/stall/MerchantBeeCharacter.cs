@@ -190,13 +190,13 @@ internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAni
     protected override void OnEnable()
     {
         base.OnEnable();
-        RightHand.OnItemAttached.AddCallback(OnItemAttached);
-        RightHand.OnItemDetached.AddCallback(OnItemDetached);
-        _Frog?.OnStateUpdated.AddCallback(Anim.SetFrogStateIndex);
-        _Listeners.OnPlayerStandingAtMerchantTableUpdated?.Subscribe(OnPlayerStandingAtMerchantTableUpdated);
-        HoneycombMiniGame.OnPointScored.AddCallback(OnPointScored);
-        HoneycombMiniGame.OnGameCancelled.AddCallback(OnGameCancelled);
-        HoneycombMiniGame.OnGameStart.AddCallback(GivePlayerBall);
+        Hear(RightHand.OnItemAttached, OnItemAttached);
+        Hear(RightHand.OnItemDetached, OnItemDetached);
+        Hear(_Frog?.OnStateUpdated, Anim.SetFrogStateIndex);
+        Hear(_Listeners.OnPlayerStandingAtMerchantTableUpdated, OnPlayerStandingAtMerchantTableUpdated);
+        Hear(HoneycombMiniGame.OnPointScored, OnPointScored);
+        Hear(HoneycombMiniGame.OnGameCancelled, OnGameCancelled);
+        Hear(HoneycombMiniGame.OnGameStart, GivePlayerBall);
         ListenToHands();
     }
 
@@ -211,13 +211,6 @@ internal sealed partial class MerchantBeeCharacter : BeeCharacter<MerchantBeeAni
     protected override void OnDisable()
     {
         base.OnDisable();
-        RightHand.OnItemAttached.RemoveCallback(OnItemAttached);
-        RightHand.OnItemDetached.RemoveCallback(OnItemDetached);
-        _Frog?.OnStateUpdated.RemoveCallback(Anim.SetFrogStateIndex);
-        _Listeners.OnPlayerStandingAtMerchantTableUpdated?.Unsubscribe(OnPlayerStandingAtMerchantTableUpdated);
-        HoneycombMiniGame.OnPointScored.RemoveCallback(OnPointScored);
-        HoneycombMiniGame.OnGameCancelled.RemoveCallback(OnGameCancelled);
-        HoneycombMiniGame.OnGameStart.RemoveCallback(GivePlayerBall);
         foreach (var hand in _Hands)
         {
             hand?.OnSelectItem.RemoveCallback(OnItemSelected);

@@ -8,13 +8,7 @@ internal sealed class HoneycombGameZedAveve : ZedAveveBase<ZedAveveAnim>
     protected override void OnEnable()
     {
         base.OnEnable();
-        InteractiveObject.OnSelectByInteractor.AddCallback(OnTaken);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        InteractiveObject.OnSelectByInteractor.RemoveCallback(OnTaken);
+        Hear(InteractiveObject.OnSelectByInteractor, OnTaken);
     }
 
     protected override IEnumerator RevealRoutine()

@@ -17,14 +17,8 @@ internal sealed class CEOOfficeBookStand : StateMachine
 
     protected override void OnEnable()
     {
-        CEOCharacter.OnEndingScenarioStart.AddCallback(Hide);
-        _Listeners.OnEnableToggleObjects?.Subscribe(Show);
-    }
-
-    protected override void OnDisable()
-    {
-        CEOCharacter.OnEndingScenarioStart.RemoveCallback(Hide);
-        _Listeners.OnEnableToggleObjects?.Unsubscribe(Show);
+        Hear(CEOCharacter.OnEndingScenarioStart, Hide);
+        Hear(_Listeners.OnEnableToggleObjects, Show);
     }
 
     void Hide() => SetState((int)State.Hidden);

@@ -72,14 +72,8 @@ internal sealed class MagicShackle : Component
 
     protected override void OnEnable()
     {
-        _Listeners.OnActivate?.Subscribe(Activate);
-        _Listeners.OnDeactivate?.Subscribe(Deactivate);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnActivate?.Unsubscribe(Activate);
-        _Listeners.OnDeactivate?.Unsubscribe(Deactivate);
+        Hear(_Listeners.OnActivate, Activate);
+        Hear(_Listeners.OnDeactivate, Deactivate);
     }
 
     void ShowParticles() => _particlesTransform.Object.ActiveSelf = true;

@@ -60,16 +60,9 @@ internal sealed class SpellBook : StateMachine
 
     protected override void OnEnable()
     {
-        _KeySlotAttachPoint.OnFinalItemAttached.AddCallback(OnKeyInserted);
-        _Listeners.OnEnableKeyAttachPoint?.Subscribe(EnableLock);
-        _Listeners.OnOpenBook?.Subscribe(Open);
-    }
-
-    protected override void OnDisable()
-    {
-        _KeySlotAttachPoint.OnFinalItemAttached.RemoveCallback(OnKeyInserted);
-        _Listeners.OnEnableKeyAttachPoint?.Unsubscribe(EnableLock);
-        _Listeners.OnOpenBook?.Unsubscribe(Open);
+        Hear(_KeySlotAttachPoint.OnFinalItemAttached, OnKeyInserted);
+        Hear(_Listeners.OnEnableKeyAttachPoint, EnableLock);
+        Hear(_Listeners.OnOpenBook, Open);
     }
 
     void Open()

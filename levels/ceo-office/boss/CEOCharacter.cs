@@ -109,25 +109,13 @@ internal sealed class CEOCharacter : TalkingCharacter
 
     protected override void OnEnable()
     {
-        RightHandPoint?.OnItemAttached.AddCallback(OnItemPutInHand);
-        RightHandPoint?.OnItemDetached.AddCallback(OnItemTakenFromHand);
-        _PlayerAtDeskCondition.OnConditionsUpdated.AddCallback(OnPlayerAtDeskUpdated);
-        _Listeners.OnEnableHandAttachPoint?.Subscribe(EnableHandAttachPoint);
-        _Listeners.OnEnableSelectionForItemInHand?.Subscribe(EnableSelectionForItemInHand);
-        _Listeners.OnFallThroughPortal?.Subscribe(OnFallThroughPortal);
-        _Listeners.OnResetToDefaultMaterials?.Subscribe(OnResetToDefaultMaterials);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        RightHandPoint?.OnItemAttached.RemoveCallback(OnItemPutInHand);
-        RightHandPoint?.OnItemDetached.RemoveCallback(OnItemTakenFromHand);
-        _PlayerAtDeskCondition.OnConditionsUpdated.RemoveCallback(OnPlayerAtDeskUpdated);
-        _Listeners.OnEnableHandAttachPoint?.Unsubscribe(EnableHandAttachPoint);
-        _Listeners.OnEnableSelectionForItemInHand?.Unsubscribe(EnableSelectionForItemInHand);
-        _Listeners.OnFallThroughPortal?.Unsubscribe(OnFallThroughPortal);
-        _Listeners.OnResetToDefaultMaterials?.Unsubscribe(OnResetToDefaultMaterials);
+        Hear(RightHandPoint?.OnItemAttached, OnItemPutInHand);
+        Hear(RightHandPoint?.OnItemDetached, OnItemTakenFromHand);
+        Hear(_PlayerAtDeskCondition.OnConditionsUpdated, OnPlayerAtDeskUpdated);
+        Hear(_Listeners.OnEnableHandAttachPoint, EnableHandAttachPoint);
+        Hear(_Listeners.OnEnableSelectionForItemInHand, EnableSelectionForItemInHand);
+        Hear(_Listeners.OnFallThroughPortal, OnFallThroughPortal);
+        Hear(_Listeners.OnResetToDefaultMaterials, OnResetToDefaultMaterials);
     }
 
     AttachableItem? FindTrophy(MacGuffinData.MacGuffinType type) =>

@@ -49,20 +49,11 @@ internal sealed class CEOZedAveveCharacter : CharacterBase
 
     protected override void OnEnable()
     {
-        _Listeners.OnSpellCastAttempt?.Subscribe(AttachToCEOHead);
-        _Listeners.OnCrawlOutOfHair?.Subscribe(CrawlOutOfCEOHair);
-        _Listeners.OnHide?.Subscribe(Hide);
-        _Listeners.OnMoveToPopcornMachine?.Subscribe(MoveToPopcornMachine);
-        _Listeners.OnHeartParticlesToggled?.Subscribe(ToggleHeartParticles);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnSpellCastAttempt?.Unsubscribe(AttachToCEOHead);
-        _Listeners.OnCrawlOutOfHair?.Unsubscribe(CrawlOutOfCEOHair);
-        _Listeners.OnHide?.Unsubscribe(Hide);
-        _Listeners.OnMoveToPopcornMachine?.Unsubscribe(MoveToPopcornMachine);
-        _Listeners.OnHeartParticlesToggled?.Unsubscribe(ToggleHeartParticles);
+        Hear(_Listeners.OnSpellCastAttempt, AttachToCEOHead);
+        Hear(_Listeners.OnCrawlOutOfHair, CrawlOutOfCEOHair);
+        Hear(_Listeners.OnHide, Hide);
+        Hear(_Listeners.OnMoveToPopcornMachine, MoveToPopcornMachine);
+        Hear(_Listeners.OnHeartParticlesToggled, ToggleHeartParticles);
     }
 
     void AttachToCEOHead()

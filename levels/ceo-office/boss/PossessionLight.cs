@@ -25,14 +25,8 @@ internal sealed class PossessionLight : Component
 
     protected override void OnEnable()
     {
-        CEOCharacter.OnTransformationBegin.AddCallback(Begin);
-        CEOCharacter.OnEndingScenarioStart.AddCallback(End);
-    }
-
-    protected override void OnDisable()
-    {
-        CEOCharacter.OnTransformationBegin.RemoveCallback(Begin);
-        CEOCharacter.OnEndingScenarioStart.RemoveCallback(End);
+        Hear(CEOCharacter.OnTransformationBegin, Begin);
+        Hear(CEOCharacter.OnEndingScenarioStart, End);
     }
 
     void Begin() => StartRoutine(Play());

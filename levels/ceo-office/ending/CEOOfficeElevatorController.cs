@@ -28,14 +28,8 @@ internal sealed class CEOOfficeElevatorController : Component
 
     protected override void OnEnable()
     {
-        _LevelEntryPoint?.OnPointExited.AddCallback(OnPlayerExit);
-        _Listeners.OnBreakDoors?.Subscribe(BreakDoors);
-    }
-
-    protected override void OnDisable()
-    {
-        _LevelEntryPoint?.OnPointExited.RemoveCallback(OnPlayerExit);
-        _Listeners.OnBreakDoors?.Unsubscribe(BreakDoors);
+        Hear(_LevelEntryPoint?.OnPointExited, OnPlayerExit);
+        Hear(_Listeners.OnBreakDoors, BreakDoors);
     }
 
     void OnPlayerExit()

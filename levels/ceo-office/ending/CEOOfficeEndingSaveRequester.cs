@@ -37,26 +37,14 @@ internal sealed class CEOOfficeEndingSaveRequester : SaveRequesterBase, IContent
 
     protected override void OnEnable()
     {
-        _Bud?.OnStateUpdated.AddCallback(OnTestSubjectStateUpdated);
-        _Karen?.OnStateUpdated.AddCallback(OnTestSubjectStateUpdated);
-        _Tammy?.OnThrowHat.AddCallback(RequestSave);
-        SummoningResult.OnItemSummoned.AddCallback(RequestSave);
+        Hear(_Bud?.OnStateUpdated, OnTestSubjectStateUpdated);
+        Hear(_Karen?.OnStateUpdated, OnTestSubjectStateUpdated);
+        Hear(_Tammy?.OnThrowHat, RequestSave);
+        Hear(SummoningResult.OnItemSummoned, RequestSave);
         foreach (var machine in _machines)
-            machine?.OnStateUpdated.AddCallback(OnGenericIntEvent);
+            Hear(machine?.OnStateUpdated, OnGenericIntEvent);
 
-        _Listeners.OnGameConsolePowerUpdated?.Subscribe(OnGenericBoolEvent);
-    }
-
-    protected override void OnDisable()
-    {
-        _Bud?.OnStateUpdated.RemoveCallback(OnTestSubjectStateUpdated);
-        _Karen?.OnStateUpdated.RemoveCallback(OnTestSubjectStateUpdated);
-        _Tammy?.OnThrowHat.RemoveCallback(RequestSave);
-        SummoningResult.OnItemSummoned.RemoveCallback(RequestSave);
-        foreach (var machine in _machines)
-            machine?.OnStateUpdated.RemoveCallback(OnGenericIntEvent);
-
-        _Listeners.OnGameConsolePowerUpdated?.Unsubscribe(OnGenericBoolEvent);
+        Hear(_Listeners.OnGameConsolePowerUpdated, OnGenericBoolEvent);
     }
 
     void OnTestSubjectStateUpdated(int state)

@@ -32,14 +32,8 @@ internal sealed class CEOOfficePortal : Component
 
     protected override void OnEnable()
     {
-        _Listeners.OnAppear?.Subscribe(Show);
-        _Listeners.OnDisappear?.Subscribe(Hide);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnAppear?.Unsubscribe(Show);
-        _Listeners.OnDisappear?.Unsubscribe(Hide);
+        Hear(_Listeners.OnAppear, Show);
+        Hear(_Listeners.OnDisappear, Hide);
     }
 
     void Show()

@@ -16,9 +16,7 @@ internal sealed class Teacup : StateMachine
 
     protected override void SetType() => StateMachineType = Type.Generic;
 
-    protected override void OnEnable() => CEOCharacter.OnEndingScenarioStart.AddCallback(Break);
-
-    protected override void OnDisable() => CEOCharacter.OnEndingScenarioStart.RemoveCallback(Break);
+    protected override void OnEnable() => Hear(CEOCharacter.OnEndingScenarioStart, Break);
 
     void Break() => SetState((int)State.Broken);
 }

@@ -27,14 +27,8 @@ internal sealed class GiantCEOCharacter : CharacterBase
 
     protected override void OnEnable()
     {
-        CEOCharacter.OnEndingScenarioStart.AddCallback(OnEndingScenarioStart);
-        _Listeners.OnDropCube?.Subscribe(DropCube);
-    }
-
-    protected override void OnDisable()
-    {
-        CEOCharacter.OnEndingScenarioStart.RemoveCallback(OnEndingScenarioStart);
-        _Listeners.OnDropCube?.Unsubscribe(DropCube);
+        Hear(CEOCharacter.OnEndingScenarioStart, OnEndingScenarioStart);
+        Hear(_Listeners.OnDropCube, DropCube);
     }
 
     /// <summary>In the scene the giant has already risen, which is right after a load.</summary>

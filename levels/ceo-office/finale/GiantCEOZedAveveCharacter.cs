@@ -67,18 +67,10 @@ internal sealed class GiantCEOZedAveveCharacter : CharacterBase
 
     protected override void OnEnable()
     {
-        _Projector.OnSlideUpdated.AddCallback(OnSlideUpdated);
-        _Projector.OnPowerUpdated.AddCallback(OnProjectorUpdated);
-        _Projector.OnActivationUpdated.AddCallback(OnProjectorUpdated);
-        _ProjectorScreen.OnBurn.AddCallback(TryJumpAtWindow);
-    }
-
-    protected override void OnDisable()
-    {
-        _Projector.OnSlideUpdated.RemoveCallback(OnSlideUpdated);
-        _Projector.OnPowerUpdated.RemoveCallback(OnProjectorUpdated);
-        _Projector.OnActivationUpdated.RemoveCallback(OnProjectorUpdated);
-        _ProjectorScreen.OnBurn.RemoveCallback(TryJumpAtWindow);
+        Hear(_Projector.OnSlideUpdated, OnSlideUpdated);
+        Hear(_Projector.OnPowerUpdated, OnProjectorUpdated);
+        Hear(_Projector.OnActivationUpdated, OnProjectorUpdated);
+        Hear(_ProjectorScreen.OnBurn, TryJumpAtWindow);
     }
 
     void OnSlideUpdated(int index) => TryJumpAtWindow();

@@ -58,14 +58,12 @@ internal sealed class PopcornMachine : StateMachine
 
     protected override void OnEnable()
     {
-        _CornGrinder.OnItemAttached.AddCallback(OnCornAttached);
-        _Button.OnActivate += DispensePopcorn;
+        Hear(_CornGrinder.OnItemAttached, OnCornAttached);
+        Hear(() => _Button.OnActivate += DispensePopcorn, () => _Button.OnActivate -= DispensePopcorn);
     }
 
     protected override void OnDisable()
     {
-        _CornGrinder.OnItemAttached.RemoveCallback(OnCornAttached);
-        _Button.OnActivate -= DispensePopcorn;
         _popLoop?.Stop();
         _popLoop = null;
     }

@@ -17,18 +17,10 @@ internal sealed class CEODesk : Component
 
     protected override void OnEnable()
     {
-        _ProjectorPlatform.OnMovementUpdated.AddCallback(OnPlatformMoved);
-        _Listeners.OnProjectorButtonPushed?.Subscribe(ToggleProjector);
-        _Listeners.OnPlayerAtDeskUpdated?.Subscribe(OnPlayerAtDeskUpdated);
-        _Listeners.OnHideProjector?.Subscribe(HideProjector);
-    }
-
-    protected override void OnDisable()
-    {
-        _ProjectorPlatform.OnMovementUpdated.RemoveCallback(OnPlatformMoved);
-        _Listeners.OnProjectorButtonPushed?.Unsubscribe(ToggleProjector);
-        _Listeners.OnPlayerAtDeskUpdated?.Unsubscribe(OnPlayerAtDeskUpdated);
-        _Listeners.OnHideProjector?.Unsubscribe(HideProjector);
+        Hear(_ProjectorPlatform.OnMovementUpdated, OnPlatformMoved);
+        Hear(_Listeners.OnProjectorButtonPushed, ToggleProjector);
+        Hear(_Listeners.OnPlayerAtDeskUpdated, OnPlayerAtDeskUpdated);
+        Hear(_Listeners.OnHideProjector, HideProjector);
     }
 
     void OnPlatformMoved(float amount) => _Delegates.OnProjectorPlatformMove?.Invoke(amount);

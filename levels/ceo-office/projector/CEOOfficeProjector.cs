@@ -73,31 +73,16 @@ internal sealed class CEOOfficeProjector : StateMachine
 
     protected override void OnEnable()
     {
-        _Listeners.OnProjectorButtonPushed?.Subscribe(ToggleActive);
-        _Listeners.OnPlayerAtDeskUpdated?.Subscribe(OnPlayerAtDeskUpdated);
-        _Listeners.OnEndingScenarioComplete?.Subscribe(Deactivate);
-        _Listeners.LockDownForEnding?.Subscribe(LockDown);
-        _CartridgeAttachPoint.OnItemAttached.AddCallback(OnCartridgeAttached);
-        _CartridgeAttachPoint.OnItemDetached.AddCallback(OnCartridgeDetached);
+        Hear(_Listeners.OnProjectorButtonPushed, ToggleActive);
+        Hear(_Listeners.OnPlayerAtDeskUpdated, OnPlayerAtDeskUpdated);
+        Hear(_Listeners.OnEndingScenarioComplete, Deactivate);
+        Hear(_Listeners.LockDownForEnding, LockDown);
+        Hear(_CartridgeAttachPoint.OnItemAttached, OnCartridgeAttached);
+        Hear(_CartridgeAttachPoint.OnItemDetached, OnCartridgeDetached);
         foreach (var socket in _BatteryAttachPoints)
         {
-            socket.OnItemAttached.AddCallback(OnBatteryAttached);
-            socket.OnItemDetached.AddCallback(OnBatteryDetached);
-        }
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnProjectorButtonPushed?.Unsubscribe(ToggleActive);
-        _Listeners.OnPlayerAtDeskUpdated?.Unsubscribe(OnPlayerAtDeskUpdated);
-        _Listeners.OnEndingScenarioComplete?.Unsubscribe(Deactivate);
-        _Listeners.LockDownForEnding?.Unsubscribe(LockDown);
-        _CartridgeAttachPoint.OnItemAttached.RemoveCallback(OnCartridgeAttached);
-        _CartridgeAttachPoint.OnItemDetached.RemoveCallback(OnCartridgeDetached);
-        foreach (var socket in _BatteryAttachPoints)
-        {
-            socket.OnItemAttached.RemoveCallback(OnBatteryAttached);
-            socket.OnItemDetached.RemoveCallback(OnBatteryDetached);
+            Hear(socket.OnItemAttached, OnBatteryAttached);
+            Hear(socket.OnItemDetached, OnBatteryDetached);
         }
     }
 

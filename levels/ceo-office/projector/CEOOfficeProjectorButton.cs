@@ -17,16 +17,9 @@ internal sealed class CEOOfficeProjectorButton : StateMachine
 
     protected override void OnEnable()
     {
-        _Listeners.OnEnableButton?.Subscribe(Show);
-        _Listeners.OnDisableButton?.Subscribe(Hide);
-        _Listeners.LockButtonForEnding?.Subscribe(Lock);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnEnableButton?.Unsubscribe(Show);
-        _Listeners.OnDisableButton?.Unsubscribe(Hide);
-        _Listeners.LockButtonForEnding?.Unsubscribe(Lock);
+        Hear(_Listeners.OnEnableButton, Show);
+        Hear(_Listeners.OnDisableButton, Hide);
+        Hear(_Listeners.LockButtonForEnding, Lock);
     }
 
     protected override void SetType() => StateMachineType = Type.Generic;

@@ -54,20 +54,11 @@ internal sealed class CEOOfficeProjectorScreen : StateMachine
 
     protected override void OnEnable()
     {
-        _Listeners.OnProjectorMovementUpdated?.Subscribe(OnProjectorMoved);
-        _Projector.OnActivationUpdated.AddCallback(OnProjectorActivationUpdated);
-        _Projector.OnPowerUpdated.AddCallback(OnProjectorPowerUpdated);
-        _Projector.OnSlideUpdated.AddCallback(OnSlideUpdated);
-        _BurnableProp.OnBurned += Burn;
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnProjectorMovementUpdated?.Unsubscribe(OnProjectorMoved);
-        _Projector.OnActivationUpdated.RemoveCallback(OnProjectorActivationUpdated);
-        _Projector.OnPowerUpdated.RemoveCallback(OnProjectorPowerUpdated);
-        _Projector.OnSlideUpdated.RemoveCallback(OnSlideUpdated);
-        _BurnableProp.OnBurned -= Burn;
+        Hear(_Listeners.OnProjectorMovementUpdated, OnProjectorMoved);
+        Hear(_Projector.OnActivationUpdated, OnProjectorActivationUpdated);
+        Hear(_Projector.OnPowerUpdated, OnProjectorPowerUpdated);
+        Hear(_Projector.OnSlideUpdated, OnSlideUpdated);
+        Hear(() => _BurnableProp.OnBurned += Burn, () => _BurnableProp.OnBurned -= Burn);
     }
 
     protected override void SetType() => StateMachineType = Type.Generic;

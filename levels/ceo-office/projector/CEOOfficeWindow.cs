@@ -44,23 +44,14 @@ internal sealed class CEOOfficeWindow : Component
 
     protected override void OnEnable()
     {
-        _Listeners.OnProjectorMovementUpdated?.Subscribe(OnProjectorMoved);
-        _Projector.OnPowerUpdated.AddCallback(OnProjectorPowerUpdated);
-        _Projector.OnSlideUpdated.AddCallback(OnSlideUpdated);
-        _ProjectorScreen.Mover.OnMovementUpdated.AddCallback(OnScreenMoved);
-        _ProjectorScreen.OnBurn.AddCallback(OnScreenBurned);
+        Hear(_Listeners.OnProjectorMovementUpdated, OnProjectorMoved);
+        Hear(_Projector.OnPowerUpdated, OnProjectorPowerUpdated);
+        Hear(_Projector.OnSlideUpdated, OnSlideUpdated);
+        Hear(_ProjectorScreen.Mover.OnMovementUpdated, OnScreenMoved);
+        Hear(_ProjectorScreen.OnBurn, OnScreenBurned);
     }
 
     protected override void OnStart() => StartRoutine(ShowWholeSlideIfBurned());
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnProjectorMovementUpdated?.Unsubscribe(OnProjectorMoved);
-        _Projector.OnPowerUpdated.RemoveCallback(OnProjectorPowerUpdated);
-        _Projector.OnSlideUpdated.RemoveCallback(OnSlideUpdated);
-        _ProjectorScreen.Mover.OnMovementUpdated.RemoveCallback(OnScreenMoved);
-        _ProjectorScreen.OnBurn.RemoveCallback(OnScreenBurned);
-    }
 
     /// <summary>A restored screen is known to have burnt a frame after the start.</summary>
     IEnumerator ShowWholeSlideIfBurned()

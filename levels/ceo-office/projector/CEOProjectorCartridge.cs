@@ -65,16 +65,9 @@ internal sealed class CEOProjectorCartridge : StateMachine
 
     protected override void OnEnable()
     {
-        _Button.OnActivate += ToggleDoor;
-        _AttachableItem.OnAttached.AddCallback(CloseDoorAtOnce);
-        _FillableProp.OnFillUpdated += OnFillUpdated;
-    }
-
-    protected override void OnDisable()
-    {
-        _Button.OnActivate -= ToggleDoor;
-        _AttachableItem.OnAttached.RemoveCallback(CloseDoorAtOnce);
-        _FillableProp.OnFillUpdated -= OnFillUpdated;
+        Hear(() => _Button.OnActivate += ToggleDoor, () => _Button.OnActivate -= ToggleDoor);
+        Hear(_AttachableItem.OnAttached, CloseDoorAtOnce);
+        Hear(() => _FillableProp.OnFillUpdated += OnFillUpdated, () => _FillableProp.OnFillUpdated -= OnFillUpdated);
     }
 
     protected override void SetType() => StateMachineType = Type.Item;

@@ -34,9 +34,7 @@ internal sealed class CEOOfficeButter : StateMachine
             base.OnStart();
     }
 
-    protected override void OnEnable() => _SummoningIngredient.OnConsumed.AddCallback(OnConsumed);
-
-    protected override void OnDisable() => _SummoningIngredient.OnConsumed.RemoveCallback(OnConsumed);
+    protected override void OnEnable() => Hear(_SummoningIngredient.OnConsumed, OnConsumed);
 
     protected override void SetType() => StateMachineType = Type.Item;
 

@@ -35,14 +35,8 @@ internal sealed class CrystalBall : ProximityInteractiveObject, ITouchZone
 
     protected override void OnEnable()
     {
-        _SummoningTable.OnStateUpdated.AddCallback(OnTableStateUpdated);
-        _PlayerNearSummoningTableCondition.OnConditionsUpdated.AddCallback(OnPlayerNearSummoningTableUpdated);
-    }
-
-    protected override void OnDisable()
-    {
-        _SummoningTable.OnStateUpdated.RemoveCallback(OnTableStateUpdated);
-        _PlayerNearSummoningTableCondition.OnConditionsUpdated.RemoveCallback(OnPlayerNearSummoningTableUpdated);
+        Hear(_SummoningTable.OnStateUpdated, OnTableStateUpdated);
+        Hear(_PlayerNearSummoningTableCondition.OnConditionsUpdated, OnPlayerNearSummoningTableUpdated);
     }
 
     void OnPlayerNearSummoningTableUpdated(bool isNear)

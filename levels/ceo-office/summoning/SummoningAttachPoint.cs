@@ -14,14 +14,8 @@ internal sealed class SummoningAttachPoint : Component
 
     protected override void OnEnable()
     {
-        _AttachPoint.OnItemAttached.AddCallback(OnItemAttached);
-        _AttachPoint.OnItemDetached.AddCallback(OnItemDetached);
-    }
-
-    protected override void OnDisable()
-    {
-        _AttachPoint.OnItemAttached.RemoveCallback(OnItemAttached);
-        _AttachPoint.OnItemDetached.RemoveCallback(OnItemDetached);
+        Hear(_AttachPoint.OnItemAttached, OnItemAttached);
+        Hear(_AttachPoint.OnItemDetached, OnItemDetached);
     }
 
     void OnItemAttached(AttachableItem item)

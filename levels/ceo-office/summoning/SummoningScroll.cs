@@ -17,14 +17,8 @@ internal sealed class SummoningScroll : Component
 
     protected override void OnEnable()
     {
-        _PullOutPiece.OnSelectByInteractor.AddCallback(OnPullOutPieceSelected);
-        _Listeners.OnPullOutPieceSettle?.Subscribe(OnPullOutPieceSettled);
-    }
-
-    protected override void OnDisable()
-    {
-        _PullOutPiece.OnSelectByInteractor.RemoveCallback(OnPullOutPieceSelected);
-        _Listeners.OnPullOutPieceSettle?.Unsubscribe(OnPullOutPieceSettled);
+        Hear(_PullOutPiece.OnSelectByInteractor, OnPullOutPieceSelected);
+        Hear(_Listeners.OnPullOutPieceSettle, OnPullOutPieceSettled);
     }
 
     void OnPullOutPieceSelected(VXInteractiveObjectBase obj, VXInteractorBase interactor) => Show(isPulledOut: true);

@@ -30,14 +30,8 @@ internal sealed class Balloon : StateMachine
 
     protected override void OnEnable()
     {
-        _StabbableProp.OnStabbed.AddCallback(OnStabbed);
-        _CheeseAttachPoint?.OnItemAttached.AddCallback(OnItemAttached);
-    }
-
-    protected override void OnDisable()
-    {
-        _StabbableProp.OnStabbed.RemoveCallback(OnStabbed);
-        _CheeseAttachPoint?.OnItemAttached.RemoveCallback(OnItemAttached);
+        Hear(_StabbableProp.OnStabbed, OnStabbed);
+        Hear(_CheeseAttachPoint?.OnItemAttached, OnItemAttached);
     }
 
     void OnStabbed(ActionPayload payload, Contact? contact)

@@ -111,14 +111,14 @@ internal sealed class CEOOfficeTrainerCharacter : TalkingCharacter
     protected override void OnEnable()
     {
         base.OnEnable();
-        CEOCharacter.OnEndingScenarioStart.AddCallback(OnEndingScenarioStart);
-        Head.OnItemDetached.AddCallback(OnHatRemoved);
-        _StrawHat.OnAllBalloonsPopped.AddCallback(OnAllBalloonsPopped);
-        _ChalkboardScrapeReceiver.OnNearbyScrapeStart.AddCallback(OnScrapeStart);
-        _ChalkboardScrapeReceiver.OnNearbyScrapeEnd.AddCallback(OnScrapeEnd);
-        _HatGrabChecker.OnConditionsUpdated.AddCallback(OnHatGrabUpdated);
-        _SpongeGrabChecker.OnConditionsUpdated.AddCallback(OnSpongeGrabUpdated);
-        _GameplayIntroController.OnTreeEnd.AddCallback(OnGameplayIntroEnd);
+        Hear(CEOCharacter.OnEndingScenarioStart, OnEndingScenarioStart);
+        Hear(Head.OnItemDetached, OnHatRemoved);
+        Hear(_StrawHat.OnAllBalloonsPopped, OnAllBalloonsPopped);
+        Hear(_ChalkboardScrapeReceiver.OnNearbyScrapeStart, OnScrapeStart);
+        Hear(_ChalkboardScrapeReceiver.OnNearbyScrapeEnd, OnScrapeEnd);
+        Hear(_HatGrabChecker.OnConditionsUpdated, OnHatGrabUpdated);
+        Hear(_SpongeGrabChecker.OnConditionsUpdated, OnSpongeGrabUpdated);
+        Hear(_GameplayIntroController.OnTreeEnd, OnGameplayIntroEnd);
     }
 
     protected override void OnStart()
@@ -130,14 +130,6 @@ internal sealed class CEOOfficeTrainerCharacter : TalkingCharacter
     protected override void OnDisable()
     {
         base.OnDisable();
-        CEOCharacter.OnEndingScenarioStart.RemoveCallback(OnEndingScenarioStart);
-        Head.OnItemDetached.RemoveCallback(OnHatRemoved);
-        _StrawHat.OnAllBalloonsPopped.RemoveCallback(OnAllBalloonsPopped);
-        _ChalkboardScrapeReceiver.OnNearbyScrapeStart.RemoveCallback(OnScrapeStart);
-        _ChalkboardScrapeReceiver.OnNearbyScrapeEnd.RemoveCallback(OnScrapeEnd);
-        _HatGrabChecker.OnConditionsUpdated.RemoveCallback(OnHatGrabUpdated);
-        _SpongeGrabChecker.OnConditionsUpdated.RemoveCallback(OnSpongeGrabUpdated);
-        _GameplayIntroController.OnTreeEnd.RemoveCallback(OnGameplayIntroEnd);
         _Listeners.OnPlayerAtCEODeskUpdated?.Unsubscribe(OnPlayerAtCEODeskUpdated);
     }
 

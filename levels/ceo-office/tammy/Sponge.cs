@@ -18,9 +18,7 @@ internal sealed class Sponge : StateMachine
 
     protected override void SetType() => StateMachineType = Type.Item;
 
-    protected override void OnEnable() => _WettableProp.OnWetnessUpdated.AddCallback(OnWetnessUpdated);
-
-    protected override void OnDisable() => _WettableProp.OnWetnessUpdated.RemoveCallback(OnWetnessUpdated);
+    protected override void OnEnable() => Hear(_WettableProp.OnWetnessUpdated, OnWetnessUpdated);
 
     void OnWetnessUpdated(WetnessInfo wetness)
     {

@@ -18,13 +18,12 @@ internal sealed class SpongeLook : Component
 
     protected override void OnEnable()
     {
-        _Sponge.OnStateUpdated.AddCallback(OnStateUpdated);
+        Hear(_Sponge.OnStateUpdated, OnStateUpdated);
         Show(_Sponge.IsWet ? 1 : 0);
     }
 
     protected override void OnDisable()
     {
-        _Sponge.OnStateUpdated.RemoveCallback(OnStateUpdated);
         Tween.Kill(this);
     }
 

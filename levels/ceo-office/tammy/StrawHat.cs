@@ -81,10 +81,10 @@ internal sealed class StrawHat : StateMachine
         // Before listening, or the flame's own start would count as news.
         SetFireEnabled(IsOnFire, instantly: true);
         _FlamableProp.ToggleFire(IsOnFire);
-        _FlamableProp.OnFireToggled.AddCallback(OnFireToggled);
-        _InteractiveObject.OnSettleComplete.AddCallback(TurnUpright);
+        Hear(_FlamableProp.OnFireToggled, OnFireToggled);
+        Hear(_InteractiveObject.OnSettleComplete, TurnUpright);
         foreach (var balloon in _Balloons)
-            balloon.OnPopped.AddCallback(OnBalloonPopped);
+            Hear(balloon.OnPopped, OnBalloonPopped);
     }
 
     protected override void OnStart()
@@ -95,11 +95,6 @@ internal sealed class StrawHat : StateMachine
 
     protected override void OnDisable()
     {
-        _FlamableProp.OnFireToggled.RemoveCallback(OnFireToggled);
-        _InteractiveObject.OnSettleComplete.RemoveCallback(TurnUpright);
-        foreach (var balloon in _Balloons)
-            balloon.OnPopped.RemoveCallback(OnBalloonPopped);
-
         _isInitialized = true;
         _loopingFireCrackle?.Stop();
         SetFireEnabled(false, instantly: true);

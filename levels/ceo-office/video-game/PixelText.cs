@@ -42,11 +42,9 @@ internal sealed class PixelText : Component
 
     protected override void OnEnable()
     {
-        Localisation.LanguageChanged += Refresh;
+        Hear(() => Localisation.LanguageChanged += Refresh, () => Localisation.LanguageChanged -= Refresh);
         Refresh();
     }
-
-    protected override void OnDisable() => Localisation.LanguageChanged -= Refresh;
 
     void Refresh()
     {

@@ -54,18 +54,10 @@ internal sealed class VideoGame : StateMachine
 
     protected override void OnEnable()
     {
-        _Character.OnStateUpdated.AddCallback(OnCharacterStateUpdated);
-        _Listeners.OnConsoleButtonPressed?.Subscribe(OnConsoleButtonPressed);
-        _Listeners.OnConsolePowerUpdated?.Subscribe(ResetUnless);
-        _PlayerAtGameConsoleCondition.OnConditionsUpdated.AddCallback(ResetUnless);
-    }
-
-    protected override void OnDisable()
-    {
-        _Character.OnStateUpdated.RemoveCallback(OnCharacterStateUpdated);
-        _Listeners.OnConsoleButtonPressed?.Unsubscribe(OnConsoleButtonPressed);
-        _Listeners.OnConsolePowerUpdated?.Unsubscribe(ResetUnless);
-        _PlayerAtGameConsoleCondition.OnConditionsUpdated.RemoveCallback(ResetUnless);
+        Hear(_Character.OnStateUpdated, OnCharacterStateUpdated);
+        Hear(_Listeners.OnConsoleButtonPressed, OnConsoleButtonPressed);
+        Hear(_Listeners.OnConsolePowerUpdated, ResetUnless);
+        Hear(_PlayerAtGameConsoleCondition.OnConditionsUpdated, ResetUnless);
     }
 
     void OnConsoleButtonPressed()

@@ -36,9 +36,7 @@ internal sealed class VideoGameBeeSwarm : VXObjectBase
         _introPath = Array.ConvertAll(_introPathLocations, location => location.Position);
     }
 
-    protected override void OnEnable() => _VideoGame.OnStateUpdated.AddCallback(OnGameStateUpdated);
-
-    protected override void OnDisable() => _VideoGame.OnStateUpdated.RemoveCallback(OnGameStateUpdated);
+    protected override void OnEnable() => Hear(_VideoGame.OnStateUpdated, OnGameStateUpdated);
 
     protected override void OnTriggerEnter(CollisionPair touch)
     {

@@ -35,16 +35,9 @@ internal sealed class VideoGameCamera : VXObjectBase
 
     protected override void OnEnable()
     {
-        _VideoGame.OnStateUpdated.AddCallback(OnGameStateUpdated);
-        _Listeners.OnConsolePowerUpdated?.Subscribe(OnConsolePowerUpdated);
-        _Listeners.OnPlayerNearGameConsole?.Subscribe(OnPlayerNearGameConsole);
-    }
-
-    protected override void OnDisable()
-    {
-        _VideoGame.OnStateUpdated.RemoveCallback(OnGameStateUpdated);
-        _Listeners.OnConsolePowerUpdated?.Unsubscribe(OnConsolePowerUpdated);
-        _Listeners.OnPlayerNearGameConsole?.Unsubscribe(OnPlayerNearGameConsole);
+        Hear(_VideoGame.OnStateUpdated, OnGameStateUpdated);
+        Hear(_Listeners.OnConsolePowerUpdated, OnConsolePowerUpdated);
+        Hear(_Listeners.OnPlayerNearGameConsole, OnPlayerNearGameConsole);
     }
 
     void OnGameStateUpdated(int stateIndex)

@@ -83,20 +83,11 @@ internal sealed class VideoGameCharacter : CharacterBase
 
     protected override void OnEnable()
     {
-        _Listeners.OnButtonPressed?.Subscribe(OnButtonPressed);
-        VideoGameLava.OnCharacterHit.AddCallback(OnDeadlyHit);
-        VideoGameBeeSwarm.OnHitPlayer.AddCallback(OnDeadlyHit);
-        _Trampoline.OnCharacterHit.AddCallback(OnTrampolineHit);
-        _VideoGame.OnStateUpdated.AddCallback(OnGameStateUpdated);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnButtonPressed?.Unsubscribe(OnButtonPressed);
-        VideoGameLava.OnCharacterHit.RemoveCallback(OnDeadlyHit);
-        VideoGameBeeSwarm.OnHitPlayer.RemoveCallback(OnDeadlyHit);
-        _Trampoline.OnCharacterHit.RemoveCallback(OnTrampolineHit);
-        _VideoGame.OnStateUpdated.RemoveCallback(OnGameStateUpdated);
+        Hear(_Listeners.OnButtonPressed, OnButtonPressed);
+        Hear(VideoGameLava.OnCharacterHit, OnDeadlyHit);
+        Hear(VideoGameBeeSwarm.OnHitPlayer, OnDeadlyHit);
+        Hear(_Trampoline.OnCharacterHit, OnTrampolineHit);
+        Hear(_VideoGame.OnStateUpdated, OnGameStateUpdated);
     }
 
     void OnGameStateUpdated(int stateIndex)

@@ -25,18 +25,10 @@ internal sealed class VideoGameConsole : StateMachine
 
     protected override void OnEnable()
     {
-        _BatteryAttachPoint.OnItemAttached.AddCallback(OnBatteryAttached);
-        _BatteryAttachPoint.OnItemDetached.AddCallback(OnBatteryDetached);
-        _Button.OnActivate += OnButtonActivated;
-        CEOCharacter.OnEndingScenarioStart.AddCallback(Appear);
-    }
-
-    protected override void OnDisable()
-    {
-        _BatteryAttachPoint.OnItemAttached.RemoveCallback(OnBatteryAttached);
-        _BatteryAttachPoint.OnItemDetached.RemoveCallback(OnBatteryDetached);
-        _Button.OnActivate -= OnButtonActivated;
-        CEOCharacter.OnEndingScenarioStart.RemoveCallback(Appear);
+        Hear(_BatteryAttachPoint.OnItemAttached, OnBatteryAttached);
+        Hear(_BatteryAttachPoint.OnItemDetached, OnBatteryDetached);
+        Hear(() => _Button.OnActivate += OnButtonActivated, () => _Button.OnActivate -= OnButtonActivated);
+        Hear(CEOCharacter.OnEndingScenarioStart, Appear);
     }
 
     void Appear() => SetState((int)State.Visible);

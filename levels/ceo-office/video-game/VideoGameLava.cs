@@ -18,9 +18,7 @@ internal sealed class VideoGameLava : Component
         _ParticleSystem.Object.ActiveSelf = false;
     }
 
-    protected override void OnEnable() => _VideoGame.OnStateUpdated.AddCallback(OnGameStateUpdated);
-
-    protected override void OnDisable() => _VideoGame.OnStateUpdated.RemoveCallback(OnGameStateUpdated);
+    protected override void OnEnable() => Hear(_VideoGame.OnStateUpdated, OnGameStateUpdated);
 
     protected override void OnTriggerEnter(CollisionPair touch)
     {

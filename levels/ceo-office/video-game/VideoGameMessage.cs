@@ -12,9 +12,7 @@ internal sealed class VideoGameMessage : Component
         _messagesCount = _messages.Length;
     }
 
-    protected override void OnEnable() => _VideoGame.OnStateUpdated.AddCallback(OnGameStateUpdated);
-
-    protected override void OnDisable() => _VideoGame.OnStateUpdated.RemoveCallback(OnGameStateUpdated);
+    protected override void OnEnable() => Hear(_VideoGame.OnStateUpdated, OnGameStateUpdated);
 
     void OnGameStateUpdated(int stateIndex)
     {

@@ -46,20 +46,14 @@ internal sealed class VideoGameTV : StateMachine
 
     protected override void OnEnable()
     {
-        _Listeners.OnConsolePowerUpdated?.Subscribe(OnConsolePowerUpdated);
-        CEOCharacter.OnEndingScenarioStart.AddCallback(Appear);
+        Hear(_Listeners.OnConsolePowerUpdated, OnConsolePowerUpdated);
+        Hear(CEOCharacter.OnEndingScenarioStart, Appear);
     }
 
     protected override void OnStart()
     {
         base.OnStart();
         _screenMat.Properties.Set(ShaderProps.MAIN_TEX, _VideoGameCamera.RuntimeRT);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnConsolePowerUpdated?.Unsubscribe(OnConsolePowerUpdated);
-        CEOCharacter.OnEndingScenarioStart.RemoveCallback(Appear);
     }
 
     void Appear() => SetState((int)State.Visible);

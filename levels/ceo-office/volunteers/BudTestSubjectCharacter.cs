@@ -76,13 +76,7 @@ internal sealed class BudTestSubjectCharacter : TestSubjectCharacter
     protected override void OnEnable()
     {
         base.OnEnable();
-        _Listeners.OnVideoGameWon?.Subscribe(OnVideoGameWon);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _Listeners.OnVideoGameWon?.Unsubscribe(OnVideoGameWon);
+        Hear(_Listeners.OnVideoGameWon, OnVideoGameWon);
     }
 
     protected override void OnEndingScenarioStart()

@@ -86,14 +86,12 @@ internal sealed class Chalkboard : StateMachine
 
     protected override void OnEnable()
     {
-        VXCore.OnUpdate += OnUpdate;
-        _Listeners.OnIceBlockMeltUpdated?.Subscribe(OnIceBlockMeltUpdated);
+        Hear(() => VXCore.OnUpdate += OnUpdate, () => VXCore.OnUpdate -= OnUpdate);
+        Hear(_Listeners.OnIceBlockMeltUpdated, OnIceBlockMeltUpdated);
     }
 
     protected override void OnDisable()
     {
-        VXCore.OnUpdate -= OnUpdate;
-        _Listeners.OnIceBlockMeltUpdated?.Unsubscribe(OnIceBlockMeltUpdated);
         _touches.Clear();
         SetInteractingStinger(null);
         StopScrapeSound();

@@ -20,16 +20,9 @@ internal sealed class ChalkboardScrapeReceiver : Component
 
     protected override void OnEnable()
     {
-        Chalkboard.OnScrapeStart.AddCallback(OnScrapeStart);
-        Chalkboard.OnScrapeEnd.AddCallback(OnScrapeEnd);
-        Chalkboard.OnScraped.AddCallback(OnScraped);
-    }
-
-    protected override void OnDisable()
-    {
-        Chalkboard.OnScrapeStart.RemoveCallback(OnScrapeStart);
-        Chalkboard.OnScrapeEnd.RemoveCallback(OnScrapeEnd);
-        Chalkboard.OnScraped.RemoveCallback(OnScraped);
+        Hear(Chalkboard.OnScrapeStart, OnScrapeStart);
+        Hear(Chalkboard.OnScrapeEnd, OnScrapeEnd);
+        Hear(Chalkboard.OnScraped, OnScraped);
     }
 
     void OnScrapeStart(Vector3 position) => SetNearby(IsInEarshot(position));

@@ -54,14 +54,12 @@ internal sealed class IceBlock : StateMachine
 
     protected override void OnEnable()
     {
-        _CookableProp.OnCooked.AddCallback(SetMeltedAmount);
-        CEOCharacter.OnEndingScenarioStart.AddCallback(OnEndingScenarioStart);
+        Hear(_CookableProp.OnCooked, SetMeltedAmount);
+        Hear(CEOCharacter.OnEndingScenarioStart, OnEndingScenarioStart);
     }
 
     protected override void OnDisable()
     {
-        _CookableProp.OnCooked.RemoveCallback(SetMeltedAmount);
-        CEOCharacter.OnEndingScenarioStart.RemoveCallback(OnEndingScenarioStart);
         StopRoutine(_meltRoutine);
         StopMeltSound(fadeTime: 0);
     }

@@ -39,13 +39,7 @@ internal sealed class KarenTestSubjectCharacter : TestSubjectCharacter
     protected override void OnEnable()
     {
         base.OnEnable();
-        _IceBlock?.OnStateUpdated.AddCallback(OnIceBlockStateUpdated);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _IceBlock?.OnStateUpdated.RemoveCallback(OnIceBlockStateUpdated);
+        Hear(_IceBlock?.OnStateUpdated, OnIceBlockStateUpdated);
     }
 
     void OnIceBlockStateUpdated(int stateIndex)

@@ -68,8 +68,8 @@ internal sealed class Puddle : StateMachine
 
     protected override void OnEnable()
     {
-        _Listeners.OnIceBlockMelt?.Subscribe(OnIceBlockMelt);
-        _IceBlock?.OnStateUpdated.AddCallback(OnIceBlockStateUpdated);
+        Hear(_Listeners.OnIceBlockMelt, OnIceBlockMelt);
+        Hear(_IceBlock?.OnStateUpdated, OnIceBlockStateUpdated);
     }
 
     protected override void OnStart()
@@ -77,12 +77,6 @@ internal sealed class Puddle : StateMachine
         base.OnStart();
         if (!LoadedFromSave)
             SetPuddleScale(0);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnIceBlockMelt?.Unsubscribe(OnIceBlockMelt);
-        _IceBlock?.OnStateUpdated.RemoveCallback(OnIceBlockStateUpdated);
     }
 
     protected override void OnTriggerEnter(CollisionPair touch)

@@ -31,19 +31,10 @@ internal abstract class TestSubjectCharacter : TalkingCharacter
     protected override void OnEnable()
     {
         base.OnEnable();
-        _TP?.OnPointEntered.AddCallback(OnPlayerEnteredPoint);
-        _TP?.OnPointExited.AddCallback(OnPlayerExitedPoint);
-        CEOCharacter.OnTransformationBegin.AddCallback(OnCEOTransformationBegin);
-        CEOCharacter.OnEndingScenarioStart.AddCallback(OnEndingScenarioStart);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _TP?.OnPointEntered.RemoveCallback(OnPlayerEnteredPoint);
-        _TP?.OnPointExited.RemoveCallback(OnPlayerExitedPoint);
-        CEOCharacter.OnTransformationBegin.RemoveCallback(OnCEOTransformationBegin);
-        CEOCharacter.OnEndingScenarioStart.RemoveCallback(OnEndingScenarioStart);
+        Hear(_TP?.OnPointEntered, OnPlayerEnteredPoint);
+        Hear(_TP?.OnPointExited, OnPlayerExitedPoint);
+        Hear(CEOCharacter.OnTransformationBegin, OnCEOTransformationBegin);
+        Hear(CEOCharacter.OnEndingScenarioStart, OnEndingScenarioStart);
     }
 
     protected virtual void OnCEOTransformationBegin() { }

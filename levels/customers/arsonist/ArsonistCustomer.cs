@@ -22,25 +22,13 @@ internal sealed class ArsonistCustomer : CustomerCharacter
     protected override void OnEnable()
     {
         base.OnEnable();
-        _Listeners.OnFingerTrapSequenceStart?.Subscribe(Anim.StartFingerTrapSequence);
-        _Listeners.OnFingerTrapButtered?.Subscribe(OnFingerTrapButtered);
-        _Listeners.OnFingerTrapBreak?.Subscribe(Anim.BreakFingerTrap);
-        _Listeners.OnDisguiseSequenceStart?.Subscribe(OnDisguiseSequenceStart);
-        HeadAttachPoint?.OnItemAttached.AddCallback(OnHatOrGlassesAttached);
-        FaceAttachPoint?.OnItemAttached.AddCallback(OnHatOrGlassesAttached);
-        HandAttachPoint?.OnItemDetached.AddCallback(OnPlayerTakeLighter);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _Listeners.OnFingerTrapSequenceStart?.Unsubscribe(Anim.StartFingerTrapSequence);
-        _Listeners.OnFingerTrapButtered?.Unsubscribe(OnFingerTrapButtered);
-        _Listeners.OnFingerTrapBreak?.Unsubscribe(Anim.BreakFingerTrap);
-        _Listeners.OnDisguiseSequenceStart?.Unsubscribe(OnDisguiseSequenceStart);
-        HeadAttachPoint?.OnItemAttached.RemoveCallback(OnHatOrGlassesAttached);
-        FaceAttachPoint?.OnItemAttached.RemoveCallback(OnHatOrGlassesAttached);
-        HandAttachPoint?.OnItemDetached.RemoveCallback(OnPlayerTakeLighter);
+        Hear(_Listeners.OnFingerTrapSequenceStart, Anim.StartFingerTrapSequence);
+        Hear(_Listeners.OnFingerTrapButtered, OnFingerTrapButtered);
+        Hear(_Listeners.OnFingerTrapBreak, Anim.BreakFingerTrap);
+        Hear(_Listeners.OnDisguiseSequenceStart, OnDisguiseSequenceStart);
+        Hear(HeadAttachPoint?.OnItemAttached, OnHatOrGlassesAttached);
+        Hear(FaceAttachPoint?.OnItemAttached, OnHatOrGlassesAttached);
+        Hear(HandAttachPoint?.OnItemDetached, OnPlayerTakeLighter);
     }
 
     void OnFingerTrapButtered(WetnessInfo info)

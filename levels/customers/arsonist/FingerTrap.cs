@@ -32,8 +32,8 @@ internal sealed class FingerTrap : VXObjectBase
 
     protected override void OnEnable()
     {
-        _Listeners.OnButtered?.Subscribe(OnButtered);
-        _Listeners.OnFingerTrapSequenceStart?.Subscribe(OnFingerTrapSequenceStart);
+        Hear(_Listeners.OnButtered, OnButtered);
+        Hear(_Listeners.OnFingerTrapSequenceStart, OnFingerTrapSequenceStart);
         SubscribeToLateUpdate(true);
     }
 
@@ -58,8 +58,6 @@ internal sealed class FingerTrap : VXObjectBase
     protected override void OnDisable()
     {
         _stretchAudioLoop?.FadeOut(LOOP_FADE_TIME);
-        _Listeners.OnButtered?.Unsubscribe(OnButtered);
-        _Listeners.OnFingerTrapSequenceStart?.Unsubscribe(OnFingerTrapSequenceStart);
         SubscribeToLateUpdate(false);
     }
 

@@ -40,10 +40,10 @@ internal sealed class Lighter : Component
 
     protected override void OnEnable()
     {
-        _InteractiveObject.OnSelectByInteractor.AddCallback(OnGrabbed);
-        _InteractiveObject.OnDeselectByInteractor.AddCallback(OnReleased);
-        _Cover.OnForwardStart.AddCallback(OnCoverOpen);
-        _Cover.OnReverseComplete.AddCallback(OnCoverClose);
+        Hear(_InteractiveObject.OnSelectByInteractor, OnGrabbed);
+        Hear(_InteractiveObject.OnDeselectByInteractor, OnReleased);
+        Hear(_Cover.OnForwardStart, OnCoverOpen);
+        Hear(_Cover.OnReverseComplete, OnCoverClose);
     }
 
     protected override void OnTick()
@@ -54,11 +54,6 @@ internal sealed class Lighter : Component
 
     protected override void OnDisable()
     {
-        _InteractiveObject.OnSelectByInteractor.RemoveCallback(OnGrabbed);
-        _InteractiveObject.OnDeselectByInteractor.RemoveCallback(OnReleased);
-        _Cover.OnForwardStart.RemoveCallback(OnCoverOpen);
-        _Cover.OnReverseComplete.RemoveCallback(OnCoverClose);
-
         // A cover that is shutting would finish only when the lighter is back, and that would still burn.
         if (IsLit && _Cover.CurrentStateIndex == (int)TriggeredObjectBase.State.Reverse)
         {
@@ -96,14 +91,13 @@ internal sealed class LighterFlame : Component
 
     protected override void OnEnable()
     {
-        _Lighter.OnLitUpdated.AddCallback(SetActive);
+        Hear(_Lighter.OnLitUpdated, SetActive);
         if (_Lighter.IsLit)
             SetActive(true);
     }
 
     protected override void OnDisable()
     {
-        _Lighter.OnLitUpdated.RemoveCallback(SetActive);
         SetActive(false);
     }
 }

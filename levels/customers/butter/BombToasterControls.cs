@@ -10,9 +10,7 @@ internal sealed class BombToasterBubbleEmitter : Component
 
     float _lastMoveAmount;
 
-    protected override void OnEnable() => _Listeners.OnCrankMoved?.Subscribe(OnCrankMoved);
-
-    protected override void OnDisable() => _Listeners.OnCrankMoved?.Unsubscribe(OnCrankMoved);
+    protected override void OnEnable() => Hear(_Listeners.OnCrankMoved, OnCrankMoved);
 
     void OnCrankMoved(float moveAmount, float normalizedMoveAmount)
     {
@@ -36,9 +34,7 @@ internal sealed class BombToasterIndicatorLight : Component
     internal required TriggeredObjectBase _TriggeredObject;
     internal required AnchoredInteractiveObject _AnchoredObject;
 
-    protected override void OnEnable() => _AnchoredObject.OnSettle += OnAnchoredObjectSettle;
-
-    protected override void OnDisable() => _AnchoredObject.OnSettle -= OnAnchoredObjectSettle;
+    protected override void OnEnable() => Hear(() => _AnchoredObject.OnSettle += OnAnchoredObjectSettle, () => _AnchoredObject.OnSettle -= OnAnchoredObjectSettle);
 
     void OnAnchoredObjectSettle(int index)
     {

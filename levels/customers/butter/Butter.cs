@@ -33,16 +33,13 @@ internal sealed class Butter : VXObjectBase
 
     protected override void OnEnable()
     {
-        _InteractiveObject.OnSelectByInteractor.AddCallback(OnGrabbed);
-        _Listeners.OnFingerTrapButtered?.Subscribe(OnFingerTrapButtered);
-        _Listeners.OnFingerTrapBroken?.Subscribe(OnFingerTrapBroken);
+        Hear(_InteractiveObject.OnSelectByInteractor, OnGrabbed);
+        Hear(_Listeners.OnFingerTrapButtered, OnFingerTrapButtered);
+        Hear(_Listeners.OnFingerTrapBroken, OnFingerTrapBroken);
     }
 
     protected override void OnDisable()
     {
-        _InteractiveObject.OnSelectByInteractor.RemoveCallback(OnGrabbed);
-        _Listeners.OnFingerTrapButtered?.Unsubscribe(OnFingerTrapButtered);
-        _Listeners.OnFingerTrapBroken?.Unsubscribe(OnFingerTrapBroken);
         _butterLoop?.FadeOut(LOOP_FADE_TIME);
     }
 

@@ -13,15 +13,8 @@ internal sealed class ButterCustomer : PossessiveCustomer
     protected override void OnEnable()
     {
         base.OnEnable();
-        _Listeners.OnMoveNextPuzzleToPocket?.Subscribe(OnMoveNextPuzzleToPocket);
-        _Listeners.OnLeaveDesk?.Subscribe(OnLeaveDesk);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _Listeners.OnMoveNextPuzzleToPocket?.Unsubscribe(OnMoveNextPuzzleToPocket);
-        _Listeners.OnLeaveDesk?.Unsubscribe(OnLeaveDesk);
+        Hear(_Listeners.OnMoveNextPuzzleToPocket, OnMoveNextPuzzleToPocket);
+        Hear(_Listeners.OnLeaveDesk, OnLeaveDesk);
     }
 
     void OnMoveNextPuzzleToPocket() => Inventory?.MoveTopItemToPocket();

@@ -40,13 +40,7 @@ internal sealed class ButterCustomerAnim : CustomerAnim
     protected override void OnEnable()
     {
         base.OnEnable();
-        _ButterListeners.OnPlayerReachForButterUpdated?.Subscribe(OnPlayerReachForButterUpdated);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _ButterListeners.OnPlayerReachForButterUpdated?.Unsubscribe(OnPlayerReachForButterUpdated);
+        Hear(_ButterListeners.OnPlayerReachForButterUpdated, OnPlayerReachForButterUpdated);
     }
 
     void OnPlayerReachForButterUpdated(bool reaching)

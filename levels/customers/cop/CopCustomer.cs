@@ -26,15 +26,8 @@ internal sealed class CopCustomer : CustomerCharacter
     protected override void OnEnable()
     {
         base.OnEnable();
-        LeftHandAttachPoint?.OnItemAttached.AddCallback(OnHandedItem);
-        _Listeners.OnReachForLighter?.Subscribe(OnReachForLighter);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        LeftHandAttachPoint?.OnItemAttached.RemoveCallback(OnHandedItem);
-        _Listeners.OnReachForLighter?.Unsubscribe(OnReachForLighter);
+        Hear(LeftHandAttachPoint?.OnItemAttached, OnHandedItem);
+        Hear(_Listeners.OnReachForLighter, OnReachForLighter);
     }
 
     void OnReachForLighter() => LeftHandAttachPoint?.Activate();

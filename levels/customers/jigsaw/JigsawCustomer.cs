@@ -29,21 +29,11 @@ internal sealed class JigsawCustomer : PossessiveCustomer
     protected override void OnEnable()
     {
         base.OnEnable();
-        _Listeners.OnPlaceItemOnDesk?.Subscribe(OnPlaceItemOnDesk);
-        _Listeners.OnTakeItemFromDesk?.Subscribe(OnTakeItemFromDesk);
-        _Listeners.OnPuzzleOneChosen?.Subscribe(OnPuzzleOneChosen);
-        _Listeners.OnPuzzleTwoChosen?.Subscribe(OnPuzzleTwoChosen);
-        _Listeners.OnPuzzleThreeChosen?.Subscribe(OnPuzzleThreeChosen);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _Listeners.OnPlaceItemOnDesk?.Unsubscribe(OnPlaceItemOnDesk);
-        _Listeners.OnTakeItemFromDesk?.Unsubscribe(OnTakeItemFromDesk);
-        _Listeners.OnPuzzleOneChosen?.Unsubscribe(OnPuzzleOneChosen);
-        _Listeners.OnPuzzleTwoChosen?.Unsubscribe(OnPuzzleTwoChosen);
-        _Listeners.OnPuzzleThreeChosen?.Unsubscribe(OnPuzzleThreeChosen);
+        Hear(_Listeners.OnPlaceItemOnDesk, OnPlaceItemOnDesk);
+        Hear(_Listeners.OnTakeItemFromDesk, OnTakeItemFromDesk);
+        Hear(_Listeners.OnPuzzleOneChosen, OnPuzzleOneChosen);
+        Hear(_Listeners.OnPuzzleTwoChosen, OnPuzzleTwoChosen);
+        Hear(_Listeners.OnPuzzleThreeChosen, OnPuzzleThreeChosen);
     }
 
     static T FindOnItem<T>(ItemData data) where T : class =>

@@ -30,14 +30,7 @@ internal sealed class JigsawPuzzle : FirstShiftChallengeBase
     {
         base.OnEnable();
         foreach (var slot in _AttachPoints)
-            slot.OnFinalItemAttached.AddCallback(OnFinalItemAttached);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        foreach (var slot in _AttachPoints)
-            slot.OnFinalItemAttached.RemoveCallback(OnFinalItemAttached);
+            Hear(slot.OnFinalItemAttached, OnFinalItemAttached);
     }
 
     protected override void ChallengeActiveStatusUpdated(bool active)

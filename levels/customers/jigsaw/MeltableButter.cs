@@ -17,14 +17,8 @@ internal sealed class MeltableButter : Component
 
     protected override void OnEnable()
     {
-        _Cookable.OnCooked.AddCallback(OnCooked);
-        _Listeners.OnJigsawSequenceStart?.Subscribe(OnJigsawSequenceStart);
-    }
-
-    protected override void OnDisable()
-    {
-        _Cookable.OnCooked.RemoveCallback(OnCooked);
-        _Listeners.OnJigsawSequenceStart?.Unsubscribe(OnJigsawSequenceStart);
+        Hear(_Cookable.OnCooked, OnCooked);
+        Hear(_Listeners.OnJigsawSequenceStart, OnJigsawSequenceStart);
     }
 
     /// <summary>A point that has been freed stays empty, since it is deactivated.</summary>

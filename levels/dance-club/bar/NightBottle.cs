@@ -22,17 +22,11 @@ internal sealed class NightBottle : Component
 
     protected override void OnEnable()
     {
-        _Fillable.OnFillUpdated += OnFilled;
-        _Cookable.OnCooked.AddCallback(OnCooked);
+        Hear(() => _Fillable.OnFillUpdated += OnFilled, () => _Fillable.OnFillUpdated -= OnFilled);
+        Hear(_Cookable.OnCooked, OnCooked);
         // The bottle may have been in the pack, where its steam has stopped.
         if (IsWarm)
             _Steam.Play();
-    }
-
-    protected override void OnDisable()
-    {
-        _Fillable.OnFillUpdated -= OnFilled;
-        _Cookable.OnCooked.RemoveCallback(OnCooked);
     }
 
     void OnFilled(float amount, float normalizedAmount)

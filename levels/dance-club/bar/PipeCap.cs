@@ -13,18 +13,10 @@ internal sealed class PipeCap : Component
 
     protected override void OnEnable()
     {
-        _InteractiveObject.OnSettle += OnSettle;
-        _InteractiveObject.OnMove += OnMove;
-        _InteractiveObject.OnSelectByInteractor.AddCallback(OnGrabbed);
-        _PipeAttachPoint.OnFinalItemAttached.AddCallback(OnPipeAttached);
-    }
-
-    protected override void OnDisable()
-    {
-        _InteractiveObject.OnSettle -= OnSettle;
-        _InteractiveObject.OnMove -= OnMove;
-        _InteractiveObject.OnSelectByInteractor.RemoveCallback(OnGrabbed);
-        _PipeAttachPoint.OnFinalItemAttached.RemoveCallback(OnPipeAttached);
+        Hear(() => _InteractiveObject.OnSettle += OnSettle, () => _InteractiveObject.OnSettle -= OnSettle);
+        Hear(() => _InteractiveObject.OnMove += OnMove, () => _InteractiveObject.OnMove -= OnMove);
+        Hear(_InteractiveObject.OnSelectByInteractor, OnGrabbed);
+        Hear(_PipeAttachPoint.OnFinalItemAttached, OnPipeAttached);
     }
 
     // A pipe that has been fitted must not be switched off with its point.

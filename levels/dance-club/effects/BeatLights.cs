@@ -29,14 +29,8 @@ internal sealed class BeatLights : Component
 
     protected override void OnEnable()
     {
-        _Listeners.OnBeat?.Subscribe(OnBeat);
-        _Listeners.OnMusicChanged?.Subscribe(OnMusicChanged);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnBeat?.Unsubscribe(OnBeat);
-        _Listeners.OnMusicChanged?.Unsubscribe(OnMusicChanged);
+        Hear(_Listeners.OnBeat, OnBeat);
+        Hear(_Listeners.OnMusicChanged, OnMusicChanged);
     }
 
     protected override void OnTick()
@@ -84,9 +78,7 @@ internal sealed class Equalizer : Component
 
     protected override void OnCreate() => _levels = new float[Bars.Count];
 
-    protected override void OnEnable() => _Listeners.OnBeat?.Subscribe(OnBeat);
-
-    protected override void OnDisable() => _Listeners.OnBeat?.Unsubscribe(OnBeat);
+    protected override void OnEnable() => Hear(_Listeners.OnBeat, OnBeat);
 
     protected override void OnTick()
     {

@@ -36,21 +36,13 @@ internal sealed class ClubLaserArray : Component
 
     protected override void OnEnable()
     {
-        _onFogMachineAttach?.Subscribe(FadeIn);
-        _onFogMachineDetach?.Subscribe(FadeOut);
-        _onBeatEvent?.Subscribe(OnBeat);
-        _onMusicPlaying?.Subscribe(OnMusicPlaying);
+        Hear(_onFogMachineAttach, FadeIn);
+        Hear(_onFogMachineDetach, FadeOut);
+        Hear(_onBeatEvent, OnBeat);
+        Hear(_onMusicPlaying, OnMusicPlaying);
     }
 
     protected override void OnStart() => StartRoutine(HideWithoutSmoke());
-
-    protected override void OnDisable()
-    {
-        _onFogMachineAttach?.Unsubscribe(FadeIn);
-        _onFogMachineDetach?.Unsubscribe(FadeOut);
-        _onBeatEvent?.Unsubscribe(OnBeat);
-        _onMusicPlaying?.Unsubscribe(OnMusicPlaying);
-    }
 
     IEnumerator HideWithoutSmoke()
     {

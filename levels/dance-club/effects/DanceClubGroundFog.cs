@@ -37,14 +37,8 @@ internal sealed class DanceClubGroundFog : StateMachine
 
     protected override void OnEnable()
     {
-        _Listeners.OnFogCanisterAttached?.Subscribe(OnCanisterAttached);
-        _Listeners.OnFogCanisterDetached?.Subscribe(OnCanisterDetached);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnFogCanisterAttached?.Unsubscribe(OnCanisterAttached);
-        _Listeners.OnFogCanisterDetached?.Unsubscribe(OnCanisterDetached);
+        Hear(_Listeners.OnFogCanisterAttached, OnCanisterAttached);
+        Hear(_Listeners.OnFogCanisterDetached, OnCanisterDetached);
     }
 
     protected override void SetType() => StateMachineType = Type.Generic;

@@ -16,14 +16,8 @@ internal sealed class DanceClubSpeakerThumper : Component
 
     protected override void OnEnable()
     {
-        _Listeners.OnMusicBeat?.Subscribe(OnMusicBeat);
-        _Listeners.OnMusicStopped?.Subscribe(OnMusicStopped);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnMusicBeat?.Unsubscribe(OnMusicBeat);
-        _Listeners.OnMusicStopped?.Unsubscribe(OnMusicStopped);
+        Hear(_Listeners.OnMusicBeat, OnMusicBeat);
+        Hear(_Listeners.OnMusicStopped, OnMusicStopped);
     }
 
     /// <summary>A beat during a thump doesn't restart it.</summary>

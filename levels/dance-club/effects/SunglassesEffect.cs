@@ -16,9 +16,9 @@ internal sealed class SunglassesEffect : FakePostEffectBase
     protected override void OnEnable()
     {
         base.OnEnable();
-        _Listeners.OnEnableEffect?.Subscribe(ShowForAWhile);
-        _Listeners.OnDisableEffect?.Subscribe(StopShowing);
-        _onGlassesNoticed?.Subscribe(ShowForAWhile);
+        Hear(_Listeners.OnEnableEffect, ShowForAWhile);
+        Hear(_Listeners.OnDisableEffect, StopShowing);
+        Hear(_onGlassesNoticed, ShowForAWhile);
     }
 
     protected override void OnStart()
@@ -28,14 +28,6 @@ internal sealed class SunglassesEffect : FakePostEffectBase
 
         foreach (var rim in _ToggleObjects)
             rim.Transform.SetParent(point.AttachLocation, keepWorldPose: false);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _Listeners.OnEnableEffect?.Unsubscribe(ShowForAWhile);
-        _Listeners.OnDisableEffect?.Unsubscribe(StopShowing);
-        _onGlassesNoticed?.Unsubscribe(ShowForAWhile);
     }
 
     void ShowForAWhile() => Restart(ref _showRoutine, Show());

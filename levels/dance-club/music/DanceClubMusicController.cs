@@ -29,9 +29,9 @@ internal sealed class DanceClubMusicController : Component
 
     protected override void OnEnable()
     {
-        _recordPlayerMusicData?.Subscribe(OnMusicChanged);
-        VXTeleportManager.GetRegion(_danceClubRegion)?.OnRegionEntered.AddCallback(OnRegionEntered);
-        VXTeleportManager.GetRegion(_danceClubRegion)?.OnRegionExit.AddCallback(OnRegionExit);
+        Hear(_recordPlayerMusicData, OnMusicChanged);
+        Hear(VXTeleportManager.GetRegion(_danceClubRegion)?.OnRegionEntered, OnRegionEntered);
+        Hear(VXTeleportManager.GetRegion(_danceClubRegion)?.OnRegionExit, OnRegionExit);
     }
 
     /// <summary>A run may begin in the club, where the player is placed before this hears of it.</summary>
@@ -39,13 +39,6 @@ internal sealed class DanceClubMusicController : Component
     {
         if (VXTeleportManager.GetCurrentRegion()?.Data == _danceClubRegion)
             OnRegionEntered();
-    }
-
-    protected override void OnDisable()
-    {
-        _recordPlayerMusicData?.Unsubscribe(OnMusicChanged);
-        VXTeleportManager.GetRegion(_danceClubRegion)?.OnRegionEntered.RemoveCallback(OnRegionEntered);
-        VXTeleportManager.GetRegion(_danceClubRegion)?.OnRegionExit.RemoveCallback(OnRegionExit);
     }
 
     void OnMusicChanged(int musicType)

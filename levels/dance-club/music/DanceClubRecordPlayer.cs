@@ -21,16 +21,9 @@ internal sealed class DanceClubRecordPlayer : StateMachine
 
     protected override void OnEnable()
     {
-        _Listeners.OnEjectButtonPushed?.Subscribe(Eject);
-        _RecordAttachPoint.OnItemAttached.AddCallback(Insert);
-        VXTeleportManager.GetRegion(_regionData)?.OnRegionEntered.AddCallback(RepeatMusicType);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnEjectButtonPushed?.Unsubscribe(Eject);
-        _RecordAttachPoint.OnItemAttached.RemoveCallback(Insert);
-        VXTeleportManager.GetRegion(_regionData)?.OnRegionEntered.RemoveCallback(RepeatMusicType);
+        Hear(_Listeners.OnEjectButtonPushed, Eject);
+        Hear(_RecordAttachPoint.OnItemAttached, Insert);
+        Hear(VXTeleportManager.GetRegion(_regionData)?.OnRegionEntered, RepeatMusicType);
     }
 
     protected override void SetType() => StateMachineType = Type.Generic;

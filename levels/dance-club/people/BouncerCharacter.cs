@@ -11,26 +11,14 @@ internal sealed class BouncerCharacter : CharacterBase
 
     protected override void OnEnable()
     {
-        _Listeners.OnPlayerEquipGlasses?.Subscribe(OnPlayerEquipGlasses);
-        _Listeners.OnPlayerUnequipGlasses?.Subscribe(OnPlayerUnequipGlasses);
-        _Listeners.OnPlayerAttemptToEnterDanceFloor?.Subscribe(OnPlayerAttemptToEnterDanceFloor);
-        _Listeners.OnMusicPlaying?.Subscribe(OnMusicPlaying);
-        _Listeners.OnPlayerAttemptExit?.Subscribe(OnPlayerAttemptExit);
-        _Listeners.OnEjectButtonPushed?.Subscribe(OnEjectButtonPushed);
-        _Listeners.OnDiscInsterted?.Subscribe(OnDiscInserted);
-        _Listeners.OnPlayerReachingForGlassesUpdated?.Subscribe(OnPlayerReachingForGlasses);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnPlayerEquipGlasses?.Unsubscribe(OnPlayerEquipGlasses);
-        _Listeners.OnPlayerUnequipGlasses?.Unsubscribe(OnPlayerUnequipGlasses);
-        _Listeners.OnPlayerAttemptToEnterDanceFloor?.Unsubscribe(OnPlayerAttemptToEnterDanceFloor);
-        _Listeners.OnMusicPlaying?.Unsubscribe(OnMusicPlaying);
-        _Listeners.OnPlayerAttemptExit?.Unsubscribe(OnPlayerAttemptExit);
-        _Listeners.OnEjectButtonPushed?.Unsubscribe(OnEjectButtonPushed);
-        _Listeners.OnDiscInsterted?.Unsubscribe(OnDiscInserted);
-        _Listeners.OnPlayerReachingForGlassesUpdated?.Unsubscribe(OnPlayerReachingForGlasses);
+        Hear(_Listeners.OnPlayerEquipGlasses, OnPlayerEquipGlasses);
+        Hear(_Listeners.OnPlayerUnequipGlasses, OnPlayerUnequipGlasses);
+        Hear(_Listeners.OnPlayerAttemptToEnterDanceFloor, OnPlayerAttemptToEnterDanceFloor);
+        Hear(_Listeners.OnMusicPlaying, OnMusicPlaying);
+        Hear(_Listeners.OnPlayerAttemptExit, OnPlayerAttemptExit);
+        Hear(_Listeners.OnEjectButtonPushed, OnEjectButtonPushed);
+        Hear(_Listeners.OnDiscInsterted, OnDiscInserted);
+        Hear(_Listeners.OnPlayerReachingForGlassesUpdated, OnPlayerReachingForGlasses);
     }
 
     protected override void InitAnimReferences() => Anim = (BouncerAnim)_Anim;

@@ -12,14 +12,8 @@ internal sealed class DJCharacter : CharacterBase
 
     protected override void OnEnable()
     {
-        _Listeners.OnMusicChanged?.Subscribe(OnMusicChanged);
-        _Listeners.OnDuvuvLandOnTurnTable?.Subscribe(OnDuvuvLandOnTurnTable);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnMusicChanged?.Unsubscribe(OnMusicChanged);
-        _Listeners.OnDuvuvLandOnTurnTable?.Unsubscribe(OnDuvuvLandOnTurnTable);
+        Hear(_Listeners.OnMusicChanged, OnMusicChanged);
+        Hear(_Listeners.OnDuvuvLandOnTurnTable, OnDuvuvLandOnTurnTable);
     }
 
     protected override void InitAnimReferences() => Anim = (DJAnim)_Anim;

@@ -29,13 +29,7 @@ internal sealed class DanceClubDJZedAveve : ZedAveveBase<ZedAveveAnim>
     protected override void OnEnable()
     {
         base.OnEnable();
-        _Listeners.OnLaunchTowardPlayer?.Subscribe(OnLaunchTowardPlayer);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _Listeners.OnLaunchTowardPlayer?.Unsubscribe(OnLaunchTowardPlayer);
+        Hear(_Listeners.OnLaunchTowardPlayer, OnLaunchTowardPlayer);
     }
 
     protected override IEnumerator RevealRoutine()

@@ -10,9 +10,7 @@ internal sealed class DancerCharacter : CharacterBase
 
     public DancerAnim Anim { get; private set; } = null!;
 
-    protected override void OnEnable() => _Listeners.OnMusicChanged?.Subscribe(OnMusicChanged);
-
-    protected override void OnDisable() => _Listeners.OnMusicChanged?.Unsubscribe(OnMusicChanged);
+    protected override void OnEnable() => Hear(_Listeners.OnMusicChanged, OnMusicChanged);
 
     protected override void InitAnimReferences() => Anim = (DancerAnim)_Anim;
 

@@ -73,15 +73,8 @@ internal sealed class KidAnim : CharacterAnim
     protected override void OnEnable()
     {
         base.OnEnable();
-        _TVTeleportPoint?.OnPointEntered.AddCallback(OnTVPointEntered);
-        _TVTeleportPoint?.OnPointExited.AddCallback(OnTVPointExited);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _TVTeleportPoint?.OnPointEntered.RemoveCallback(OnTVPointEntered);
-        _TVTeleportPoint?.OnPointExited.RemoveCallback(OnTVPointExited);
+        Hear(_TVTeleportPoint?.OnPointEntered, OnTVPointEntered);
+        Hear(_TVTeleportPoint?.OnPointExited, OnTVPointExited);
     }
 
     void OnTVPointEntered()

@@ -70,28 +70,15 @@ internal sealed class KidCharacter : CharacterBase
 
     protected override void OnEnable()
     {
-        _LivingRoomFloor?.OnElevatorArrived += OnElevatorArrived;
-        _LivingRoomFloor?.OnElevatorDeparted += OnElevatorDeparted;
-        _TV?.OnStateUpdated.AddCallback(OnTVStateUpdated);
-        _TV?.OnAntennaeAttachedToTV.AddCallback(OnAntennaeAttached);
-        _TV?.OnTVDialSettled.AddCallback(OnTVDialSettled);
-        TimeTravellingItem.OnPlayerGrab += OnPlayerGrab;
-        TimeTravellingItem.OnPlayerRelease += OnPlayerRelease;
-        RightHand?.OnItemAttached.AddCallback(OnItemAttached);
-        RightHand?.OnItemDetached.AddCallback(OnItemDetached);
-    }
-
-    protected override void OnDisable()
-    {
-        _LivingRoomFloor?.OnElevatorArrived -= OnElevatorArrived;
-        _LivingRoomFloor?.OnElevatorDeparted -= OnElevatorDeparted;
-        _TV?.OnStateUpdated.RemoveCallback(OnTVStateUpdated);
-        _TV?.OnAntennaeAttachedToTV.RemoveCallback(OnAntennaeAttached);
-        _TV?.OnTVDialSettled.RemoveCallback(OnTVDialSettled);
-        TimeTravellingItem.OnPlayerGrab -= OnPlayerGrab;
-        TimeTravellingItem.OnPlayerRelease -= OnPlayerRelease;
-        RightHand?.OnItemAttached.RemoveCallback(OnItemAttached);
-        RightHand?.OnItemDetached.RemoveCallback(OnItemDetached);
+        Hear(() => _LivingRoomFloor?.OnElevatorArrived += OnElevatorArrived, () => _LivingRoomFloor?.OnElevatorArrived -= OnElevatorArrived);
+        Hear(() => _LivingRoomFloor?.OnElevatorDeparted += OnElevatorDeparted, () => _LivingRoomFloor?.OnElevatorDeparted -= OnElevatorDeparted);
+        Hear(_TV?.OnStateUpdated, OnTVStateUpdated);
+        Hear(_TV?.OnAntennaeAttachedToTV, OnAntennaeAttached);
+        Hear(_TV?.OnTVDialSettled, OnTVDialSettled);
+        Hear(() => TimeTravellingItem.OnPlayerGrab += OnPlayerGrab, () => TimeTravellingItem.OnPlayerGrab -= OnPlayerGrab);
+        Hear(() => TimeTravellingItem.OnPlayerRelease += OnPlayerRelease, () => TimeTravellingItem.OnPlayerRelease -= OnPlayerRelease);
+        Hear(RightHand?.OnItemAttached, OnItemAttached);
+        Hear(RightHand?.OnItemDetached, OnItemDetached);
     }
 
     void UpdateLookTarget()

@@ -90,15 +90,8 @@ internal sealed class PepperTree : VXObjectBase
     protected override void OnEnable()
     {
         base.OnEnable();
-        _Listeners.OnSnowGlobeShake?.Subscribe(OnSnowGlobeShake);
-        _Listeners.OnSnowGlobeReleased?.Subscribe(OnSnowGlobeReleased);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _Listeners.OnSnowGlobeShake?.Unsubscribe(OnSnowGlobeShake);
-        _Listeners.OnSnowGlobeReleased?.Unsubscribe(OnSnowGlobeReleased);
+        Hear(_Listeners.OnSnowGlobeShake, OnSnowGlobeShake);
+        Hear(_Listeners.OnSnowGlobeReleased, OnSnowGlobeReleased);
     }
 
     internal sealed class Listeners

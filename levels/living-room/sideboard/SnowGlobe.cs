@@ -11,14 +11,8 @@ internal sealed class SnowGlobe : Component
 
     protected override void OnEnable()
     {
-        _Item.InteractiveObject.OnSelectByInteractor.AddCallback(OnSelect);
-        _Item.InteractiveObject.OnDeselectByInteractor.AddCallback(OnDeselect);
-    }
-
-    protected override void OnDisable()
-    {
-        _Item.InteractiveObject.OnSelectByInteractor.RemoveCallback(OnSelect);
-        _Item.InteractiveObject.OnDeselectByInteractor.RemoveCallback(OnDeselect);
+        Hear(_Item.InteractiveObject.OnSelectByInteractor, OnSelect);
+        Hear(_Item.InteractiveObject.OnDeselectByInteractor, OnDeselect);
     }
 
     void OnSelect(VXInteractiveObjectBase globe, VXInteractorBase interactor) => Restart(ref _CheckShakeRoutine, CheckShake(interactor.controller));

@@ -251,26 +251,14 @@ internal sealed class LivingRoomTV : StateMachine, ITelevision
 
     protected override void OnEnable()
     {
-        _TuningDial.OnChannelChanged.AddCallback(OnDialChanged);
-        _TuningDial._InteractiveObject.OnSettle += OnDialSettled;
-        _AntennaeAttachPoint.OnFinalItemAttached.AddCallback(OnAntennaeAttached);
-        _LivingRoomFloor?.OnElevatorArrived += OnElevatorArrived;
-        _LivingRoomFloor?.OnElevatorDeparted += OnElevatorDeparted;
-        FocusManager.OnSystemPause.AddCallback(OnSystemPause);
-        ViewingSpot?.OnPointEntered.AddCallback(OnViewingSpotEntered);
-        ViewingSpot?.OnPointExited.AddCallback(OnViewingSpotLeft);
-    }
-
-    protected override void OnDisable()
-    {
-        _TuningDial.OnChannelChanged.RemoveCallback(OnDialChanged);
-        _TuningDial._InteractiveObject.OnSettle -= OnDialSettled;
-        _AntennaeAttachPoint.OnFinalItemAttached.RemoveCallback(OnAntennaeAttached);
-        _LivingRoomFloor?.OnElevatorArrived -= OnElevatorArrived;
-        _LivingRoomFloor?.OnElevatorDeparted -= OnElevatorDeparted;
-        FocusManager.OnSystemPause.RemoveCallback(OnSystemPause);
-        ViewingSpot?.OnPointEntered.RemoveCallback(OnViewingSpotEntered);
-        ViewingSpot?.OnPointExited.RemoveCallback(OnViewingSpotLeft);
+        Hear(_TuningDial.OnChannelChanged, OnDialChanged);
+        Hear(() => _TuningDial._InteractiveObject.OnSettle += OnDialSettled, () => _TuningDial._InteractiveObject.OnSettle -= OnDialSettled);
+        Hear(_AntennaeAttachPoint.OnFinalItemAttached, OnAntennaeAttached);
+        Hear(() => _LivingRoomFloor?.OnElevatorArrived += OnElevatorArrived, () => _LivingRoomFloor?.OnElevatorArrived -= OnElevatorArrived);
+        Hear(() => _LivingRoomFloor?.OnElevatorDeparted += OnElevatorDeparted, () => _LivingRoomFloor?.OnElevatorDeparted -= OnElevatorDeparted);
+        Hear(FocusManager.OnSystemPause, OnSystemPause);
+        Hear(ViewingSpot?.OnPointEntered, OnViewingSpotEntered);
+        Hear(ViewingSpot?.OnPointExited, OnViewingSpotLeft);
     }
 
     void EnterState(State state)

@@ -29,9 +29,7 @@ internal sealed class DinoCatapult : Component
         VXAudioManager.PlaySound3DAtTransform(WOBBLE_SOUND, _CatapultArmTransform);
     }
 
-    protected override void OnEnable() => _Listeners.OnCatapultFired?.Subscribe(OnCatapultFired);
-
-    protected override void OnDisable() => _Listeners.OnCatapultFired?.Unsubscribe(OnCatapultFired);
+    protected override void OnEnable() => Hear(_Listeners.OnCatapultFired, OnCatapultFired);
 
     IEnumerator Launch()
     {

@@ -23,9 +23,7 @@ internal sealed class DinoCeilingTrack : Component
         _movementAudioLoop = VXAudioManager.PlaySound3DAtVector3(MOVE_SOUND, Renderer.BoundsOf(Object).Centre, LOOP_VOLUME);
     }
 
-    protected override void OnEnable() => _Listeners.buttonPressed?.Subscribe(OnRotatePressed);
-
-    protected override void OnDisable() => _Listeners.buttonPressed?.Unsubscribe(OnRotatePressed);
+    protected override void OnEnable() => Hear(_Listeners.buttonPressed, OnRotatePressed);
 
     void OnRotateComplete()
     {

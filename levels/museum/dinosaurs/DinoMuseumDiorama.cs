@@ -80,15 +80,8 @@ internal sealed class DinoMuseumDiorama : MuseumDioramaBase
     protected override void OnEnable()
     {
         base.OnEnable();
-        _LeftLegAttachPoint.OnFinalItemAttached.AddCallback(LeftLegAttached);
-        _RightLegAttachPoint.OnFinalItemAttached.AddCallback(RightLegAttached);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _LeftLegAttachPoint.OnFinalItemAttached.RemoveCallback(LeftLegAttached);
-        _RightLegAttachPoint.OnFinalItemAttached.RemoveCallback(RightLegAttached);
+        Hear(_LeftLegAttachPoint.OnFinalItemAttached, LeftLegAttached);
+        Hear(_RightLegAttachPoint.OnFinalItemAttached, RightLegAttached);
     }
 
     protected override IEnumerator BeforePlayRoutine(int animIndex)

@@ -37,9 +37,7 @@ internal abstract class MuseumDioramaBase : StateMachine
 
     protected override void SetType() => StateMachineType = Type.Generic;
 
-    protected override void OnEnable() => _Listeners.OnButtonPushed?.Subscribe(OnButtonPushed);
-
-    protected override void OnDisable() => _Listeners.OnButtonPushed?.Unsubscribe(OnButtonPushed);
+    protected override void OnEnable() => Hear(_Listeners.OnButtonPushed, OnButtonPushed);
 
     /// <param name="animIndex">The state whose animation plays.</param>
     protected abstract void AnimationStart(int animIndex);

@@ -87,30 +87,16 @@ internal sealed class BoomBox : Component
 
     protected override void OnEnable()
     {
-        _Listeners.OnPowerButtonToggleOn?.Subscribe(PowerButtonTurnOn);
-        _Listeners.OnPowerButtonToggleOff?.Subscribe(PowerButtonTurnOff);
-        _Listeners.OnArtifactComplete?.Subscribe(OnArtifactComplete);
-        _Listeners.OnDanceGameStopping?.Subscribe(OnDanceGameStopping);
-        _Listeners.OnDanceGameReset?.Subscribe(OnDanceGameReset);
-        _Listeners.OnDanceGameStarted?.Subscribe(OnDanceGameStarted);
-        _MonitoredPoint?.OnPointEntered.AddCallback(OnTeleportPointEntered);
-        _MonitoredPoint?.OnPointExited.AddCallback(OnTeleportPointExited);
-        _RecordAttachPoint.OnItemAttached.AddCallback(OnRecordAttached);
-        _RecordAttachPoint.OnItemDetached.AddCallback(OnRecordDetached);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnPowerButtonToggleOn?.Unsubscribe(PowerButtonTurnOn);
-        _Listeners.OnPowerButtonToggleOff?.Unsubscribe(PowerButtonTurnOff);
-        _Listeners.OnArtifactComplete?.Unsubscribe(OnArtifactComplete);
-        _Listeners.OnDanceGameStopping?.Unsubscribe(OnDanceGameStopping);
-        _Listeners.OnDanceGameReset?.Unsubscribe(OnDanceGameReset);
-        _Listeners.OnDanceGameStarted?.Unsubscribe(OnDanceGameStarted);
-        _MonitoredPoint?.OnPointEntered.RemoveCallback(OnTeleportPointEntered);
-        _MonitoredPoint?.OnPointExited.RemoveCallback(OnTeleportPointExited);
-        _RecordAttachPoint.OnItemAttached.RemoveCallback(OnRecordAttached);
-        _RecordAttachPoint.OnItemDetached.RemoveCallback(OnRecordDetached);
+        Hear(_Listeners.OnPowerButtonToggleOn, PowerButtonTurnOn);
+        Hear(_Listeners.OnPowerButtonToggleOff, PowerButtonTurnOff);
+        Hear(_Listeners.OnArtifactComplete, OnArtifactComplete);
+        Hear(_Listeners.OnDanceGameStopping, OnDanceGameStopping);
+        Hear(_Listeners.OnDanceGameReset, OnDanceGameReset);
+        Hear(_Listeners.OnDanceGameStarted, OnDanceGameStarted);
+        Hear(_MonitoredPoint?.OnPointEntered, OnTeleportPointEntered);
+        Hear(_MonitoredPoint?.OnPointExited, OnTeleportPointExited);
+        Hear(_RecordAttachPoint.OnItemAttached, OnRecordAttached);
+        Hear(_RecordAttachPoint.OnItemDetached, OnRecordDetached);
     }
 
     void OnTeleportPointEntered()

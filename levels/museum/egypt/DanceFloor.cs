@@ -58,21 +58,13 @@ internal sealed class DanceFloor : Component
 
     protected override void OnEnable()
     {
-        _Listeners.OnDanceStart?.Subscribe(DanceStart);
-        _Listeners.OnDanceSuccess?.Subscribe(DanceComplete);
-        _Listeners.OnDanceFail?.Subscribe(DanceComplete);
-        _Listeners.OnBeat?.Subscribe(OnBeat);
+        Hear(_Listeners.OnDanceStart, DanceStart);
+        Hear(_Listeners.OnDanceSuccess, DanceComplete);
+        Hear(_Listeners.OnDanceFail, DanceComplete);
+        Hear(_Listeners.OnBeat, OnBeat);
     }
 
     protected override void OnStart() => SetAllFloorTileColors(Color.BLACK);
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnDanceStart?.Unsubscribe(DanceStart);
-        _Listeners.OnDanceSuccess?.Unsubscribe(DanceComplete);
-        _Listeners.OnDanceFail?.Unsubscribe(DanceComplete);
-        _Listeners.OnBeat?.Unsubscribe(OnBeat);
-    }
 
     void IterateIndex() => index = (index + 1) % _colors.Length;
 

@@ -156,24 +156,16 @@ internal sealed class DanceManager : Component
 
     protected override void OnEnable()
     {
-        _listeners.OnStartDance?.Subscribe(StartDance);
-        _listeners.OnStopDance?.Subscribe(StopDance);
-        _listeners.OnBeat?.Subscribe(OnBeat);
-        _listeners.OnMummySleep?.Subscribe(OnMummySleep);
+        Hear(_listeners.OnStartDance, StartDance);
+        Hear(_listeners.OnStopDance, StopDance);
+        Hear(_listeners.OnBeat, OnBeat);
+        Hear(_listeners.OnMummySleep, OnMummySleep);
     }
 
     protected override void OnStart()
     {
         _KeyMacGuffin = VXInstanceIDManager.GetComponentOnObject<MacGuffin>(_KeyMacGuffinID);
         _bpmTracker.Enabled = false;
-    }
-
-    protected override void OnDisable()
-    {
-        _listeners.OnStartDance?.Unsubscribe(StartDance);
-        _listeners.OnStopDance?.Unsubscribe(StopDance);
-        _listeners.OnBeat?.Unsubscribe(OnBeat);
-        _listeners.OnMummySleep?.Unsubscribe(OnMummySleep);
     }
 
     void SetDanceState(DanceState state)

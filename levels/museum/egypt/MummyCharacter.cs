@@ -54,14 +54,8 @@ internal sealed class MummyCharacter : CharacterBase
 
     protected override void OnEnable()
     {
-        _Listeners.OnMusicPlaying?.Subscribe(OnDanceMusicStart);
-        _Listeners.OnMusicStopped?.Subscribe(OnDanceMusicStop);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnMusicPlaying?.Unsubscribe(OnDanceMusicStart);
-        _Listeners.OnMusicStopped?.Unsubscribe(OnDanceMusicStop);
+        Hear(_Listeners.OnMusicPlaying, OnDanceMusicStart);
+        Hear(_Listeners.OnMusicStopped, OnDanceMusicStop);
     }
 
     IEnumerator WalkToFloor()

@@ -20,22 +20,13 @@ internal sealed class ArtifactSecurity : Component
     {
         foreach (var piece in _monitoredObjects)
         {
-            piece.OnSelectByInteractor.AddCallback(OnSelected);
-            piece.OnDeselectByInteractor.AddCallback(OnDeselected);
+            Hear(piece.OnSelectByInteractor, OnSelected);
+            Hear(piece.OnDeselectByInteractor, OnDeselected);
         }
     }
 
     /// <summary>The game may have been saved during an alarm, which is over then.</summary>
     protected override void OnStart() => SetCanMove(true);
-
-    protected override void OnDisable()
-    {
-        foreach (var piece in _monitoredObjects)
-        {
-            piece.OnSelectByInteractor.RemoveCallback(OnSelected);
-            piece.OnDeselectByInteractor.RemoveCallback(OnDeselected);
-        }
-    }
 
     void OnSelected(VXInteractiveObjectBase piece, VXInteractorBase interactor)
     {

@@ -136,14 +136,14 @@ internal sealed class SecurityCamera : Component
 
     protected override void OnEnable()
     {
-        _TeleportPoint?.OnPointEntered.AddCallback(OnPointEntered);
-        _TeleportPoint?.OnPointExited.AddCallback(OnPointExited);
-        _Listeners.OnPlayerWearGuardHat?.Subscribe(UpdateTrackPlayer);
-        _Listeners.OnPlayerTakeOffGuardHat?.Subscribe(UpdateTrackPlayer);
-        _Listeners.OnSecurityEnabled?.Subscribe(OnSecurityEnabled);
-        _Listeners.OnSecurityDisabled?.Subscribe(OnSecurityDisabled);
-        _Listeners.OnSecurityTriggered?.Subscribe(OnSecurityTriggered);
-        _Listeners.OnSecurityReset?.Subscribe(OnSecurityReset);
+        Hear(_TeleportPoint?.OnPointEntered, OnPointEntered);
+        Hear(_TeleportPoint?.OnPointExited, OnPointExited);
+        Hear(_Listeners.OnPlayerWearGuardHat, UpdateTrackPlayer);
+        Hear(_Listeners.OnPlayerTakeOffGuardHat, UpdateTrackPlayer);
+        Hear(_Listeners.OnSecurityEnabled, OnSecurityEnabled);
+        Hear(_Listeners.OnSecurityDisabled, OnSecurityDisabled);
+        Hear(_Listeners.OnSecurityTriggered, OnSecurityTriggered);
+        Hear(_Listeners.OnSecurityReset, OnSecurityReset);
     }
 
     protected override void OnStart()
@@ -151,18 +151,6 @@ internal sealed class SecurityCamera : Component
         (_HandLeft, _HandRight) = (HandWatcher.FindHand(LHandController)?.Transform, HandWatcher.FindHand(RHandController)?.Transform);
         _Head = VXCameraRig.instance.GetCenter();
         HideSpotlight();
-    }
-
-    protected override void OnDisable()
-    {
-        _TeleportPoint?.OnPointEntered.RemoveCallback(OnPointEntered);
-        _TeleportPoint?.OnPointExited.RemoveCallback(OnPointExited);
-        _Listeners.OnPlayerWearGuardHat?.Unsubscribe(UpdateTrackPlayer);
-        _Listeners.OnPlayerTakeOffGuardHat?.Unsubscribe(UpdateTrackPlayer);
-        _Listeners.OnSecurityEnabled?.Unsubscribe(OnSecurityEnabled);
-        _Listeners.OnSecurityDisabled?.Unsubscribe(OnSecurityDisabled);
-        _Listeners.OnSecurityTriggered?.Unsubscribe(OnSecurityTriggered);
-        _Listeners.OnSecurityReset?.Unsubscribe(OnSecurityReset);
     }
 
     // ---- what it hears

@@ -57,20 +57,15 @@ internal sealed class SecurityConsoleLights : Component
 
     protected override void OnEnable()
     {
-        _movementEvent?.Subscribe(OnSliderMove);
-        _onSecurityEnabled?.Subscribe(OnSecurityEnabled);
-        _onSecurityDisabled?.Subscribe(OnSecurityDisabled);
-        _livePoint?.OnPointEntered.AddCallback(StartLoop);
-        _livePoint?.OnPointExited.AddCallback(StopLoop);
+        Hear(_movementEvent, OnSliderMove);
+        Hear(_onSecurityEnabled, OnSecurityEnabled);
+        Hear(_onSecurityDisabled, OnSecurityDisabled);
+        Hear(_livePoint?.OnPointEntered, StartLoop);
+        Hear(_livePoint?.OnPointExited, StopLoop);
     }
 
     protected override void OnDisable()
     {
-        _movementEvent?.Unsubscribe(OnSliderMove);
-        _onSecurityEnabled?.Unsubscribe(OnSecurityEnabled);
-        _onSecurityDisabled?.Unsubscribe(OnSecurityDisabled);
-        _livePoint?.OnPointEntered.RemoveCallback(StartLoop);
-        _livePoint?.OnPointExited.RemoveCallback(StopLoop);
         StopLoop();
     }
 

@@ -36,14 +36,8 @@ internal sealed class SecuritySiren : Component
 
     protected override void OnEnable()
     {
-        _startAlarmEvent.Subscribe(StartAlarm);
-        _endAlarmEvent.Subscribe(EndAlarm);
-    }
-
-    protected override void OnDisable()
-    {
-        _startAlarmEvent.Unsubscribe(StartAlarm);
-        _endAlarmEvent.Unsubscribe(EndAlarm);
+        Hear(_startAlarmEvent, StartAlarm);
+        Hear(_endAlarmEvent, EndAlarm);
     }
 
     void SetColors(Color cover, Color light)

@@ -12,9 +12,7 @@ internal sealed class SecuritySwitch : Component
         (_securityEnabled ? _Delegates.OnSecurityEnabled : _Delegates.OnSecurityDisabled)?.Invoke();
     }
 
-    protected override void OnEnable() => _Listeners.OnSecuritySwitchSettled?.Subscribe(OnSettle);
-
-    protected override void OnDisable() => _Listeners.OnSecuritySwitchSettled?.Unsubscribe(OnSettle);
+    protected override void OnEnable() => Hear(_Listeners.OnSecuritySwitchSettled, OnSettle);
 
     void OnSettle(int index) => ToggleSecurityEnabled(index == 1);
 

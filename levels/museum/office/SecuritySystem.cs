@@ -75,18 +75,10 @@ internal sealed class SecuritySystem : Component
 
     protected override void OnEnable()
     {
-        _Listeners.OnSecurityEnabled?.Subscribe(Enable);
-        _Listeners.OnSecurityDisabled?.Subscribe(Disable);
-        _TeleportPointToTrack?.OnPointEntered.AddCallback(OnPointEntered);
-        _TeleportPointToTrack?.OnPointExited.AddCallback(OnPointExited);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnSecurityEnabled?.Unsubscribe(Enable);
-        _Listeners.OnSecurityDisabled?.Unsubscribe(Disable);
-        _TeleportPointToTrack?.OnPointEntered.RemoveCallback(OnPointEntered);
-        _TeleportPointToTrack?.OnPointExited.RemoveCallback(OnPointExited);
+        Hear(_Listeners.OnSecurityEnabled, Enable);
+        Hear(_Listeners.OnSecurityDisabled, Disable);
+        Hear(_TeleportPointToTrack?.OnPointEntered, OnPointEntered);
+        Hear(_TeleportPointToTrack?.OnPointExited, OnPointExited);
     }
 
     void Enable() => SetSecurityEnabled(true);

@@ -69,11 +69,9 @@ internal abstract class FirstShiftChallengeBase : Component
 
     protected override void OnCreate() => _allInteractiveObjects = Object.GetAllInChildren<VXInteractiveObjectBase>();
 
-    protected override void OnEnable() => _Listeners.OnChallengeStart?.Subscribe(StartChallenge);
+    protected override void OnEnable() => Hear(_Listeners.OnChallengeStart, StartChallenge);
 
     protected override void OnStart() => StartRoutine(LockPresetObjects());
-
-    protected override void OnDisable() => _Listeners.OnChallengeStart?.Unsubscribe(StartChallenge);
 
     protected abstract void ChallengeActiveStatusUpdated(bool active);
 

@@ -8,13 +8,7 @@ internal sealed class FirstShiftSandwich : FirstShiftChallengeBase
     protected override void OnEnable()
     {
         base.OnEnable();
-        _EdibleProperty.OnEaten += OnSandwichEaten;
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _EdibleProperty.OnEaten -= OnSandwichEaten;
+        Hear(() => _EdibleProperty.OnEaten += OnSandwichEaten, () => _EdibleProperty.OnEaten -= OnSandwichEaten);
     }
 
     protected override void ChallengeActiveStatusUpdated(bool active)
@@ -34,13 +28,7 @@ internal sealed class JellyJar : FirstShiftChallengeBase
     protected override void OnEnable()
     {
         base.OnEnable();
-        _JellyListeners.OnLidDetached?.Subscribe(OnLidDetached);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _JellyListeners.OnLidDetached?.Unsubscribe(OnLidDetached);
+        Hear(_JellyListeners.OnLidDetached, OnLidDetached);
     }
 
     protected override void ChallengeActiveStatusUpdated(bool active) { }

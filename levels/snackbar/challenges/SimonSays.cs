@@ -63,18 +63,9 @@ internal sealed class SimonSays : FirstShiftChallengeBase, IContentCheck
     {
         base.OnEnable();
         foreach (var button in _Buttons)
-            button.OnButtonPressed.AddCallback(OnButtonPressed);
+            Hear(button.OnButtonPressed, OnButtonPressed);
 
-        OptionsLoader.OnReturnToGame.AddCallback(OnPlayerReturned);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        foreach (var button in _Buttons)
-            button.OnButtonPressed.RemoveCallback(OnButtonPressed);
-
-        OptionsLoader.OnReturnToGame.RemoveCallback(OnPlayerReturned);
+        Hear(OptionsLoader.OnReturnToGame, OnPlayerReturned);
     }
 
     protected override void ChallengeActiveStatusUpdated(bool active)

@@ -96,16 +96,14 @@ internal sealed class StorefrontChair : VXObjectBase, IContentCheck
 
     protected override void OnEnable()
     {
-        _Listeners.OnMoveToNextLocation?.Subscribe(OnMoveToNextLocation);
-        _Listeners.DisableObject?.Subscribe(OnDisableObject);
+        Hear(_Listeners.OnMoveToNextLocation, OnMoveToNextLocation);
+        Hear(_Listeners.DisableObject, OnDisableObject);
     }
 
     protected override void OnStart() => InitCustomer();
 
     protected override void OnDisable()
     {
-        _Listeners.OnMoveToNextLocation?.Unsubscribe(OnMoveToNextLocation);
-        _Listeners.DisableObject?.Unsubscribe(OnDisableObject);
         _movementLoopSound?.FadeOut(LOOP_FADE_TIME);
         _movementLoopSound = null;
     }

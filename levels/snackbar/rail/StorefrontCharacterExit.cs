@@ -25,9 +25,7 @@ internal class StorefrontCharacterExit : Component
         _TargetCharacter = CharacterManager.GetCharacter(_TargetCharacterData);
     }
 
-    protected override void OnEnable() => _Listeners.OnExitStore?.Subscribe(ExitStore);
-
-    protected override void OnDisable() => _Listeners.OnExitStore?.Unsubscribe(ExitStore);
+    protected override void OnEnable() => Hear(_Listeners.OnExitStore, ExitStore);
 
     internal sealed class Listeners
     {

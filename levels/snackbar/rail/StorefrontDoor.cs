@@ -27,9 +27,7 @@ internal sealed class StorefrontDoor : VXObjectBase
         _openForwardDir = Vector3.Transform(_startingForwardDir, Rotations.Euler(0, _openDegrees, 0));
     }
 
-    protected override void OnEnable() => StorefrontChair.OnArrivedAtLocationStatic.AddCallback(OnChairArrivedAtDoor);
-
-    protected override void OnDisable() => StorefrontChair.OnArrivedAtLocationStatic.RemoveCallback(OnChairArrivedAtDoor);
+    protected override void OnEnable() => Hear(StorefrontChair.OnArrivedAtLocationStatic, OnChairArrivedAtDoor);
 
     void OnChairArrivedAtDoor(StorefrontChair.Location location)
     {

@@ -10,13 +10,7 @@ internal sealed class LostPetCustomer : CustomerCharacter
     protected override void OnEnable()
     {
         base.OnEnable();
-        _Listeners.OnMakeHatSelectable?.Subscribe(OnMakeHatSelectable);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _Listeners.OnMakeHatSelectable?.Unsubscribe(OnMakeHatSelectable);
+        Hear(_Listeners.OnMakeHatSelectable, OnMakeHatSelectable);
     }
 
     void OnMakeHatSelectable() => GetBodyAttachPoint(BodyPart.Head)?.SetAttachedObjectsSelectable(true);

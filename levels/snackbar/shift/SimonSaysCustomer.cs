@@ -22,15 +22,8 @@ internal sealed class SimonSaysCustomer : CustomerCharacter
     protected override void OnEnable()
     {
         base.OnEnable();
-        _Listeners.OnPlaceItemOnDesk?.Subscribe(OnPlaceItemOnDesk);
-        _Listeners.OnTakeItemFromDesk?.Subscribe(OnTakeItemFromDesk);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _Listeners.OnPlaceItemOnDesk?.Unsubscribe(OnPlaceItemOnDesk);
-        _Listeners.OnTakeItemFromDesk?.Unsubscribe(OnTakeItemFromDesk);
+        Hear(_Listeners.OnPlaceItemOnDesk, OnPlaceItemOnDesk);
+        Hear(_Listeners.OnTakeItemFromDesk, OnTakeItemFromDesk);
     }
 
     void OnPlaceItemOnDesk()

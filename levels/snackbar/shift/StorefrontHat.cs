@@ -29,9 +29,7 @@ internal sealed class StorefrontHat : Component
         return item.Object.Add(new StorefrontHat { _DuvuvAttachPoint = perch, _Listeners = { OnHatRemovedFromCustomer = removed }, Item = item, Bobbin = bobbin });
     }
 
-    protected override void OnEnable() => _Listeners.OnHatRemovedFromCustomer?.Subscribe(FreeDuvuv);
-
-    protected override void OnDisable() => _Listeners.OnHatRemovedFromCustomer?.Unsubscribe(FreeDuvuv);
+    protected override void OnEnable() => Hear(_Listeners.OnHatRemovedFromCustomer, FreeDuvuv);
 
     void FreeDuvuv() => _DuvuvAttachPoint.SetAttachedObjectsSelectable(true);
 

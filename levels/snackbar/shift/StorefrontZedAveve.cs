@@ -6,13 +6,7 @@ internal sealed class StorefrontZedAveve : ZedAveveBase<StorefrontZedAveveAnim>
     protected override void OnEnable()
     {
         base.OnEnable();
-        _Listeners.OnTurnAround?.Subscribe(OnTurnAround);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _Listeners.OnTurnAround?.Unsubscribe(OnTurnAround);
+        Hear(_Listeners.OnTurnAround, OnTurnAround);
     }
 
     protected override IEnumerator RevealRoutine()

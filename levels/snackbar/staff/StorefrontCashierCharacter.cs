@@ -20,11 +20,11 @@ internal sealed class StorefrontCashierCharacter : CharacterBase
     {
         base.OnEnable();
         foreach (var channel in _Listeners.OnCustomerBeginLastLine)
-            channel?.Subscribe(OnPrepareToFire);
+            Hear(channel, OnPrepareToFire);
         foreach (var channel in _Listeners.OnCustomerLeaveDesk)
-            channel?.Subscribe(OnFireScanGun);
+            Hear(channel, OnFireScanGun);
 
-        _Listeners.EnableRenderers?.Subscribe(EnableRenderers);
+        Hear(_Listeners.EnableRenderers, EnableRenderers);
     }
 
     protected override void OnStart()
@@ -33,17 +33,6 @@ internal sealed class StorefrontCashierCharacter : CharacterBase
         ToggleRenderers(false);
         _Customers = [.. _CustomersData.Select(CharacterManager.GetCharacter)];
         LookAt?.SetPlayerInPositionForLookAt(true);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        foreach (var channel in _Listeners.OnCustomerBeginLastLine)
-            channel?.Unsubscribe(OnPrepareToFire);
-        foreach (var channel in _Listeners.OnCustomerLeaveDesk)
-            channel?.Unsubscribe(OnFireScanGun);
-
-        _Listeners.EnableRenderers?.Unsubscribe(EnableRenderers);
     }
 
     /// <summary>Ignored after the last customer.</summary>

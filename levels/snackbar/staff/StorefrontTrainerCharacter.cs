@@ -14,15 +14,8 @@ internal sealed class StorefrontTrainerCharacter : TalkingCharacter
     protected override void OnEnable()
     {
         base.OnEnable();
-        _Listeners.OnLooseItemsCheckerUpdated?.Subscribe(OnLooseItemsCheckerUpdated);
-        _Listeners.OnEnableFannyPack?.Subscribe(OnEnableFannyPack);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _Listeners.OnLooseItemsCheckerUpdated?.Unsubscribe(OnLooseItemsCheckerUpdated);
-        _Listeners.OnEnableFannyPack?.Unsubscribe(OnEnableFannyPack);
+        Hear(_Listeners.OnLooseItemsCheckerUpdated, OnLooseItemsCheckerUpdated);
+        Hear(_Listeners.OnEnableFannyPack, OnEnableFannyPack);
     }
 
     static void OnEnableFannyPack() => Player.instance?.ToggleFannyPack(true);

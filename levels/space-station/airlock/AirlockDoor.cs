@@ -35,18 +35,10 @@ internal sealed class AirlockDoor : Component
 
     protected override void OnEnable()
     {
-        _DoorTriggeredObject.OnReverseComplete.AddCallback(OnClosed);
-        _DoorTriggeredObject.OnStateUpdated.AddCallback(OnDoorStateUpdated);
-        _Listeners.OnDoorOpen?.Subscribe(Open);
-        _Listeners.OnDoorClose?.Subscribe(Close);
-    }
-
-    protected override void OnDisable()
-    {
-        _DoorTriggeredObject.OnReverseComplete.RemoveCallback(OnClosed);
-        _DoorTriggeredObject.OnStateUpdated.RemoveCallback(OnDoorStateUpdated);
-        _Listeners.OnDoorOpen?.Unsubscribe(Open);
-        _Listeners.OnDoorClose?.Unsubscribe(Close);
+        Hear(_DoorTriggeredObject.OnReverseComplete, OnClosed);
+        Hear(_DoorTriggeredObject.OnStateUpdated, OnDoorStateUpdated);
+        Hear(_Listeners.OnDoorOpen, Open);
+        Hear(_Listeners.OnDoorClose, Close);
     }
 
     static void SetOpen(bool isOpen)

@@ -52,22 +52,12 @@ internal sealed class AirlockInterface : StateMachine, IPowerable
 
     protected override void OnEnable()
     {
-        _ActivationSlider.OnMove += OnSliderMoved;
-        _ActivationSlider.OnSettle += OnSliderSettled;
-        _ActivationSlider.OnSelectByInteractor.AddCallback(OnSliderGrabbed);
-        _ActivationSlider.OnDeselectByInteractor.AddCallback(OnSliderReleased);
-        _MedalAttachPoint.OnFinalItemAttached.AddCallback(OnMedalAttached);
-        _Astronaut?.OnStateUpdated.AddCallback(OnAstronautStateUpdated);
-    }
-
-    protected override void OnDisable()
-    {
-        _ActivationSlider.OnMove -= OnSliderMoved;
-        _ActivationSlider.OnSettle -= OnSliderSettled;
-        _ActivationSlider.OnSelectByInteractor.RemoveCallback(OnSliderGrabbed);
-        _ActivationSlider.OnDeselectByInteractor.RemoveCallback(OnSliderReleased);
-        _MedalAttachPoint.OnFinalItemAttached.RemoveCallback(OnMedalAttached);
-        _Astronaut?.OnStateUpdated.RemoveCallback(OnAstronautStateUpdated);
+        Hear(() => _ActivationSlider.OnMove += OnSliderMoved, () => _ActivationSlider.OnMove -= OnSliderMoved);
+        Hear(() => _ActivationSlider.OnSettle += OnSliderSettled, () => _ActivationSlider.OnSettle -= OnSliderSettled);
+        Hear(_ActivationSlider.OnSelectByInteractor, OnSliderGrabbed);
+        Hear(_ActivationSlider.OnDeselectByInteractor, OnSliderReleased);
+        Hear(_MedalAttachPoint.OnFinalItemAttached, OnMedalAttached);
+        Hear(_Astronaut?.OnStateUpdated, OnAstronautStateUpdated);
     }
 
     void MoveSliderForState(bool instantly)

@@ -24,11 +24,10 @@ internal sealed class ForcefieldBoundedObject : VXObjectBase
             StartOnce(ref _returning, Return(returnRegion, destination, startingVelocity.Length()));
     }
 
-    protected override void OnEnable() => _InteractiveObject.OnSelectByInteractor.AddCallback(OnGrabbed);
+    protected override void OnEnable() => Hear(_InteractiveObject.OnSelectByInteractor, OnGrabbed);
 
     protected override void OnDisable()
     {
-        _InteractiveObject.OnSelectByInteractor.RemoveCallback(OnGrabbed);
         StopReturning();
     }
 

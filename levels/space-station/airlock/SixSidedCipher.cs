@@ -66,22 +66,12 @@ internal sealed class SixSidedCipher : AnimBase
 
     protected override void OnEnable()
     {
-        _AttachableItem.OnAttached.AddCallback(OnAttached);
-        _AttachableItem.OnDetached.AddCallback(OnDetached);
-        _AttachableItem.InteractiveObject.OnSelectByInteractor.AddCallback(OnGrabbed);
-        _AttachableItem.InteractiveObject.OnDeselectByInteractor.AddCallback(OnReleased);
-        _Listeners.OnShake?.Subscribe(Shake);
-        CEOCharacter.OnTransformationBegin.AddCallback(Possess);
-    }
-
-    protected override void OnDisable()
-    {
-        _AttachableItem.OnAttached.RemoveCallback(OnAttached);
-        _AttachableItem.OnDetached.RemoveCallback(OnDetached);
-        _AttachableItem.InteractiveObject.OnSelectByInteractor.RemoveCallback(OnGrabbed);
-        _AttachableItem.InteractiveObject.OnDeselectByInteractor.RemoveCallback(OnReleased);
-        _Listeners.OnShake?.Unsubscribe(Shake);
-        CEOCharacter.OnTransformationBegin.RemoveCallback(Possess);
+        Hear(_AttachableItem.OnAttached, OnAttached);
+        Hear(_AttachableItem.OnDetached, OnDetached);
+        Hear(_AttachableItem.InteractiveObject.OnSelectByInteractor, OnGrabbed);
+        Hear(_AttachableItem.InteractiveObject.OnDeselectByInteractor, OnReleased);
+        Hear(_Listeners.OnShake, Shake);
+        Hear(CEOCharacter.OnTransformationBegin, Possess);
     }
 
     void OnAttached() => SetState(isAttached: true, _playerHoldingObject);

@@ -204,27 +204,14 @@ internal sealed class AstronautCharacter : AdultKidCharacter
     protected override void OnEnable()
     {
         base.OnEnable();
-        _SpaceStationFloor?.OnElevatorArrived += OnElevatorArrived;
-        _SpaceStationFloor?.OnElevatorDeparted += OnElevatorDeparted;
-        _PlayerGazeCondition.OnConditionsUpdated.AddCallback(Anim.SetPlayerLooking);
-        _PuzzleCube?.InteractiveObject.OnSelectByInteractor.AddCallback(OnPuzzleCubeTaken);
-        RightHand?.OnItemAttached.AddCallback(OnItemAttachedToHand);
-        RightHand?.OnItemDetached.AddCallback(OnItemDetachedFromHand);
-        _Listeners.OnPlayerInControlRoomUpdated?.Subscribe(OnPlayerInControlRoomUpdated);
-        VXTeleportManager.OnTeleportComplete.AddCallback(OnTeleportComplete);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _SpaceStationFloor?.OnElevatorArrived -= OnElevatorArrived;
-        _SpaceStationFloor?.OnElevatorDeparted -= OnElevatorDeparted;
-        _PlayerGazeCondition.OnConditionsUpdated.RemoveCallback(Anim.SetPlayerLooking);
-        _PuzzleCube?.InteractiveObject.OnSelectByInteractor.RemoveCallback(OnPuzzleCubeTaken);
-        RightHand?.OnItemAttached.RemoveCallback(OnItemAttachedToHand);
-        RightHand?.OnItemDetached.RemoveCallback(OnItemDetachedFromHand);
-        _Listeners.OnPlayerInControlRoomUpdated?.Unsubscribe(OnPlayerInControlRoomUpdated);
-        VXTeleportManager.OnTeleportComplete.RemoveCallback(OnTeleportComplete);
+        Hear(() => _SpaceStationFloor?.OnElevatorArrived += OnElevatorArrived, () => _SpaceStationFloor?.OnElevatorArrived -= OnElevatorArrived);
+        Hear(() => _SpaceStationFloor?.OnElevatorDeparted += OnElevatorDeparted, () => _SpaceStationFloor?.OnElevatorDeparted -= OnElevatorDeparted);
+        Hear(_PlayerGazeCondition.OnConditionsUpdated, Anim.SetPlayerLooking);
+        Hear(_PuzzleCube?.InteractiveObject.OnSelectByInteractor, OnPuzzleCubeTaken);
+        Hear(RightHand?.OnItemAttached, OnItemAttachedToHand);
+        Hear(RightHand?.OnItemDetached, OnItemDetachedFromHand);
+        Hear(_Listeners.OnPlayerInControlRoomUpdated, OnPlayerInControlRoomUpdated);
+        Hear(VXTeleportManager.OnTeleportComplete, OnTeleportComplete);
     }
 
     protected override void OnStart()

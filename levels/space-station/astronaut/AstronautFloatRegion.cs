@@ -45,7 +45,7 @@ internal sealed class AstronautFloatRegion : Component
         _bounds = Bounds.FromCentre(Transform.Position, Vector3.Abs(Vector3.Transform(_size, Transform.Rotation)));
     }
 
-    protected override void OnEnable() => _ActiveTeleportPoint?.OnPointEntered.AddCallback(Activate);
+    protected override void OnEnable() => Hear(_ActiveTeleportPoint?.OnPointEntered, Activate);
 
     protected override void OnStart()
     {
@@ -53,8 +53,6 @@ internal sealed class AstronautFloatRegion : Component
         if (_startingRegion || (VXTeleportManager.GetCurrentPoint()?.Data is { } start && (start == _ActiveTeleportPointData || _farPoints.Contains(start))))
             Activate();
     }
-
-    protected override void OnDisable() => _ActiveTeleportPoint?.OnPointEntered.RemoveCallback(Activate);
 
     void Activate() => OnRegionActivated.Run(this);
 }
@@ -87,13 +85,7 @@ internal sealed class AstronautFloatRegionController : Component
     protected override void OnEnable()
     {
         foreach (var region in _allRegions)
-            region.OnRegionActivated.AddCallback(SetActiveRegion);
-    }
-
-    protected override void OnDisable()
-    {
-        foreach (var region in _allRegions)
-            region.OnRegionActivated.RemoveCallback(SetActiveRegion);
+            Hear(region.OnRegionActivated, SetActiveRegion);
     }
 
     protected override void OnDestroy() => ActiveRegion = null;

@@ -24,14 +24,8 @@ internal sealed class AstronautMeshSmushController : Component
 
     protected override void OnEnable()
     {
-        _FollowPlayerBehavior.OnAstronautMoveToFloatRegion.AddCallback(OnAstronautMoveToFloatRegion);
-        SpaceStationPowerController.OnPowerLevelUpdated.AddCallback(OnPowerLevelUpdated);
-    }
-
-    protected override void OnDisable()
-    {
-        _FollowPlayerBehavior.OnAstronautMoveToFloatRegion.RemoveCallback(OnAstronautMoveToFloatRegion);
-        SpaceStationPowerController.OnPowerLevelUpdated.RemoveCallback(OnPowerLevelUpdated);
+        Hear(_FollowPlayerBehavior.OnAstronautMoveToFloatRegion, OnAstronautMoveToFloatRegion);
+        Hear(SpaceStationPowerController.OnPowerLevelUpdated, OnPowerLevelUpdated);
     }
 
     void SetSmushAmount(float amount)

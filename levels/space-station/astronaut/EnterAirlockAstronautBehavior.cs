@@ -44,18 +44,10 @@ internal sealed class EnterAirlockAstronautBehavior : AstronautBehaviorBase
 
     protected override void OnEnable()
     {
-        AirlockDoor.OnOpenStatusUpdated.AddCallback(OnAirlockDoorUpdated);
-        _TractorBeamControlRoomTP?.OnPointEntered.AddCallback(OnRoomEntered);
-        _TractorBeamControlRoomTP?.OnPointExited.AddCallback(OnRoomExited);
-        _Listeners.LookAtPlayerAsSpaceStationEntered?.Subscribe(OnSpaceStationEntered);
-    }
-
-    protected override void OnDisable()
-    {
-        AirlockDoor.OnOpenStatusUpdated.RemoveCallback(OnAirlockDoorUpdated);
-        _TractorBeamControlRoomTP?.OnPointEntered.RemoveCallback(OnRoomEntered);
-        _TractorBeamControlRoomTP?.OnPointExited.RemoveCallback(OnRoomExited);
-        _Listeners.LookAtPlayerAsSpaceStationEntered?.Unsubscribe(OnSpaceStationEntered);
+        Hear(AirlockDoor.OnOpenStatusUpdated, OnAirlockDoorUpdated);
+        Hear(_TractorBeamControlRoomTP?.OnPointEntered, OnRoomEntered);
+        Hear(_TractorBeamControlRoomTP?.OnPointExited, OnRoomExited);
+        Hear(_Listeners.LookAtPlayerAsSpaceStationEntered, OnSpaceStationEntered);
     }
 
     protected override IEnumerator BehaviorRoutine()

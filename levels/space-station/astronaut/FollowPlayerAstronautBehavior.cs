@@ -24,11 +24,9 @@ internal sealed class FollowPlayerAstronautBehavior : AstronautBehaviorBase
         _Astronaut.Anim.CompleteFloatMovement();
     }
 
-    protected override void OnEnable() => AstronautFloatRegionController.OnActiveRegionChanged.AddCallback(OnActiveRegionChanged);
+    protected override void OnEnable() => Hear(AstronautFloatRegionController.OnActiveRegionChanged, OnActiveRegionChanged);
 
     protected override void OnStart() => StartRoutine(InitFloatSettings());
-
-    protected override void OnDisable() => AstronautFloatRegionController.OnActiveRegionChanged.RemoveCallback(OnActiveRegionChanged);
 
     protected override IEnumerator BehaviorRoutine()
     {

@@ -75,29 +75,19 @@ internal sealed class IndicateFormulaAstronautBehavior : AstronautBehaviorBase
 
     protected override void OnEnable()
     {
-        _ControlRoomTP?.OnPointEntered.AddCallback(OnPointEntered);
-        _ControlRoomTP?.OnPointExited.AddCallback(OnPointExited);
-        _BatteryCharger?.OnBatteryAttachmentUpdated.AddCallback(OnBatteryAttachmentUpdated);
-        _BatteryCharger?.OnActivated.AddCallback(OnChargerActivated);
+        Hear(_ControlRoomTP?.OnPointEntered, OnPointEntered);
+        Hear(_ControlRoomTP?.OnPointExited, OnPointExited);
+        Hear(_BatteryCharger?.OnBatteryAttachmentUpdated, OnBatteryAttachmentUpdated);
+        Hear(_BatteryCharger?.OnActivated, OnChargerActivated);
         // A charge that has failed is no reason to give up.
-        _BatteryCharger?.OnInteractionEnd?.AddCallback(Assess);
-        _FollowBehavior.OnAstronautMoveToFloatRegion.AddCallback(OnAstronautMoveToFloatRegion);
+        Hear(_BatteryCharger?.OnInteractionEnd, Assess);
+        Hear(_FollowBehavior.OnAstronautMoveToFloatRegion, OnAstronautMoveToFloatRegion);
     }
 
     protected override void OnStart()
     {
         _Hands[0] = HandWatcher.FindHand(VXInput.Controller.LHandController);
         _Hands[1] = HandWatcher.FindHand(VXInput.Controller.RHandController);
-    }
-
-    protected override void OnDisable()
-    {
-        _ControlRoomTP?.OnPointEntered.RemoveCallback(OnPointEntered);
-        _ControlRoomTP?.OnPointExited.RemoveCallback(OnPointExited);
-        _BatteryCharger?.OnBatteryAttachmentUpdated.RemoveCallback(OnBatteryAttachmentUpdated);
-        _BatteryCharger?.OnActivated.RemoveCallback(OnChargerActivated);
-        _BatteryCharger?.OnInteractionEnd?.RemoveCallback(Assess);
-        _FollowBehavior.OnAstronautMoveToFloatRegion.RemoveCallback(OnAstronautMoveToFloatRegion);
     }
 
     protected override IEnumerator BehaviorRoutine()

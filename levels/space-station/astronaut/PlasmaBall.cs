@@ -76,14 +76,8 @@ internal sealed class PlasmaBall : ProximityInteractiveObject, IPowerable
 
     protected override void OnEnable()
     {
-        _SpaceStationFloor?.OnElevatorArrived += OnElevatorArrived;
-        _SpaceStationFloor?.OnElevatorDeparted += OnElevatorDeparted;
-    }
-
-    protected override void OnDisable()
-    {
-        _SpaceStationFloor?.OnElevatorArrived -= OnElevatorArrived;
-        _SpaceStationFloor?.OnElevatorDeparted -= OnElevatorDeparted;
+        Hear(() => _SpaceStationFloor?.OnElevatorArrived += OnElevatorArrived, () => _SpaceStationFloor?.OnElevatorArrived -= OnElevatorArrived);
+        Hear(() => _SpaceStationFloor?.OnElevatorDeparted += OnElevatorDeparted, () => _SpaceStationFloor?.OnElevatorDeparted -= OnElevatorDeparted);
     }
 
     protected override bool Detects(ProximityInteractor interactor) => interactor is PlasmaBallInteractor;
@@ -264,16 +258,9 @@ internal sealed class PlasmaBallWires : Component
 
     protected override void OnEnable()
     {
-        _Listeners.OnBlink?.Subscribe(Blink);
+        Hear(_Listeners.OnBlink, Blink);
         foreach (var wire in _wires)
-            wire._OnInteractionToggled.Subscribe(wire.SetLit);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnBlink?.Unsubscribe(Blink);
-        foreach (var wire in _wires)
-            wire._OnInteractionToggled.Unsubscribe(wire.SetLit);
+            Hear(wire._OnInteractionToggled, wire.SetLit);
     }
 
     IEnumerator BlinkRoutine()

@@ -34,7 +34,7 @@ internal sealed class PlasmaBallAstronautBehavior : AstronautBehaviorBase
     protected override void OnEnable()
     {
         SubscribeToInteractors(true);
-        _Astronaut.OnVisibilityUpdated.AddCallback(OnVisibilityUpdated);
+        Hear(_Astronaut.OnVisibilityUpdated, OnVisibilityUpdated);
     }
 
     protected override void OnStart() => StartRoutine(InitInteractors());
@@ -42,7 +42,6 @@ internal sealed class PlasmaBallAstronautBehavior : AstronautBehaviorBase
     protected override void OnDisable()
     {
         SubscribeToInteractors(false);
-        _Astronaut.OnVisibilityUpdated.RemoveCallback(OnVisibilityUpdated);
     }
 
     protected override IEnumerator BehaviorRoutine()

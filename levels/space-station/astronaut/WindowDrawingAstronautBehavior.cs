@@ -60,11 +60,9 @@ internal sealed class WindowDrawingAstronautBehavior : AstronautBehaviorBase
         _GooWindow = VXInstanceIDManager.GetComponentOnObject<GooWindow>(_GooWindowData);
     }
 
-    protected override void OnEnable() => ReactorRoomAccessPanel.OnButtonPushed.AddCallback(OnButtonPushed);
+    protected override void OnEnable() => Hear(ReactorRoomAccessPanel.OnButtonPushed, OnButtonPushed);
 
     protected override void OnStart() => StartRoutine(InitializeLater());
-
-    protected override void OnDisable() => ReactorRoomAccessPanel.OnButtonPushed.RemoveCallback(OnButtonPushed);
 
     protected override IEnumerator BehaviorRoutine()
     {

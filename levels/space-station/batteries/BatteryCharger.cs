@@ -151,10 +151,10 @@ internal sealed class BatteryCharger : Component, IPowerable
 
     protected override void OnEnable()
     {
-        _Button.OnActivate += OnButtonActivate;
-        _Button.OnDeactivate += OnButtonDeactivate;
-        _AttachPoint.OnItemAttached.AddCallback(OnItemAttached);
-        _AttachPoint.OnItemDetached.AddCallback(OnItemDetached);
+        Hear(() => _Button.OnActivate += OnButtonActivate, () => _Button.OnActivate -= OnButtonActivate);
+        Hear(() => _Button.OnDeactivate += OnButtonDeactivate, () => _Button.OnDeactivate -= OnButtonDeactivate);
+        Hear(_AttachPoint.OnItemAttached, OnItemAttached);
+        Hear(_AttachPoint.OnItemDetached, OnItemDetached);
         foreach (var plunger in Plungers)
             plunger.SubscribeToPlungerEvents(true);
 
@@ -163,10 +163,6 @@ internal sealed class BatteryCharger : Component, IPowerable
 
     protected override void OnDisable()
     {
-        _Button.OnActivate -= OnButtonActivate;
-        _Button.OnDeactivate -= OnButtonDeactivate;
-        _AttachPoint.OnItemAttached.RemoveCallback(OnItemAttached);
-        _AttachPoint.OnItemDetached.RemoveCallback(OnItemDetached);
         foreach (var plunger in Plungers)
             plunger.SubscribeToPlungerEvents(false);
 

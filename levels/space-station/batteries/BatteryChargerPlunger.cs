@@ -36,14 +36,8 @@ internal sealed class BatteryChargerPlunger : Component
 
     protected override void OnEnable()
     {
-        _InteractiveObject.OnSelectByInteractor.AddCallback(OnPlayerSelect);
-        _InteractiveObject.OnDeselectByInteractor.AddCallback(OnPlayerDeselect);
-    }
-
-    protected override void OnDisable()
-    {
-        _InteractiveObject.OnSelectByInteractor.RemoveCallback(OnPlayerSelect);
-        _InteractiveObject.OnDeselectByInteractor.RemoveCallback(OnPlayerDeselect);
+        Hear(_InteractiveObject.OnSelectByInteractor, OnPlayerSelect);
+        Hear(_InteractiveObject.OnDeselectByInteractor, OnPlayerDeselect);
     }
 
     void ShowColor()

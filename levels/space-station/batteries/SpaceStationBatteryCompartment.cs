@@ -17,16 +17,13 @@ internal sealed class SpaceStationBatteryCompartment : Component
 
     protected override void OnEnable()
     {
-        _BatteryAttachPoint.OnItemAttached.AddCallback(OnItemAttached);
-        _BatteryAttachPoint.OnItemDetached.AddCallback(OnItemDetached);
-        LevelRestorer.Restored.Subscribe(ReportBattery);
+        Hear(_BatteryAttachPoint.OnItemAttached, OnItemAttached);
+        Hear(_BatteryAttachPoint.OnItemDetached, OnItemDetached);
+        Hear(LevelRestorer.Restored, ReportBattery);
     }
 
     protected override void OnDisable()
     {
-        _BatteryAttachPoint.OnItemAttached.RemoveCallback(OnItemAttached);
-        _BatteryAttachPoint.OnItemDetached.RemoveCallback(OnItemDetached);
-        LevelRestorer.Restored.Unsubscribe(ReportBattery);
         Hover.Watch(null);
     }
 

@@ -105,9 +105,7 @@ internal sealed class BeamReflector : Component
 
     protected override void OnCreate() => ToggleLightBeam(false);
 
-    protected override void OnEnable() => _Listeners.OnReflectorSelectorSettle?.Subscribe(OnReflectorSelectorSettle);
-
-    protected override void OnDisable() => _Listeners.OnReflectorSelectorSettle?.Unsubscribe(OnReflectorSelectorSettle);
+    protected override void OnEnable() => Hear(_Listeners.OnReflectorSelectorSettle, OnReflectorSelectorSettle);
 
     void ToggleLightBeam(bool on)
     {

@@ -20,9 +20,9 @@ internal sealed class BeamSource : VXObjectBase
     protected override void OnEnable()
     {
         base.OnEnable();
-        AlienPlant.OnSolarPanelBlockerToggled.AddCallback(OnAlienPlantSolarPanelBlockerToggled);
+        Hear(AlienPlant.OnSolarPanelBlockerToggled, OnAlienPlantSolarPanelBlockerToggled);
         foreach (var moved in _Listeners.OnReflectorMoved)
-            moved.Subscribe(OnReflectorMoved);
+            Hear(moved, OnReflectorMoved);
     }
 
     protected override void OnStart() => UpdateBeams();
@@ -34,14 +34,6 @@ internal sealed class BeamSource : VXObjectBase
 
         UpdateBeams();
         _anyReflectorsMoved = false;
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        AlienPlant.OnSolarPanelBlockerToggled.RemoveCallback(OnAlienPlantSolarPanelBlockerToggled);
-        foreach (var moved in _Listeners.OnReflectorMoved)
-            moved.Unsubscribe(OnReflectorMoved);
     }
 
     void OnReflectorMoved(float _) => _anyReflectorsMoved = true;

@@ -11,9 +11,7 @@ internal sealed class ReflectorSelector : Component
     /// <summary>Has the mirrors told again which of them is chosen.</summary>
     public void Repeat() => OnSettle(_InteractiveObject.SettleOptions.CurrentSettleLocationIndex);
 
-    protected override void OnEnable() => _InteractiveObject.OnSettle += OnSettle;
-
-    protected override void OnDisable() => _InteractiveObject.OnSettle -= OnSettle;
+    protected override void OnEnable() => Hear(() => _InteractiveObject.OnSettle += OnSettle, () => _InteractiveObject.OnSettle -= OnSettle);
 
     void OnSettle(int settleIndex)
     {
@@ -34,9 +32,7 @@ internal sealed class ReflectorAdjustmentController : Component
     internal required MeshRenderer[] _GlowRenderers;
     internal readonly Listeners _Listeners = new();
 
-    protected override void OnEnable() => _Listeners.OnSelectorSettle?.Subscribe(OnSelectorSettle);
-
-    protected override void OnDisable() => _Listeners.OnSelectorSettle?.Unsubscribe(OnSelectorSettle);
+    protected override void OnEnable() => Hear(_Listeners.OnSelectorSettle, OnSelectorSettle);
 
     void OnSelectorSettle(int settleIndex) => _GlowRenderers.SetInstancedProperty(ShaderProps.EMISSION_COLOR, _ColorPalette.GetHDRColorAtIndex(settleIndex));
 

@@ -6,9 +6,7 @@ internal sealed class SolarPanel : Component
 
     public bool IsReceivingSunlight { get; private set; }
 
-    protected override void OnEnable() => _BeamReflector.OnHitByPreviousUpdated.AddCallback(SetReceivingSunlight);
-
-    protected override void OnDisable() => _BeamReflector.OnHitByPreviousUpdated.RemoveCallback(SetReceivingSunlight);
+    protected override void OnEnable() => Hear(_BeamReflector.OnHitByPreviousUpdated, SetReceivingSunlight);
 
     void SetReceivingSunlight(bool value)
     {

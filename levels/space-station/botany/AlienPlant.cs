@@ -106,14 +106,12 @@ internal sealed class AlienPlant : StateMachine
 
     protected override void OnEnable()
     {
-        _Listeners.OnShrink?.Subscribe(OnShrink);
-        _Listeners.OnLightBeamHitUpdated?.Subscribe(OnLightBeamHitUpdated);
+        Hear(_Listeners.OnShrink, OnShrink);
+        Hear(_Listeners.OnLightBeamHitUpdated, OnLightBeamHitUpdated);
     }
 
     protected override void OnDisable()
     {
-        _Listeners.OnShrink?.Unsubscribe(OnShrink);
-        _Listeners.OnLightBeamHitUpdated?.Unsubscribe(OnLightBeamHitUpdated);
         StopGrowthSound();
     }
 

@@ -44,16 +44,9 @@ internal sealed class AlienPlantContainer : StateMachine
 
     protected override void OnEnable()
     {
-        _Listeners.OnLidToggleOpen?.Subscribe(OnLidToggleOpen);
-        SpaceStationSprinkler.OnActiveStateUpdated.AddCallback(OnSprinklersToggled);
-        _AlienPlant.OnStateUpdated.AddCallback(OnPlantStateUpdated);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnLidToggleOpen?.Unsubscribe(OnLidToggleOpen);
-        SpaceStationSprinkler.OnActiveStateUpdated.RemoveCallback(OnSprinklersToggled);
-        _AlienPlant.OnStateUpdated.RemoveCallback(OnPlantStateUpdated);
+        Hear(_Listeners.OnLidToggleOpen, OnLidToggleOpen);
+        Hear(SpaceStationSprinkler.OnActiveStateUpdated, OnSprinklersToggled);
+        Hear(_AlienPlant.OnStateUpdated, OnPlantStateUpdated);
     }
 
     void OnLidToggleOpen(bool open) => ToggleLidOpen(open, instantly: false, LID_OWN_DELAY);

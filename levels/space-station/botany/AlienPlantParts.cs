@@ -63,16 +63,9 @@ internal sealed class AlienPlantBoil : AlienPlantPart
 
     protected override void OnEnable()
     {
-        AlienPlant.OnDie.AddCallback(OnPlantDie);
-        AlienPlant.OnGrow.AddCallback(OnPlantGrow);
-        _StabbableProp.OnStabbed.AddCallback(OnStabbed);
-    }
-
-    protected override void OnDisable()
-    {
-        AlienPlant.OnDie.RemoveCallback(OnPlantDie);
-        AlienPlant.OnGrow.RemoveCallback(OnPlantGrow);
-        _StabbableProp.OnStabbed.RemoveCallback(OnStabbed);
+        Hear(AlienPlant.OnDie, OnPlantDie);
+        Hear(AlienPlant.OnGrow, OnPlantGrow);
+        Hear(_StabbableProp.OnStabbed, OnStabbed);
     }
 
     protected override void ShowGrowth(float growth)

@@ -89,28 +89,18 @@ internal sealed class GooWindow : StateMachine
 
     protected override void OnEnable()
     {
-        AlienPlant.OnGrow.AddCallback(OnPlantGrow);
-        WindowDrawingAstronautBehavior.OnDrawingStart.AddCallback(AddRenderRequest);
-        WindowDrawingAstronautBehavior.OnDrawingComplete.AddCallback(RemoveRenderRequest);
-        WindshieldWiper.OnWipingStart.AddCallback(OnWipingStart);
-        WindshieldWiper.OnWipingComplete.AddCallback(OnWipingComplete);
-        _PlayerInControlRoomCondition.OnConditionsUpdated.AddCallback(OnPlayerInControlRoomUpdated);
+        Hear(AlienPlant.OnGrow, OnPlantGrow);
+        Hear(WindowDrawingAstronautBehavior.OnDrawingStart, AddRenderRequest);
+        Hear(WindowDrawingAstronautBehavior.OnDrawingComplete, RemoveRenderRequest);
+        Hear(WindshieldWiper.OnWipingStart, OnWipingStart);
+        Hear(WindshieldWiper.OnWipingComplete, OnWipingComplete);
+        Hear(_PlayerInControlRoomCondition.OnConditionsUpdated, OnPlayerInControlRoomUpdated);
     }
 
     protected override void OnStart()
     {
         base.OnStart();
         VXCameraRig.instance.cullingMask &= ~Layers.Mask(GameLayers.GOO);
-    }
-
-    protected override void OnDisable()
-    {
-        AlienPlant.OnGrow.RemoveCallback(OnPlantGrow);
-        WindowDrawingAstronautBehavior.OnDrawingStart.RemoveCallback(AddRenderRequest);
-        WindowDrawingAstronautBehavior.OnDrawingComplete.RemoveCallback(RemoveRenderRequest);
-        WindshieldWiper.OnWipingStart.RemoveCallback(OnWipingStart);
-        WindshieldWiper.OnWipingComplete.RemoveCallback(OnWipingComplete);
-        _PlayerInControlRoomCondition.OnConditionsUpdated.RemoveCallback(OnPlayerInControlRoomUpdated);
     }
 
     void OnPlantGrow()

@@ -71,16 +71,9 @@ internal sealed class PlantGrower : Component, IContentCheck
 
     protected override void OnEnable()
     {
-        _Button.OnActivate += OnButtonPushed;
-        _SeedAttachPoint.OnItemAttached.AddCallback(OnItemAttached);
-        _SeedAttachPoint.OnItemDetached.AddCallback(OnItemDetached);
-    }
-
-    protected override void OnDisable()
-    {
-        _Button.OnActivate -= OnButtonPushed;
-        _SeedAttachPoint.OnItemAttached.RemoveCallback(OnItemAttached);
-        _SeedAttachPoint.OnItemDetached.RemoveCallback(OnItemDetached);
+        Hear(() => _Button.OnActivate += OnButtonPushed, () => _Button.OnActivate -= OnButtonPushed);
+        Hear(_SeedAttachPoint.OnItemAttached, OnItemAttached);
+        Hear(_SeedAttachPoint.OnItemDetached, OnItemDetached);
     }
 
     void OnItemAttached(AttachableItem item) => _hasSeed |= item.Item.Data == _SeedItemData;

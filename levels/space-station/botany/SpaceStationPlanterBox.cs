@@ -52,18 +52,10 @@ internal sealed class SpaceStationPlanterBox : StateMachine
 
     protected override void OnEnable()
     {
-        _Listeners.OnSprinklersWater?.Subscribe(OnSprinklersWater);
-        LevelRestorer.Restored.Subscribe(ReturnLostSeed);
-        _AttachPoint.OnItemAttached.AddCallback(OnItemAttached);
-        _AttachPoint.OnItemDetached.AddCallback(OnItemDetached);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnSprinklersWater?.Unsubscribe(OnSprinklersWater);
-        LevelRestorer.Restored.Unsubscribe(ReturnLostSeed);
-        _AttachPoint.OnItemAttached.RemoveCallback(OnItemAttached);
-        _AttachPoint.OnItemDetached.RemoveCallback(OnItemDetached);
+        Hear(_Listeners.OnSprinklersWater, OnSprinklersWater);
+        Hear(LevelRestorer.Restored, ReturnLostSeed);
+        Hear(_AttachPoint.OnItemAttached, OnItemAttached);
+        Hear(_AttachPoint.OnItemDetached, OnItemDetached);
     }
 
     /// <summary>The seed is off only while a carrot has grown from it. Some saved games have neither.</summary>

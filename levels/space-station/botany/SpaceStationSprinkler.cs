@@ -60,9 +60,7 @@ internal sealed class SpaceStationSprinkler : Component
         _raycastSettings.HitDataBuffer = new RaycastHit[HITDATA_BUFFER_SIZE];
     }
 
-    protected override void OnEnable() => _Listeners.OnActivateSprinklers?.Subscribe(OnActivateSprinklers);
-
-    protected override void OnDisable() => _Listeners.OnActivateSprinklers?.Unsubscribe(OnActivateSprinklers);
+    protected override void OnEnable() => Hear(_Listeners.OnActivateSprinklers, OnActivateSprinklers);
 
     IEnumerator Sprinkle()
     {

@@ -19,14 +19,12 @@ internal sealed class SpaceStationSprinklerAudio : Component
 
     protected override void OnEnable()
     {
-        VXTeleportManager.OnTeleportFadedToBlack.AddCallback(OnTeleport);
-        _sprinklerStartEvent?.Subscribe(OnSprinkle);
+        Hear(VXTeleportManager.OnTeleportFadedToBlack, OnTeleport);
+        Hear(_sprinklerStartEvent, OnSprinkle);
     }
 
     protected override void OnDisable()
     {
-        VXTeleportManager.OnTeleportFadedToBlack.RemoveCallback(OnTeleport);
-        _sprinklerStartEvent?.Unsubscribe(OnSprinkle);
         StopSprinkle(immediately: true);
     }
 

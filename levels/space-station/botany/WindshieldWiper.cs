@@ -56,9 +56,7 @@ internal sealed class WindshieldWiper : Component, IPowerable
         SetWiping(false);
     }
 
-    protected override void OnEnable() => _GazeCondition.OnConditionsUpdated.AddCallback(OnGazeUpdated);
-
-    protected override void OnDisable() => _GazeCondition.OnConditionsUpdated.RemoveCallback(OnGazeUpdated);
+    protected override void OnEnable() => Hear(_GazeCondition.OnConditionsUpdated, OnGazeUpdated);
 
     void OnGazeUpdated(bool isLooking) => CheckForWipe();
 

@@ -5,9 +5,7 @@ internal sealed class SpaceStationPowerLevelScreen : Component
 {
     internal required Renderer _ScreenRenderer;
 
-    protected override void OnEnable() => SpaceStationPowerController.OnPowerLevelUpdated.AddCallback(SetPower);
-
-    protected override void OnDisable() => SpaceStationPowerController.OnPowerLevelUpdated.RemoveCallback(SetPower);
+    protected override void OnEnable() => Hear(SpaceStationPowerController.OnPowerLevelUpdated, SetPower);
 
     void SetPower(int level) => _ScreenRenderer.SetInstancedProperty(ShaderProps.POWER, (float)level);
 }
@@ -37,9 +35,7 @@ internal sealed class SpaceStationWallLightController : Component
     /// <summary>The last one serves all higher levels.</summary>
     internal required Color[] _colors;
 
-    protected override void OnEnable() => SpaceStationPowerController.OnPowerLevelUpdated.AddCallback(OnPowerLevelUpdated);
-
-    protected override void OnDisable() => SpaceStationPowerController.OnPowerLevelUpdated.RemoveCallback(OnPowerLevelUpdated);
+    protected override void OnEnable() => Hear(SpaceStationPowerController.OnPowerLevelUpdated, OnPowerLevelUpdated);
 
     void OnPowerLevelUpdated(int level) =>
         _Renderers.SetInstancedProperty(ShaderProps.EMISSION_COLOR, _colors[Math.Clamp(level, 0, _colors.Length - 1)]);

@@ -10,9 +10,7 @@ internal sealed class PowerLighting : Component
 
     int _shownLevel;
 
-    protected override void OnEnable() => SpaceStationPowerController.OnPowerLevelUpdated.AddCallback(OnPowerLevelUpdated);
-
-    protected override void OnDisable() => SpaceStationPowerController.OnPowerLevelUpdated.RemoveCallback(OnPowerLevelUpdated);
+    protected override void OnEnable() => Hear(SpaceStationPowerController.OnPowerLevelUpdated, OnPowerLevelUpdated);
 
     void OnPowerLevelUpdated(int level)
     {

@@ -28,16 +28,9 @@ internal sealed class SpaceStationPowerContributor : Component
 
     protected override void OnEnable()
     {
-        _Listeners.OnAddPower?.Subscribe(OnAddPower);
-        _Listeners.OnRemovePower?.Subscribe(OnRemovePower);
-        _Listeners.OnPowerToggled?.Subscribe(OnPowerToggled);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnAddPower?.Unsubscribe(OnAddPower);
-        _Listeners.OnRemovePower?.Unsubscribe(OnRemovePower);
-        _Listeners.OnPowerToggled?.Unsubscribe(OnPowerToggled);
+        Hear(_Listeners.OnAddPower, OnAddPower);
+        Hear(_Listeners.OnRemovePower, OnRemovePower);
+        Hear(_Listeners.OnPowerToggled, OnPowerToggled);
     }
 
     internal sealed class Listeners

@@ -83,8 +83,8 @@ internal sealed class SpaceStationPowerController : StateMachine
 
     protected override void OnEnable()
     {
-        _SpaceStationFloor?.OnElevatorArrived += OnElevatorArrived;
-        LevelRestorer.Restored.Subscribe(OnRestored);
+        Hear(() => _SpaceStationFloor?.OnElevatorArrived += OnElevatorArrived, () => _SpaceStationFloor?.OnElevatorArrived -= OnElevatorArrived);
+        Hear(LevelRestorer.Restored, OnRestored);
         foreach (var source in _PowerContributors)
             source.SubscribeToEvents(true);
     }
@@ -103,8 +103,6 @@ internal sealed class SpaceStationPowerController : StateMachine
 
     protected override void OnDisable()
     {
-        _SpaceStationFloor?.OnElevatorArrived -= OnElevatorArrived;
-        LevelRestorer.Restored.Unsubscribe(OnRestored);
         foreach (var source in _PowerContributors)
             source.SubscribeToEvents(false);
     }

@@ -49,16 +49,9 @@ internal sealed class SpaceStationPowerIndicator : Component
 
     protected override void OnEnable()
     {
-        _powerable?.OnInteractionStart?.AddCallback(ShowIcons);
-        _powerable?.OnInteractionEnd?.AddCallback(HideIcons);
-        SpaceStationPowerController.OnPowerLevelUpdated.AddCallback(OnPowerLevelUpdated);
-    }
-
-    protected override void OnDisable()
-    {
-        _powerable?.OnInteractionStart?.RemoveCallback(ShowIcons);
-        _powerable?.OnInteractionEnd?.RemoveCallback(HideIcons);
-        SpaceStationPowerController.OnPowerLevelUpdated.RemoveCallback(OnPowerLevelUpdated);
+        Hear(_powerable?.OnInteractionStart, ShowIcons);
+        Hear(_powerable?.OnInteractionEnd, HideIcons);
+        Hear(SpaceStationPowerController.OnPowerLevelUpdated, OnPowerLevelUpdated);
     }
 
     void OnPowerLevelUpdated(int level)

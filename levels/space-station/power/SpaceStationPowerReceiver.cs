@@ -10,9 +10,7 @@ internal sealed class SpaceStationPowerReceiver : Component
 
     protected override void OnCreate() => _powerable = Object.Get<IPowerable>();
 
-    protected override void OnEnable() => SpaceStationPowerController.OnPowerLevelUpdated.AddCallback(OnPowerLevelUpdated);
-
-    protected override void OnDisable() => SpaceStationPowerController.OnPowerLevelUpdated.RemoveCallback(OnPowerLevelUpdated);
+    protected override void OnEnable() => Hear(SpaceStationPowerController.OnPowerLevelUpdated, OnPowerLevelUpdated);
 
     void OnPowerLevelUpdated(int powerLevel) => SetPowered(powerLevel >= (int)_minPowerLevelRequired);
 

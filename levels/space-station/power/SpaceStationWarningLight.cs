@@ -52,20 +52,14 @@ internal sealed class SpaceStationWarningLight : Component
 
     protected override void OnEnable()
     {
-        _Listeners.OnActivate?.Subscribe(Activate);
-        _Listeners.OnDeactivate?.Subscribe(Deactivate);
+        Hear(_Listeners.OnActivate, Activate);
+        Hear(_Listeners.OnDeactivate, Deactivate);
     }
 
     protected override void OnTick()
     {
         if (_isActive)
             _Spinner.LocalRotation *= Rotations.Euler(0, _spinSpeed * Time.Delta, 0);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnActivate?.Unsubscribe(Activate);
-        _Listeners.OnDeactivate?.Unsubscribe(Deactivate);
     }
 
     IEnumerator DeactivateLater()

@@ -72,15 +72,13 @@ internal sealed class ReactorRoomAccessPanel : StateMachine
         foreach (var button in _accessPanelButtons)
             button.SubscribeToButtonEvents(true);
 
-        LevelRestorer.Restored.Subscribe(LockIfSolved);
+        Hear(LevelRestorer.Restored, LockIfSolved);
     }
 
     protected override void OnDisable()
     {
         foreach (var button in _accessPanelButtons)
             button.SubscribeToButtonEvents(false);
-
-        LevelRestorer.Restored.Unsubscribe(LockIfSolved);
     }
 
     /// <summary>Keys ignore changes of their selectability while the level starts, so those of a restored panel are locked afterwards.</summary>

@@ -67,12 +67,12 @@ internal sealed class ReactorRoomPowerAdjuster : Component
 
     protected override void OnEnable()
     {
-        _Handle.OnMove += OnHandleMove;
-        _BulbAttachPoint.OnItemAttached.AddCallback(OnBulbAttached);
-        _BulbAttachPoint.OnItemDetached.AddCallback(OnBulbDetached);
-        _ReactorRoomTP?.OnPointEntered.AddCallback(OnPlayerEnterReactorRoom);
-        _ReactorRoomTP?.OnPointExited.AddCallback(OnPlayerExitReactorRoom);
-        _Listeners.OnBatteryAttachedAndAtFullCharge?.Subscribe(SetBatteryAttachAndAtFullCharge);
+        Hear(() => _Handle.OnMove += OnHandleMove, () => _Handle.OnMove -= OnHandleMove);
+        Hear(_BulbAttachPoint.OnItemAttached, OnBulbAttached);
+        Hear(_BulbAttachPoint.OnItemDetached, OnBulbDetached);
+        Hear(_ReactorRoomTP?.OnPointEntered, OnPlayerEnterReactorRoom);
+        Hear(_ReactorRoomTP?.OnPointExited, OnPlayerExitReactorRoom);
+        Hear(_Listeners.OnBatteryAttachedAndAtFullCharge, SetBatteryAttachAndAtFullCharge);
     }
 
     protected override void OnStart()
@@ -84,12 +84,6 @@ internal sealed class ReactorRoomPowerAdjuster : Component
 
     protected override void OnDisable()
     {
-        _Handle.OnMove -= OnHandleMove;
-        _BulbAttachPoint.OnItemAttached.RemoveCallback(OnBulbAttached);
-        _BulbAttachPoint.OnItemDetached.RemoveCallback(OnBulbDetached);
-        _ReactorRoomTP?.OnPointEntered.RemoveCallback(OnPlayerEnterReactorRoom);
-        _ReactorRoomTP?.OnPointExited.RemoveCallback(OnPlayerExitReactorRoom);
-        _Listeners.OnBatteryAttachedAndAtFullCharge?.Unsubscribe(SetBatteryAttachAndAtFullCharge);
         EndAudioLoop();
     }
 

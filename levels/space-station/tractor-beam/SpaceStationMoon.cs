@@ -12,13 +12,7 @@ internal sealed class SpaceStationMoon : VXObjectBase
     protected override void OnEnable()
     {
         base.OnEnable();
-        _TractorBeamTarget.OnStateUpdated.AddCallback(OnTractorBeamTargetStateUpdated);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _TractorBeamTarget.OnStateUpdated.RemoveCallback(OnTractorBeamTargetStateUpdated);
+        Hear(_TractorBeamTarget.OnStateUpdated, OnTractorBeamTargetStateUpdated);
     }
 
     void OnTractorBeamTargetStateUpdated(int stateIndex)

@@ -117,12 +117,12 @@ internal sealed class TractorBeam : StateMachine
 
     protected override void OnEnable()
     {
-        _Listeners.OnPullButtonActivated?.Subscribe(OnPullButtonActivated);
-        _Listeners.OnPushButtonActivated?.Subscribe(OnPushButtonActivated);
-        _Listeners.OnOrientTowardMoon?.Subscribe(OnOrientTowardMoon);
-        _Listeners.OnOrientTowardSatellite?.Subscribe(OnOrientTowardSatellite);
-        SpaceStationPowerController.OnPowerLevelUpdated.AddCallback(OnSpaceStationPowerLevelUpdated);
-        _TractorBeamControlTP?.OnPointEntered.AddCallback(RenderCameraSoon);
+        Hear(_Listeners.OnPullButtonActivated, OnPullButtonActivated);
+        Hear(_Listeners.OnPushButtonActivated, OnPushButtonActivated);
+        Hear(_Listeners.OnOrientTowardMoon, OnOrientTowardMoon);
+        Hear(_Listeners.OnOrientTowardSatellite, OnOrientTowardSatellite);
+        Hear(SpaceStationPowerController.OnPowerLevelUpdated, OnSpaceStationPowerLevelUpdated);
+        Hear(_TractorBeamControlTP?.OnPointEntered, RenderCameraSoon);
     }
 
     protected override void OnStart()
@@ -133,12 +133,6 @@ internal sealed class TractorBeam : StateMachine
 
     protected override void OnDisable()
     {
-        _Listeners.OnPullButtonActivated?.Unsubscribe(OnPullButtonActivated);
-        _Listeners.OnPushButtonActivated?.Unsubscribe(OnPushButtonActivated);
-        _Listeners.OnOrientTowardMoon?.Unsubscribe(OnOrientTowardMoon);
-        _Listeners.OnOrientTowardSatellite?.Unsubscribe(OnOrientTowardSatellite);
-        SpaceStationPowerController.OnPowerLevelUpdated.RemoveCallback(OnSpaceStationPowerLevelUpdated);
-        _TractorBeamControlTP?.OnPointEntered.RemoveCallback(RenderCameraSoon);
         StopLoop();
     }
 

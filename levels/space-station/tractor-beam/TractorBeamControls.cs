@@ -14,18 +14,10 @@ internal sealed class TractorBeamControls : Component
 
     protected override void OnEnable()
     {
-        _Handle.OnSettle += OnHandleSettle;
-        _Listeners.OnObjectMoveComplete?.Subscribe(OnObjectMoveComplete);
-        _Listeners.OnTractorBeamOrientationChangeStart?.Subscribe(OnTurnStarted);
-        _Listeners.OnTractorBeamOrientationChangeComplete?.Subscribe(OnTurnComplete);
-    }
-
-    protected override void OnDisable()
-    {
-        _Handle.OnSettle -= OnHandleSettle;
-        _Listeners.OnObjectMoveComplete?.Unsubscribe(OnObjectMoveComplete);
-        _Listeners.OnTractorBeamOrientationChangeStart?.Unsubscribe(OnTurnStarted);
-        _Listeners.OnTractorBeamOrientationChangeComplete?.Unsubscribe(OnTurnComplete);
+        Hear(() => _Handle.OnSettle += OnHandleSettle, () => _Handle.OnSettle -= OnHandleSettle);
+        Hear(_Listeners.OnObjectMoveComplete, OnObjectMoveComplete);
+        Hear(_Listeners.OnTractorBeamOrientationChangeStart, OnTurnStarted);
+        Hear(_Listeners.OnTractorBeamOrientationChangeComplete, OnTurnComplete);
     }
 
     void OnHandleSettle(int settleIndex)
@@ -78,24 +70,13 @@ internal sealed class TractorBeamOrientationLever : Component, IPowerable
 
     protected override void OnEnable()
     {
-        _LeverInteractiveObject.OnSelectByInteractor.AddCallback(OnPlayerGrabLever);
-        _LeverInteractiveObject.OnDeselectByInteractor.AddCallback(OnPlayerReleaseLever);
-        _Listeners.OnLeverSettle?.Subscribe(OnLeverSettle);
-        _Listeners.OnTractorBeamOrientationChangeStart?.Subscribe(OnTurnStarted);
-        _Listeners.OnTractorBeamOrientationChangeComplete?.Subscribe(OnTurnComplete);
-        _Listeners.OnTractorBeamMovingObjectStart?.Subscribe(OnShotStarted);
-        _Listeners.OnTractorBeamMovingObjectComplete?.Subscribe(OnShotComplete);
-    }
-
-    protected override void OnDisable()
-    {
-        _LeverInteractiveObject.OnSelectByInteractor.RemoveCallback(OnPlayerGrabLever);
-        _LeverInteractiveObject.OnDeselectByInteractor.RemoveCallback(OnPlayerReleaseLever);
-        _Listeners.OnLeverSettle?.Unsubscribe(OnLeverSettle);
-        _Listeners.OnTractorBeamOrientationChangeStart?.Unsubscribe(OnTurnStarted);
-        _Listeners.OnTractorBeamOrientationChangeComplete?.Unsubscribe(OnTurnComplete);
-        _Listeners.OnTractorBeamMovingObjectStart?.Unsubscribe(OnShotStarted);
-        _Listeners.OnTractorBeamMovingObjectComplete?.Unsubscribe(OnShotComplete);
+        Hear(_LeverInteractiveObject.OnSelectByInteractor, OnPlayerGrabLever);
+        Hear(_LeverInteractiveObject.OnDeselectByInteractor, OnPlayerReleaseLever);
+        Hear(_Listeners.OnLeverSettle, OnLeverSettle);
+        Hear(_Listeners.OnTractorBeamOrientationChangeStart, OnTurnStarted);
+        Hear(_Listeners.OnTractorBeamOrientationChangeComplete, OnTurnComplete);
+        Hear(_Listeners.OnTractorBeamMovingObjectStart, OnShotStarted);
+        Hear(_Listeners.OnTractorBeamMovingObjectComplete, OnShotComplete);
     }
 
     void OnLeverSettle(int settleIndex)

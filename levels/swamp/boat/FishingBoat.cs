@@ -157,14 +157,8 @@ internal sealed class FishingBoat : StateMachine, IContentCheck
 
     protected override void OnEnable()
     {
-        FishingLocations.OnFishingLocationDetermined.AddCallback(OnFishingLocationDetermined);
-        SwampWater.OnWaterLevelChanged.AddCallback(OnWaterHeightUpdated);
-    }
-
-    protected override void OnDisable()
-    {
-        FishingLocations.OnFishingLocationDetermined.RemoveCallback(OnFishingLocationDetermined);
-        SwampWater.OnWaterLevelChanged.RemoveCallback(OnWaterHeightUpdated);
+        Hear(FishingLocations.OnFishingLocationDetermined, OnFishingLocationDetermined);
+        Hear(SwampWater.OnWaterLevelChanged, OnWaterHeightUpdated);
     }
 
     protected override void SetType() => StateMachineType = Type.Generic;

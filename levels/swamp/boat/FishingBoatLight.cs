@@ -56,16 +56,9 @@ internal sealed class FishingBoatLight : Component
 
     protected override void OnEnable()
     {
-        FishingBoat.OnBoatTargetUpdated += OnFishingLocationDetermined;
-        FishingBoat.OnMovementUpdated += OnUpdateMovement;
-        _Listeners.OnFishermanVisibilityUpdated?.Subscribe(OnFishermanVisibilityUpdated);
-    }
-
-    protected override void OnDisable()
-    {
-        FishingBoat.OnBoatTargetUpdated -= OnFishingLocationDetermined;
-        FishingBoat.OnMovementUpdated -= OnUpdateMovement;
-        _Listeners.OnFishermanVisibilityUpdated?.Unsubscribe(OnFishermanVisibilityUpdated);
+        Hear(() => FishingBoat.OnBoatTargetUpdated += OnFishingLocationDetermined, () => FishingBoat.OnBoatTargetUpdated -= OnFishingLocationDetermined);
+        Hear(() => FishingBoat.OnMovementUpdated += OnUpdateMovement, () => FishingBoat.OnMovementUpdated -= OnUpdateMovement);
+        Hear(_Listeners.OnFishermanVisibilityUpdated, OnFishermanVisibilityUpdated);
     }
 
     void TurnToFish(float share)

@@ -26,9 +26,7 @@ internal sealed class FishingBoatMotor : VXObjectBase
         _maxRot = Rotations.AxisAngle(Vector3.UnitY, MAX_MOTOR_TURN_ANGLE);
     }
 
-    protected override void OnEnable() => FishingBoat.OnMovementUpdated += UpdateValues;
-
-    protected override void OnDisable() => FishingBoat.OnMovementUpdated -= UpdateValues;
+    protected override void OnEnable() => Hear(() => FishingBoat.OnMovementUpdated += UpdateValues, () => FishingBoat.OnMovementUpdated -= UpdateValues);
 }
 
 /// <summary>The boat's wake, which grows with its speed.</summary>
@@ -47,7 +45,5 @@ internal sealed class FishingBoatParticles : Component
         OnBoatMove(0, 0, 0);
     }
 
-    protected override void OnEnable() => FishingBoat.OnMovementUpdated += OnBoatMove;
-
-    protected override void OnDisable() => FishingBoat.OnMovementUpdated -= OnBoatMove;
+    protected override void OnEnable() => Hear(() => FishingBoat.OnMovementUpdated += OnBoatMove, () => FishingBoat.OnMovementUpdated -= OnBoatMove);
 }

@@ -84,9 +84,7 @@ internal sealed class FishingLocations : Component
         }
     }
 
-    protected override void OnEnable() => _Listeners.OnItemHitWater?.Subscribe(OnItemHitWater);
-
-    protected override void OnDisable() => _Listeners.OnItemHitWater?.Unsubscribe(OnItemHitWater);
+    protected override void OnEnable() => Hear(_Listeners.OnItemHitWater, OnItemHitWater);
 
     internal sealed class BoatLocation
     {

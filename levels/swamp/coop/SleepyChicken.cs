@@ -100,20 +100,14 @@ internal sealed class SleepyChicken : CharacterBase
 
     protected override void OnEnable()
     {
-        _PlayerHandCondition.OnConditionsUpdated.AddCallback(OnPlayerHandConditionUpdated);
-        Anim?.BodyCollision?.OnHit.AddCallback(OnHitByObject);
+        Hear(_PlayerHandCondition.OnConditionsUpdated, OnPlayerHandConditionUpdated);
+        Hear(Anim?.BodyCollision?.OnHit, OnHitByObject);
     }
 
     protected override void OnStart()
     {
         base.OnStart();
         StartRoutine(FindHands());
-    }
-
-    protected override void OnDisable()
-    {
-        _PlayerHandCondition.OnConditionsUpdated.RemoveCallback(OnPlayerHandConditionUpdated);
-        Anim?.BodyCollision?.OnHit.RemoveCallback(OnHitByObject);
     }
 
     IEnumerator FindHands()

@@ -163,12 +163,12 @@ internal sealed class FishermanCharacter : AdultKidCharacter
     protected override void OnEnable()
     {
         base.OnEnable();
-        FishingBoat.OnBoatTargetUpdated += OnDriveToNewFishingLocation;
-        FishingBoat.OnArrivedAtDestination.AddCallback(OnBoatArrivedAtDestination);
-        _SwampWater.OnStateUpdated.AddCallback(OnSwampWaterStateUpdated);
-        _Listeners.OnPlayerAtSwampBottom?.Subscribe(OnPlayerAtSwampBottomUpdated);
-        _PlayerGazeCondition.OnConditionsUpdated.AddCallback(OnPlayerGazeUpdated);
-        _BodyCollision.OnHit.AddCallback(OnHitByObject);
+        Hear(() => FishingBoat.OnBoatTargetUpdated += OnDriveToNewFishingLocation, () => FishingBoat.OnBoatTargetUpdated -= OnDriveToNewFishingLocation);
+        Hear(FishingBoat.OnArrivedAtDestination, OnBoatArrivedAtDestination);
+        Hear(_SwampWater.OnStateUpdated, OnSwampWaterStateUpdated);
+        Hear(_Listeners.OnPlayerAtSwampBottom, OnPlayerAtSwampBottomUpdated);
+        Hear(_PlayerGazeCondition.OnConditionsUpdated, OnPlayerGazeUpdated);
+        Hear(_BodyCollision.OnHit, OnHitByObject);
     }
 
     protected override void OnStart()
@@ -192,17 +192,6 @@ internal sealed class FishermanCharacter : AdultKidCharacter
             LookAtPlayer();
         else if (_isHoldingPole)
             LookAtFishLocation(true);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        FishingBoat.OnBoatTargetUpdated -= OnDriveToNewFishingLocation;
-        FishingBoat.OnArrivedAtDestination.RemoveCallback(OnBoatArrivedAtDestination);
-        _SwampWater.OnStateUpdated.RemoveCallback(OnSwampWaterStateUpdated);
-        _Listeners.OnPlayerAtSwampBottom?.Unsubscribe(OnPlayerAtSwampBottomUpdated);
-        _PlayerGazeCondition.OnConditionsUpdated.RemoveCallback(OnPlayerGazeUpdated);
-        _BodyCollision.OnHit.RemoveCallback(OnHitByObject);
     }
 
     void TurnInBoat(float yaw)

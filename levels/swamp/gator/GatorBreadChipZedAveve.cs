@@ -27,13 +27,7 @@ internal sealed class GatorBreadChipZedAveve : GiftZedAveve
     protected override void OnEnable()
     {
         base.OnEnable();
-        _Listeners.OnFlicked?.Subscribe(OnFlicked);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _Listeners.OnFlicked?.Unsubscribe(OnFlicked);
+        Hear(_Listeners.OnFlicked, OnFlicked);
     }
 
     protected override IEnumerator RevealRoutine()

@@ -258,26 +258,14 @@ internal sealed class GatorCharacter : CharacterBase
 
     protected override void OnEnable()
     {
-        _Listeners.OnPlayerReachingForShoe?.Subscribe(OnPlayerReachingForShoe);
-        _Listeners.OnItemHitWater?.Subscribe(OnItemHitWater);
-        _bottomPoint.OnPointFocusChanged.AddCallback(OnPlayerFocusedSwampBottom);
-        _bottomPoint.OnPointExited.AddCallback(OnPlayerLeaveSwampBottom);
-        _ShoeItem.InteractiveObject.OnSelectByInteractor.AddCallback(OnShoeGrabbedByPlayer);
-        _SwampFloor?.OnElevatorArrived += OnElevatorArrivedInSwamp;
-        _QueenBee?.OnPlayerTakeMedalFromQueen.AddCallback(OnPlayerTakeMedalFromQueen);
-        _SwampWater.OnStateUpdated.AddCallback(OnSwampWaterStateUpdated);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnPlayerReachingForShoe?.Unsubscribe(OnPlayerReachingForShoe);
-        _Listeners.OnItemHitWater?.Unsubscribe(OnItemHitWater);
-        _bottomPoint.OnPointFocusChanged.RemoveCallback(OnPlayerFocusedSwampBottom);
-        _bottomPoint.OnPointExited.RemoveCallback(OnPlayerLeaveSwampBottom);
-        _ShoeItem.InteractiveObject.OnSelectByInteractor.RemoveCallback(OnShoeGrabbedByPlayer);
-        _SwampFloor?.OnElevatorArrived -= OnElevatorArrivedInSwamp;
-        _QueenBee?.OnPlayerTakeMedalFromQueen.RemoveCallback(OnPlayerTakeMedalFromQueen);
-        _SwampWater.OnStateUpdated.RemoveCallback(OnSwampWaterStateUpdated);
+        Hear(_Listeners.OnPlayerReachingForShoe, OnPlayerReachingForShoe);
+        Hear(_Listeners.OnItemHitWater, OnItemHitWater);
+        Hear(_bottomPoint.OnPointFocusChanged, OnPlayerFocusedSwampBottom);
+        Hear(_bottomPoint.OnPointExited, OnPlayerLeaveSwampBottom);
+        Hear(_ShoeItem.InteractiveObject.OnSelectByInteractor, OnShoeGrabbedByPlayer);
+        Hear(() => _SwampFloor?.OnElevatorArrived += OnElevatorArrivedInSwamp, () => _SwampFloor?.OnElevatorArrived -= OnElevatorArrivedInSwamp);
+        Hear(_QueenBee?.OnPlayerTakeMedalFromQueen, OnPlayerTakeMedalFromQueen);
+        Hear(_SwampWater.OnStateUpdated, OnSwampWaterStateUpdated);
     }
 
     /// <summary>Waits a frame, in which the gator himself may be restored.</summary>

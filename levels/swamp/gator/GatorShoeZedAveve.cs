@@ -29,15 +29,8 @@ internal sealed class GatorShoeZedAveve : GiftZedAveve
     protected override void OnEnable()
     {
         base.OnEnable();
-        _Gator?.OnGrabZedAveve.AddCallback(AttachToGatorHand);
-        _Gator?.OnLaunchZedAveve.AddCallback(Launch);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _Gator?.OnGrabZedAveve.RemoveCallback(AttachToGatorHand);
-        _Gator?.OnLaunchZedAveve.RemoveCallback(Launch);
+        Hear(_Gator?.OnGrabZedAveve, AttachToGatorHand);
+        Hear(_Gator?.OnLaunchZedAveve, Launch);
     }
 
     protected override IEnumerator RevealRoutine()

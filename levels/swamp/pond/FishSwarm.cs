@@ -48,13 +48,7 @@ internal sealed class FishSwarm : VXPoolableObject
     protected override void OnEnable()
     {
         base.OnEnable();
-        _ParticleController.OnVisibilityUpdated.AddCallback(OnParticleVisibilityUpdated);
-    }
-
-    protected override void OnDisable()
-    {
-        _ParticleController.OnVisibilityUpdated.RemoveCallback(OnParticleVisibilityUpdated);
-        base.OnDisable();
+        Hear(_ParticleController.OnVisibilityUpdated, OnParticleVisibilityUpdated);
     }
 
     void FadeSplash(float from, float to, float seconds, Ease ease)

@@ -57,16 +57,9 @@ internal sealed class SwampWater : StateMachine
 
     protected override void OnEnable()
     {
-        _HighWater.OnItemHitSurface.AddCallback(OnItemHitSurface);
-        _Listeners.OnRaiseWater?.Subscribe(OnRaiseWater);
-        _Listeners.OnLowerWater?.Subscribe(OnLowerWater);
-    }
-
-    protected override void OnDisable()
-    {
-        _HighWater.OnItemHitSurface.RemoveCallback(OnItemHitSurface);
-        _Listeners.OnRaiseWater?.Unsubscribe(OnRaiseWater);
-        _Listeners.OnLowerWater?.Unsubscribe(OnLowerWater);
+        Hear(_HighWater.OnItemHitSurface, OnItemHitSurface);
+        Hear(_Listeners.OnRaiseWater, OnRaiseWater);
+        Hear(_Listeners.OnLowerWater, OnLowerWater);
     }
 
     protected override void SetType() => StateMachineType = Type.Generic;

@@ -81,7 +81,7 @@ internal sealed class Carrot : StateMachine
 
     protected override void OnEnable()
     {
-        EdibleProp.OnEaten += OnEaten;
+        Hear(() => EdibleProp.OnEaten += OnEaten, () => EdibleProp.OnEaten -= OnEaten);
         GrowInPlaceOfSeed();
     }
 
@@ -95,8 +95,6 @@ internal sealed class Carrot : StateMachine
 
         StartRoutine(GrowAfterStart());
     }
-
-    protected override void OnDisable() => EdibleProp.OnEaten -= OnEaten;
 
     IEnumerator GrowAfterStart()
     {

@@ -83,16 +83,10 @@ internal sealed class FlySwarm : VXObjectBase
 
     protected override void OnEnable()
     {
-        _LightbulbAttachPoint.Component?.OnItemAttached.AddCallback(OnItemAttached);
-        _LightbulbAttachPoint.Component?.OnItemDetached.AddCallback(OnItemDetached);
+        Hear(_LightbulbAttachPoint.Component?.OnItemAttached, OnItemAttached);
+        Hear(_LightbulbAttachPoint.Component?.OnItemDetached, OnItemDetached);
         if (_lightbulbAttached)
             StartSwarming();
-    }
-
-    protected override void OnDisable()
-    {
-        _LightbulbAttachPoint.Component?.OnItemAttached.RemoveCallback(OnItemAttached);
-        _LightbulbAttachPoint.Component?.OnItemDetached.RemoveCallback(OnItemDetached);
     }
 
     void OnItemAttached(AttachableItem item)

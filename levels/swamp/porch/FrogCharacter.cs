@@ -317,15 +317,15 @@ internal sealed class FrogCharacter : CharacterBase
 
     protected override void OnEnable()
     {
-        _LampAttachPointRef.Component?.OnItemAttached.AddCallback(OnBulbAttached);
-        _LampAttachPointRef.Component?.OnItemDetached.AddCallback(OnBulbDetached);
-        _PlayerHandsCondition.OnConditionsUpdated.AddCallback(OnPlayerHandsConditionUpdated);
-        _PlayerOnFrogTPCondition.OnConditionsUpdated.AddCallback(OnPlayerInFrontOfFrogUpdated);
-        _PlayerReachForRadioCondition.OnConditionsUpdated.AddCallback(OnPlayerReachForRadioConditionUpdated);
-        _PlayerLookingAtZedAveveCondition.OnConditionsUpdated.AddCallback(OnPlayerLookAtZedAveveUpdated);
-        _PlayerPetCondition.OnConditionsUpdated.AddCallback(OnPlayerPetUpdated);
-        _PlayerOfferCarrotCondition.OnItemIntersect.AddCallback(OnPlayerOfferCarrot);
-        _EatAction.OnObjectEaten += OnObjectEaten;
+        Hear(_LampAttachPointRef.Component?.OnItemAttached, OnBulbAttached);
+        Hear(_LampAttachPointRef.Component?.OnItemDetached, OnBulbDetached);
+        Hear(_PlayerHandsCondition.OnConditionsUpdated, OnPlayerHandsConditionUpdated);
+        Hear(_PlayerOnFrogTPCondition.OnConditionsUpdated, OnPlayerInFrontOfFrogUpdated);
+        Hear(_PlayerReachForRadioCondition.OnConditionsUpdated, OnPlayerReachForRadioConditionUpdated);
+        Hear(_PlayerLookingAtZedAveveCondition.OnConditionsUpdated, OnPlayerLookAtZedAveveUpdated);
+        Hear(_PlayerPetCondition.OnConditionsUpdated, OnPlayerPetUpdated);
+        Hear(_PlayerOfferCarrotCondition.OnItemIntersect, OnPlayerOfferCarrot);
+        Hear(() => _EatAction.OnObjectEaten += OnObjectEaten, () => _EatAction.OnObjectEaten -= OnObjectEaten);
         SubscribeToHandEvents(true);
     }
 
@@ -337,15 +337,6 @@ internal sealed class FrogCharacter : CharacterBase
 
     protected override void OnDisable()
     {
-        _LampAttachPointRef.Component?.OnItemAttached.RemoveCallback(OnBulbAttached);
-        _LampAttachPointRef.Component?.OnItemDetached.RemoveCallback(OnBulbDetached);
-        _PlayerHandsCondition.OnConditionsUpdated.RemoveCallback(OnPlayerHandsConditionUpdated);
-        _PlayerOnFrogTPCondition.OnConditionsUpdated.RemoveCallback(OnPlayerInFrontOfFrogUpdated);
-        _PlayerReachForRadioCondition.OnConditionsUpdated.RemoveCallback(OnPlayerReachForRadioConditionUpdated);
-        _PlayerLookingAtZedAveveCondition.OnConditionsUpdated.RemoveCallback(OnPlayerLookAtZedAveveUpdated);
-        _PlayerPetCondition.OnConditionsUpdated.RemoveCallback(OnPlayerPetUpdated);
-        _PlayerOfferCarrotCondition.OnItemIntersect.RemoveCallback(OnPlayerOfferCarrot);
-        _EatAction.OnObjectEaten -= OnObjectEaten;
         SubscribeToHandEvents(false);
         ReleaseLeapLock();
     }

@@ -26,15 +26,8 @@ internal sealed class LampPost : Component
 
     protected override void OnEnable()
     {
-        _Door.OnSettle += OnDoorSettle;
-        _Door.OnMove += OnDoorMove;
-        _Door.OnSelectByInteractor.AddCallback(OnHandGrabDoor);
-    }
-
-    protected override void OnDisable()
-    {
-        _Door.OnSettle -= OnDoorSettle;
-        _Door.OnMove -= OnDoorMove;
-        _Door.OnSelectByInteractor.RemoveCallback(OnHandGrabDoor);
+        Hear(() => _Door.OnSettle += OnDoorSettle, () => _Door.OnSettle -= OnDoorSettle);
+        Hear(() => _Door.OnMove += OnDoorMove, () => _Door.OnMove -= OnDoorMove);
+        Hear(_Door.OnSelectByInteractor, OnHandGrabDoor);
     }
 }

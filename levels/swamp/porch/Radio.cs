@@ -78,14 +78,8 @@ internal sealed class Radio : StateMachine
 
     protected override void OnEnable()
     {
-        _Listeners.OnFrogFinishLickingPlayerHands?.Subscribe(OnFrogFinishLickingPlayerHands);
-        _Listeners.OnFallOffChairAndBreak?.Subscribe(OnFallOffChairAndBreak);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnFrogFinishLickingPlayerHands?.Unsubscribe(OnFrogFinishLickingPlayerHands);
-        _Listeners.OnFallOffChairAndBreak?.Unsubscribe(OnFallOffChairAndBreak);
+        Hear(_Listeners.OnFrogFinishLickingPlayerHands, OnFrogFinishLickingPlayerHands);
+        Hear(_Listeners.OnFallOffChairAndBreak, OnFallOffChairAndBreak);
     }
 
     IEnumerator FallOffChairRoutine()

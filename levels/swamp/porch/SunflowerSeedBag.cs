@@ -24,7 +24,5 @@ internal sealed class SunflowerSeedBag : VXObjectBase
         _Frog = CharacterManager.GetCharacter<FrogCharacter>(_FrogData);
     }
 
-    protected override void OnEnable() => _Frog?.OnStateUpdated.AddCallback(OnFrogStateUpdated);
-
-    protected override void OnDisable() => _Frog?.OnStateUpdated.RemoveCallback(OnFrogStateUpdated);
+    protected override void OnEnable() => Hear(_Frog?.OnStateUpdated, OnFrogStateUpdated);
 }

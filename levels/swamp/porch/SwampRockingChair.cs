@@ -55,17 +55,11 @@ internal sealed class SwampRockingChair : VXObjectBase
 
     protected override void OnEnable()
     {
-        _Frog?.OnStateUpdated.AddCallback(OnFrogStateUpdated);
-        _Listeners.OnFrogLaunch?.Subscribe(OnFrogLaunch);
+        Hear(_Frog?.OnStateUpdated, OnFrogStateUpdated);
+        Hear(_Listeners.OnFrogLaunch, OnFrogLaunch);
     }
 
     protected override void OnStart() => StartRoutine(SeatFrog());
-
-    protected override void OnDisable()
-    {
-        _Frog?.OnStateUpdated.RemoveCallback(OnFrogStateUpdated);
-        _Listeners.OnFrogLaunch?.Unsubscribe(OnFrogLaunch);
-    }
 
     IEnumerator SeatFrog()
     {

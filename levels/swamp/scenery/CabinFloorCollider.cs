@@ -7,9 +7,7 @@ internal sealed class CabinFloorCollider : Component
     /// <summary>One entry for each value of the channel.</summary>
     internal required bool[] _collidersEnabledForOrientationIndex;
 
-    protected override void OnEnable() => _OnBathroomOrientationChanged?.Subscribe(OnOrientationChanged);
-
-    protected override void OnDisable() => _OnBathroomOrientationChanged?.Unsubscribe(OnOrientationChanged);
+    protected override void OnEnable() => Hear(_OnBathroomOrientationChanged, OnOrientationChanged);
 
     void OnOrientationChanged(int orientationIndex)
     {

@@ -31,9 +31,7 @@ internal class ProximityFlora : Component
         _playerOutOfProximityGroupIndex = _LegacyAnim.GetGroupIndex(_PlayerOutOfProximityGroup);
     }
 
-    protected override void OnEnable() => _ProximityChecker.OnConditionsUpdated.AddCallback(OnProximityConditionUpdated);
-
-    protected override void OnDisable() => _ProximityChecker.OnConditionsUpdated.RemoveCallback(OnProximityConditionUpdated);
+    protected override void OnEnable() => Hear(_ProximityChecker.OnConditionsUpdated, OnProximityConditionUpdated);
 
     protected virtual void OnProximityConditionUpdated(bool inProximity)
     {

@@ -21,14 +21,8 @@ internal sealed class SwampMoon : StateMachine
 
     protected override void OnEnable()
     {
-        _Listeners.OnMoonClose?.Subscribe(OnMoonClose);
-        _Listeners.OnMoonFar?.Subscribe(OnMoonFar);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnMoonClose?.Unsubscribe(OnMoonClose);
-        _Listeners.OnMoonFar?.Unsubscribe(OnMoonFar);
+        Hear(_Listeners.OnMoonClose, OnMoonClose);
+        Hear(_Listeners.OnMoonFar, OnMoonFar);
     }
 
     protected override void SetType() => StateMachineType = Type.Generic;

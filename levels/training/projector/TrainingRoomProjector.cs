@@ -119,22 +119,12 @@ internal sealed class TrainingRoomProjector : Component
 
     protected override void OnEnable()
     {
-        _Lever.OnMove += OnLeverMoved;
-        _PowerButton.OnActivate += OnPowerActivated;
-        _PowerButton.OnDeactivate += OnPowerDeactivated;
-        _Listeners.OnCartridgeAttached?.Subscribe(OnCartridgeAttached);
-        _Listeners.OnRoomLightsToggled?.Subscribe(OnRoomLightsToggled);
-        _Listeners.OnEnableCartridgeAttachPoint?.Subscribe(OnEnableCartridgeAttachPoint);
-    }
-
-    protected override void OnDisable()
-    {
-        _Lever.OnMove -= OnLeverMoved;
-        _PowerButton.OnActivate -= OnPowerActivated;
-        _PowerButton.OnDeactivate -= OnPowerDeactivated;
-        _Listeners.OnCartridgeAttached?.Unsubscribe(OnCartridgeAttached);
-        _Listeners.OnRoomLightsToggled?.Unsubscribe(OnRoomLightsToggled);
-        _Listeners.OnEnableCartridgeAttachPoint?.Unsubscribe(OnEnableCartridgeAttachPoint);
+        Hear(() => _Lever.OnMove += OnLeverMoved, () => _Lever.OnMove -= OnLeverMoved);
+        Hear(() => _PowerButton.OnActivate += OnPowerActivated, () => _PowerButton.OnActivate -= OnPowerActivated);
+        Hear(() => _PowerButton.OnDeactivate += OnPowerDeactivated, () => _PowerButton.OnDeactivate -= OnPowerDeactivated);
+        Hear(_Listeners.OnCartridgeAttached, OnCartridgeAttached);
+        Hear(_Listeners.OnRoomLightsToggled, OnRoomLightsToggled);
+        Hear(_Listeners.OnEnableCartridgeAttachPoint, OnEnableCartridgeAttachPoint);
     }
 
     IEnumerator ChangeSlidesRoutine()

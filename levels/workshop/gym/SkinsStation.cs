@@ -41,11 +41,9 @@ internal sealed class HandSkinShowcase : Component
     /// <summary>In the order of the roster.</summary>
     internal required IReadOnlyList<Transform> _Stands;
 
-    protected override void OnEnable() => PlayerHandSkinManager.OnSkinApplied.AddCallback(Describe);
+    protected override void OnEnable() => Hear(PlayerHandSkinManager.OnSkinApplied, Describe);
 
     protected override void OnStart() => StartRoutine(PlaceSamples());
-
-    protected override void OnDisable() => PlayerHandSkinManager.OnSkinApplied.RemoveCallback(Describe);
 
     void Describe(HandSkinData skin) => _Description.Content = string.Join('\n', skin.DescriptionTokens.Select(static term => Localisation.Translate(term)));
 

@@ -15,16 +15,9 @@ internal sealed class Skewer : Component
 
     protected override void OnEnable()
     {
-        _StabAction.OnObjectSuccessfullyStabbed.AddCallback(OnStabbed);
-        BurnAction.OnBurn += OnBurn;
-        EatAction.OnEat += PassToFood;
-    }
-
-    protected override void OnDisable()
-    {
-        _StabAction.OnObjectSuccessfullyStabbed.RemoveCallback(OnStabbed);
-        BurnAction.OnBurn -= OnBurn;
-        EatAction.OnEat -= PassToFood;
+        Hear(_StabAction.OnObjectSuccessfullyStabbed, OnStabbed);
+        Hear(() => BurnAction.OnBurn += OnBurn, () => BurnAction.OnBurn -= OnBurn);
+        Hear(() => EatAction.OnEat += PassToFood, () => EatAction.OnEat -= PassToFood);
     }
 
     void OnStabbed(StabbableProperty stabbed)

@@ -100,9 +100,7 @@ internal sealed class BeatLamp : Component
     /// <summary>1 on the beat, falling to 0.</summary>
     public float Brightness { get; private set; }
 
-    protected override void OnEnable() => _Listeners.OnBeat?.Subscribe(OnBeat);
-
-    protected override void OnDisable() => _Listeners.OnBeat?.Unsubscribe(OnBeat);
+    protected override void OnEnable() => Hear(_Listeners.OnBeat, OnBeat);
 
     protected override void OnTick()
     {

@@ -31,7 +31,7 @@ internal sealed class Vessel : Component
         });
     }
 
-    protected override void OnEnable() => WetAction.OnWet += OnWet;
+    protected override void OnEnable() => Hear(() => WetAction.OnWet += OnWet, () => WetAction.OnWet -= OnWet);
 
     protected override void OnTick()
     {
@@ -48,8 +48,6 @@ internal sealed class Vessel : Component
         if (fill > 0 && _Liquid.Transform.LocalScale.Y != fill)
             _Liquid.Transform.LocalScale = new Vector3(1, fill, 1);
     }
-
-    protected override void OnDisable() => WetAction.OnWet -= OnWet;
 
     void Pour()
     {

@@ -44,9 +44,7 @@ internal sealed class FontLocalizer : Component
 
     protected override void OnEnable()
     {
-        Localisation.LanguageChanged += UpdateFont;
+        Hear(() => Localisation.LanguageChanged += UpdateFont, () => Localisation.LanguageChanged -= UpdateFont);
         UpdateFont();
     }
-
-    protected override void OnDisable() => Localisation.LanguageChanged -= UpdateFont;
 }

@@ -154,22 +154,15 @@ internal abstract class TextBoxControllerBase : Component
 
     protected override void OnEnable()
     {
-        _listeners.startEvent?.Subscribe(StartTextBox);
-        _listeners.cancelEvent?.Subscribe(EndTextBox);
-        Localisation.LanguageChanged += RetranslateLine;
+        Hear(_listeners.startEvent, StartTextBox);
+        Hear(_listeners.cancelEvent, EndTextBox);
+        Hear(() => Localisation.LanguageChanged += RetranslateLine, () => Localisation.LanguageChanged -= RetranslateLine);
     }
 
     protected override void OnStart()
     {
         if (_startOnEnable)
             StartTextBox();
-    }
-
-    protected override void OnDisable()
-    {
-        _listeners.startEvent?.Unsubscribe(StartTextBox);
-        _listeners.cancelEvent?.Unsubscribe(EndTextBox);
-        Localisation.LanguageChanged -= RetranslateLine;
     }
 
     protected override void OnDestroy() => GiveBackTextBox();

@@ -86,8 +86,8 @@ internal sealed class TextBoxIcon : Component
 
     protected override void OnEnable()
     {
-        Fills.AddCallback(AddFill);
-        Empties.AddCallback(RemoveFill);
+        Hear(Fills, AddFill);
+        Hear(Empties, RemoveFill);
     }
 
     protected override void OnTick()
@@ -114,8 +114,6 @@ internal sealed class TextBoxIcon : Component
 
     protected override void OnDisable()
     {
-        Fills.RemoveCallback(AddFill);
-        Empties.RemoveCallback(RemoveFill);
         // A selection that is still playing belongs to a line that has gone.
         Tween.Kill(this);
         FadeWhistle();

@@ -19,14 +19,8 @@ internal sealed class TextBoxTeleportController : Component
     // The point changes with every kind of teleport, and behind the fade where there is one.
     protected override void OnEnable()
     {
-        _textBoxController?.OnTextBoxStarted.AddCallback(OnTextBoxStarted);
-        VXTeleportManager.OnActivePointChanged.AddCallback(PlaceFor);
-    }
-
-    protected override void OnDisable()
-    {
-        _textBoxController?.OnTextBoxStarted.RemoveCallback(OnTextBoxStarted);
-        VXTeleportManager.OnActivePointChanged.RemoveCallback(PlaceFor);
+        Hear(_textBoxController?.OnTextBoxStarted, OnTextBoxStarted);
+        Hear(VXTeleportManager.OnActivePointChanged, PlaceFor);
     }
 
     void OnTextBoxStarted() => PlaceFor(VXTeleportManager.GetCurrentPoint());

@@ -23,18 +23,10 @@ internal sealed class HintSpeakerAnimation : Component, IContentCheck
 
     protected override void OnEnable()
     {
-        _listeners.onBoxStart?.Subscribe(ShowAnimatedSpeaker);
-        _listeners.onTypeStart?.Subscribe(StartSpeakerTalking);
-        _listeners.onTypeFinish?.Subscribe(StopSpeakerTalking);
-        _listeners.onBoxFinish?.Subscribe(HideAnimatedSpeaker);
-    }
-
-    protected override void OnDisable()
-    {
-        _listeners.onBoxStart?.Unsubscribe(ShowAnimatedSpeaker);
-        _listeners.onTypeStart?.Unsubscribe(StartSpeakerTalking);
-        _listeners.onTypeFinish?.Unsubscribe(StopSpeakerTalking);
-        _listeners.onBoxFinish?.Unsubscribe(HideAnimatedSpeaker);
+        Hear(_listeners.onBoxStart, ShowAnimatedSpeaker);
+        Hear(_listeners.onTypeStart, StartSpeakerTalking);
+        Hear(_listeners.onTypeFinish, StopSpeakerTalking);
+        Hear(_listeners.onBoxFinish, HideAnimatedSpeaker);
     }
 
     internal sealed class Listeners

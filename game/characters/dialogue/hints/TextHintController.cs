@@ -187,21 +187,16 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
 
     protected override void OnEnable()
     {
-        _toggleEvent?.Subscribe(OnToggle);
-        _disableEvent?.Subscribe(OnDisabledEvent);
-        _enableEvent?.Subscribe(OnEnabledEvent);
-        _lobbyButtonEvent?.Subscribe(OnLobbyButton);
-        VXTeleportManager.OnActivePointChanged.AddCallback(TryEndHint);
+        Hear(_toggleEvent, OnToggle);
+        Hear(_disableEvent, OnDisabledEvent);
+        Hear(_enableEvent, OnEnabledEvent);
+        Hear(_lobbyButtonEvent, OnLobbyButton);
+        Hear(VXTeleportManager.OnActivePointChanged, TryEndHint);
         base.OnEnable();
     }
 
     protected override void OnDisable()
     {
-        _toggleEvent?.Unsubscribe(OnToggle);
-        _disableEvent?.Unsubscribe(OnDisabledEvent);
-        _enableEvent?.Unsubscribe(OnEnabledEvent);
-        _lobbyButtonEvent?.Unsubscribe(OnLobbyButton);
-        VXTeleportManager.OnActivePointChanged.RemoveCallback(TryEndHint);
         CancelCalls();
         base.OnDisable();
     }

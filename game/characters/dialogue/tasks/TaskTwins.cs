@@ -30,10 +30,10 @@ internal sealed class TaskTwins : Component
 
     protected override void OnEnable()
     {
-        _controller?.OnLineFinishedTyping.AddCallback(OnLineTyped);
-        Task.Finished.Subscribe(Close);
+        Hear(_controller?.OnLineFinishedTyping, OnLineTyped);
+        Hear(Task.Finished, Close);
         foreach (var twin in _twins)
-            twin.Line.Tried?.Subscribe(twin.Show);
+            Hear(twin.Line.Tried, twin.Show);
     }
 
     protected override void OnTick()
@@ -58,14 +58,6 @@ internal sealed class TaskTwins : Component
             (_shown, _typedTime) = (null, float.PositiveInfinity);
             _controller!.JumpToLine(_tree.TextLines[Task.Index].MessageToken);
         }
-    }
-
-    protected override void OnDisable()
-    {
-        _controller?.OnLineFinishedTyping.RemoveCallback(OnLineTyped);
-        Task.Finished.Unsubscribe(Close);
-        foreach (var twin in _twins)
-            twin.Line.Tried?.Unsubscribe(twin.Show);
     }
 
     void OnLineTyped(int index) => (_isOpen, _typedTime) = (index >= Task.Index && !_tree.ReachedEnd(), Time.Now);

@@ -52,15 +52,8 @@ internal sealed class DynamicTextTreeController : TextTreeController
     protected override void OnEnable()
     {
         base.OnEnable();
-        _DynamicListeners.OnActivateOverride?.Subscribe(ActivateOverride);
-        _DynamicListeners.OnDeactivateOverride?.Subscribe(DeactivateOverride);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _DynamicListeners.OnActivateOverride?.Unsubscribe(ActivateOverride);
-        _DynamicListeners.OnDeactivateOverride?.Unsubscribe(DeactivateOverride);
+        Hear(_DynamicListeners.OnActivateOverride, ActivateOverride);
+        Hear(_DynamicListeners.OnDeactivateOverride, DeactivateOverride);
     }
 
     bool TryShowNextOverride()

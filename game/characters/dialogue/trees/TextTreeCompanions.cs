@@ -48,14 +48,8 @@ internal sealed class TextTreeControllerLineJump : Component, IContentCheck
 
     protected override void OnEnable()
     {
-        _listener?.Subscribe(JumpToLine);
-        _boolListener?.Subscribe(JumpToLine);
-    }
-
-    protected override void OnDisable()
-    {
-        _listener?.Unsubscribe(JumpToLine);
-        _boolListener?.Unsubscribe(JumpToLine);
+        Hear(_listener, JumpToLine);
+        Hear(_boolListener, JumpToLine);
     }
 
     int Wrap(int index) => index < _lineTokens.Length ? index : 0;
@@ -121,9 +115,7 @@ internal sealed class TextTreeControllerParamInjector : Component
     /// <summary>Replaces the first term.</summary>
     public void OverrideParam(string token) => _paramTokens = [token, .. _paramTokens.Skip(1)];
 
-    protected override void OnEnable() => _Listeners.OnInjectParams?.Subscribe(InjectParams);
-
-    protected override void OnDisable() => _Listeners.OnInjectParams?.Unsubscribe(InjectParams);
+    protected override void OnEnable() => Hear(_Listeners.OnInjectParams, InjectParams);
 
     string Colour(string text) => _overrideColor ? $"<color=#{_color.ToHex()}>{text}</color>" : text;
 

@@ -110,13 +110,7 @@ internal class TextTreeController : TextBoxControllerBase
     {
         base.OnEnable();
         _advanceChannel?.Unsubscribe(AdvanceLineWithEvent);
-        _advanceChannel?.Subscribe(AdvanceLineWithEvent);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _advanceChannel?.Unsubscribe(AdvanceLineWithEvent);
+        Hear(_advanceChannel, AdvanceLineWithEvent);
     }
 
     void ListenForAdvance(BasicEventData? channel)

@@ -32,8 +32,8 @@ internal sealed class TutorialGraphicController : Component
 
     protected override void OnEnable()
     {
-        _listeners.ShowGraphicEvent?.Subscribe(ShowGraphic);
-        _listeners.HideGraphicEvent?.Subscribe(HideGraphic);
+        Hear(_listeners.ShowGraphicEvent, ShowGraphic);
+        Hear(_listeners.HideGraphicEvent, HideGraphic);
         if (_startWithTextBox)
             Speaker.OnTextBoxStarted.AddCallback(ShowGraphic);
     }
@@ -48,8 +48,6 @@ internal sealed class TutorialGraphicController : Component
 
     protected override void OnDisable()
     {
-        _listeners.ShowGraphicEvent?.Unsubscribe(ShowGraphic);
-        _listeners.HideGraphicEvent?.Unsubscribe(HideGraphic);
         Speaker.OnTextBoxStarted.RemoveCallback(ShowGraphic);
     }
 

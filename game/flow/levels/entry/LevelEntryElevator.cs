@@ -21,14 +21,8 @@ internal sealed class LevelEntryElevator : Component
 
     protected override void OnEnable()
     {
-        _entryPoint?.OnLevelChosenUpdated.AddCallback(SetOpen);
-        _hallwayPoint?.OnPointEntered.AddCallback(ClearChoice);
-    }
-
-    protected override void OnDisable()
-    {
-        _entryPoint?.OnLevelChosenUpdated.RemoveCallback(SetOpen);
-        _hallwayPoint?.OnPointEntered.RemoveCallback(ClearChoice);
+        Hear(_entryPoint?.OnLevelChosenUpdated, SetOpen);
+        Hear(_hallwayPoint?.OnPointEntered, ClearChoice);
     }
 
     void SetOpen(bool isLevelChosen)

@@ -19,18 +19,10 @@ internal sealed class LevelEntryEventTrigger : Component
 
     protected override void OnEnable()
     {
-        _point?.OnPointEntered.AddCallback(ChooseLevel);
-        _point?.OnPointExited.AddCallback(ClearLevel);
-        _Listeners.OnUnlockElevator?.Subscribe(Unlock);
-        _Listeners.OnLockElevator?.Subscribe(Lock);
-    }
-
-    protected override void OnDisable()
-    {
-        _point?.OnPointEntered.RemoveCallback(ChooseLevel);
-        _point?.OnPointExited.RemoveCallback(ClearLevel);
-        _Listeners.OnUnlockElevator?.Unsubscribe(Unlock);
-        _Listeners.OnLockElevator?.Unsubscribe(Lock);
+        Hear(_point?.OnPointEntered, ChooseLevel);
+        Hear(_point?.OnPointExited, ClearLevel);
+        Hear(_Listeners.OnUnlockElevator, Unlock);
+        Hear(_Listeners.OnLockElevator, Lock);
     }
 
     void Unlock()

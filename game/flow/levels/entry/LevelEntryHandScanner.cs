@@ -68,20 +68,16 @@ internal sealed class LevelEntryHandScanner : StateMachine
     {
         _scan?.Listen(true);
         _resetScan?.Listen(true);
-        _Listeners.OnUnlockScanner?.Subscribe(Unlock);
-        _Listeners.ResetSliderSettle?.Subscribe(OnResetSliderSettled);
-        _Listeners.EnableReset?.Subscribe(EnableReset);
-        _Listeners.DisableReset?.Subscribe(DisableReset);
+        Hear(_Listeners.OnUnlockScanner, Unlock);
+        Hear(_Listeners.ResetSliderSettle, OnResetSliderSettled);
+        Hear(_Listeners.EnableReset, EnableReset);
+        Hear(_Listeners.DisableReset, DisableReset);
     }
 
     protected override void OnDisable()
     {
         _scan?.Listen(false);
         _resetScan?.Listen(false);
-        _Listeners.OnUnlockScanner?.Unsubscribe(Unlock);
-        _Listeners.ResetSliderSettle?.Unsubscribe(OnResetSliderSettled);
-        _Listeners.EnableReset?.Unsubscribe(EnableReset);
-        _Listeners.DisableReset?.Unsubscribe(DisableReset);
     }
 
     void Unlock()

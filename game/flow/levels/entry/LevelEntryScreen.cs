@@ -43,13 +43,13 @@ internal sealed class LevelEntryScreen : Component
 
     protected override void OnEnable()
     {
-        _point?.OnPointEntered.AddCallback(OnPointEntered);
-        _point?.OnPointExited.AddCallback(OnPointExited);
-        _Listeners.OnScanSuccess?.Subscribe(OnScanSuccess);
-        _Listeners.OnScanFail?.Subscribe(OnScanFail);
-        _Listeners.OnResetStart?.Subscribe(OnResetStart);
-        _Listeners.OnResetCanceled?.Subscribe(OnResetCanceled);
-        _Listeners.OnResetComplete?.Subscribe(OnResetComplete);
+        Hear(_point?.OnPointEntered, OnPointEntered);
+        Hear(_point?.OnPointExited, OnPointExited);
+        Hear(_Listeners.OnScanSuccess, OnScanSuccess);
+        Hear(_Listeners.OnScanFail, OnScanFail);
+        Hear(_Listeners.OnResetStart, OnResetStart);
+        Hear(_Listeners.OnResetCanceled, OnResetCanceled);
+        Hear(_Listeners.OnResetComplete, OnResetComplete);
     }
 
     protected override void OnStart()
@@ -60,17 +60,6 @@ internal sealed class LevelEntryScreen : Component
         // The player is put on the starting point before anything listens.
         if (VXTeleportManager.GetCurrentPoint() == _point)
             OnPointEntered();
-    }
-
-    protected override void OnDisable()
-    {
-        _point?.OnPointEntered.RemoveCallback(OnPointEntered);
-        _point?.OnPointExited.RemoveCallback(OnPointExited);
-        _Listeners.OnScanSuccess?.Unsubscribe(OnScanSuccess);
-        _Listeners.OnScanFail?.Unsubscribe(OnScanFail);
-        _Listeners.OnResetStart?.Unsubscribe(OnResetStart);
-        _Listeners.OnResetCanceled?.Unsubscribe(OnResetCanceled);
-        _Listeners.OnResetComplete?.Unsubscribe(OnResetComplete);
     }
 
     static void Hide(CanvasGroup prompt)

@@ -44,14 +44,7 @@ internal sealed class LevelEntryTeleportPoint : VXTeleportPoint
     {
         base.OnEnable();
         foreach (var channel in _Listeners.OnLevelChosen)
-            channel.Subscribe(SetChosenLevel);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        foreach (var channel in _Listeners.OnLevelChosen)
-            channel.Unsubscribe(SetChosenLevel);
+            Hear(channel, SetChosenLevel);
     }
 
     internal sealed class Listeners

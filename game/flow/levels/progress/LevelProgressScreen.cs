@@ -63,8 +63,8 @@ internal sealed class LevelProgressScreen : Component
 
     protected override void OnEnable()
     {
-        _point?.OnPointEntered.AddCallback(OnPointEntered);
-        _point?.OnPointExited.AddCallback(OnPointExited);
+        Hear(_point?.OnPointEntered, OnPointEntered);
+        Hear(_point?.OnPointExited, OnPointExited);
         Tween.LocalX(_backgroundImage.Transform, DRIFT_X, DRIFT_DURATION).Ease(Ease.InOutSine).Loops(Tween.INFINITE, LoopKind.Yoyo);
     }
 
@@ -82,8 +82,6 @@ internal sealed class LevelProgressScreen : Component
 
     protected override void OnDisable()
     {
-        _point?.OnPointEntered.RemoveCallback(OnPointEntered);
-        _point?.OnPointExited.RemoveCallback(OnPointExited);
         Tween.Kill(_backgroundImage.Transform);
     }
 

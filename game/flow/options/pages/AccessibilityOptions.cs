@@ -107,35 +107,19 @@ internal sealed class AccessibilityOptions : Component
 
     protected override void OnEnable()
     {
-        _buttonSeatedMode.OnActivate += EnableSeatedMode;
-        _buttonSeatedMode.OnDeactivate += DisableSeatedMode;
-        _buttonGiantMode.OnActivate += EnableGiantMode;
-        _buttonGiantMode.OnDeactivate += DisableGiantMode;
-        _listeners.StretchyPush.OnActivate?.Subscribe(EnableStretchyPush);
-        _listeners.StretchyPush.OnDeactivate?.Subscribe(DisableStretchyPush);
-        _listeners.MovementNone.OnActivate?.Subscribe(DisableAllTurns);
-        _listeners.MovementSnap.OnActivate?.Subscribe(EnableSnapTurn);
-        _listeners.MovementSmooth.OnActivate?.Subscribe(EnableSmoothTurn);
-        _listeners.OnSmoothSensitivityChanged?.Subscribe(UpdateSmoothSensitivity);
-        _listeners.OnSnapSensitivityChanged?.Subscribe(UpdateSnapSensitivity);
-        _listeners.OnTurnAssistChanged?.Subscribe(UpdateTurnAssist);
+        Hear(() => _buttonSeatedMode.OnActivate += EnableSeatedMode, () => _buttonSeatedMode.OnActivate -= EnableSeatedMode);
+        Hear(() => _buttonSeatedMode.OnDeactivate += DisableSeatedMode, () => _buttonSeatedMode.OnDeactivate -= DisableSeatedMode);
+        Hear(() => _buttonGiantMode.OnActivate += EnableGiantMode, () => _buttonGiantMode.OnActivate -= EnableGiantMode);
+        Hear(() => _buttonGiantMode.OnDeactivate += DisableGiantMode, () => _buttonGiantMode.OnDeactivate -= DisableGiantMode);
+        Hear(_listeners.StretchyPush.OnActivate, EnableStretchyPush);
+        Hear(_listeners.StretchyPush.OnDeactivate, DisableStretchyPush);
+        Hear(_listeners.MovementNone.OnActivate, DisableAllTurns);
+        Hear(_listeners.MovementSnap.OnActivate, EnableSnapTurn);
+        Hear(_listeners.MovementSmooth.OnActivate, EnableSmoothTurn);
+        Hear(_listeners.OnSmoothSensitivityChanged, UpdateSmoothSensitivity);
+        Hear(_listeners.OnSnapSensitivityChanged, UpdateSnapSensitivity);
+        Hear(_listeners.OnTurnAssistChanged, UpdateTurnAssist);
         RefreshSliders();
-    }
-
-    protected override void OnDisable()
-    {
-        _buttonSeatedMode.OnActivate -= EnableSeatedMode;
-        _buttonSeatedMode.OnDeactivate -= DisableSeatedMode;
-        _buttonGiantMode.OnActivate -= EnableGiantMode;
-        _buttonGiantMode.OnDeactivate -= DisableGiantMode;
-        _listeners.StretchyPush.OnActivate?.Unsubscribe(EnableStretchyPush);
-        _listeners.StretchyPush.OnDeactivate?.Unsubscribe(DisableStretchyPush);
-        _listeners.MovementNone.OnActivate?.Unsubscribe(DisableAllTurns);
-        _listeners.MovementSnap.OnActivate?.Unsubscribe(EnableSnapTurn);
-        _listeners.MovementSmooth.OnActivate?.Unsubscribe(EnableSmoothTurn);
-        _listeners.OnSmoothSensitivityChanged?.Unsubscribe(UpdateSmoothSensitivity);
-        _listeners.OnSnapSensitivityChanged?.Unsubscribe(UpdateSnapSensitivity);
-        _listeners.OnTurnAssistChanged?.Unsubscribe(UpdateTurnAssist);
     }
 
     ButtonPair? GetPair(VXTurningMode mode) => mode switch

@@ -17,15 +17,9 @@ internal sealed class AudioOptionsMenu : Component
 
     protected override void OnEnable()
     {
-        _soundListeners.OnMusicVolumeChanged?.Subscribe(UpdateMusicVolume);
-        _soundListeners.OnSFXVolumeChanged?.Subscribe(UpdateSFXVolume);
+        Hear(_soundListeners.OnMusicVolumeChanged, UpdateMusicVolume);
+        Hear(_soundListeners.OnSFXVolumeChanged, UpdateSFXVolume);
         InitializeSliders();
-    }
-
-    protected override void OnDisable()
-    {
-        _soundListeners.OnMusicVolumeChanged?.Unsubscribe(UpdateMusicVolume);
-        _soundListeners.OnSFXVolumeChanged?.Unsubscribe(UpdateSFXVolume);
     }
 
     internal sealed class SoundListeners

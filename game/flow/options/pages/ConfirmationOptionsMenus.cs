@@ -29,21 +29,12 @@ internal sealed class DeleteOptionsMenu : Component
 
     protected override void OnEnable()
     {
-        _deleteMenuActivated?.Subscribe(ResetMenuState);
-        _deleteSlider.OnSettle += OnSliderSettle;
-        _deleteSlider.OnMove += OnSliderMove;
-        _deleteButton.Button.OnActivate += OnDelete;
-        _backButton.Button.OnActivate += OnBack;
+        Hear(_deleteMenuActivated, ResetMenuState);
+        Hear(() => _deleteSlider.OnSettle += OnSliderSettle, () => _deleteSlider.OnSettle -= OnSliderSettle);
+        Hear(() => _deleteSlider.OnMove += OnSliderMove, () => _deleteSlider.OnMove -= OnSliderMove);
+        Hear(() => _deleteButton.Button.OnActivate += OnDelete, () => _deleteButton.Button.OnActivate -= OnDelete);
+        Hear(() => _backButton.Button.OnActivate += OnBack, () => _backButton.Button.OnActivate -= OnBack);
         ResetMenuState();
-    }
-
-    protected override void OnDisable()
-    {
-        _deleteMenuActivated?.Unsubscribe(ResetMenuState);
-        _deleteSlider.OnSettle -= OnSliderSettle;
-        _deleteSlider.OnMove -= OnSliderMove;
-        _deleteButton.Button.OnActivate -= OnDelete;
-        _backButton.Button.OnActivate -= OnBack;
     }
 }
 
@@ -61,14 +52,8 @@ internal sealed class QuitOptionsMenu : Component
 
     protected override void OnEnable()
     {
-        _quitButton.Button.OnActivate += OnQuit;
-        _backButton.Button.OnActivate += OnBack;
-    }
-
-    protected override void OnDisable()
-    {
-        _quitButton.Button.OnActivate -= OnQuit;
-        _backButton.Button.OnActivate -= OnBack;
+        Hear(() => _quitButton.Button.OnActivate += OnQuit, () => _quitButton.Button.OnActivate -= OnQuit);
+        Hear(() => _backButton.Button.OnActivate += OnBack, () => _backButton.Button.OnActivate -= OnBack);
     }
 
     /// <summary>The level manager unpauses the game, and enables interaction again once the menu has loaded.</summary>

@@ -12,14 +12,8 @@ internal sealed class CreditsOptionsMenu : Component
     {
         // Without the source revision, which follows a plus sign.
         _versionText.Content = $"v{Application.Version.Split('+')[0]}";
-        _section.OnSettleActiveCallback.AddCallback(Show);
-        _section.OnSettleInactiveCallback.AddCallback(Hide);
-    }
-
-    protected override void OnDisable()
-    {
-        _section.OnSettleActiveCallback.RemoveCallback(Show);
-        _section.OnSettleInactiveCallback.RemoveCallback(Hide);
+        Hear(_section.OnSettleActiveCallback, Show);
+        Hear(_section.OnSettleInactiveCallback, Hide);
     }
 
     void Show() => _creditsObject.ActiveSelf = true;

@@ -35,9 +35,7 @@ internal sealed class ProgressOptionsMenu : Component
     // At every visit, since a level turns saving off and on.
     protected override void OnEnable()
     {
-        Localisation.LanguageChanged += InitUI;
+        Hear(() => Localisation.LanguageChanged += InitUI, () => Localisation.LanguageChanged -= InitUI);
         InitUI();
     }
-
-    protected override void OnDisable() => Localisation.LanguageChanged -= InitUI;
 }

@@ -7,11 +7,9 @@ internal sealed class StartGameOptionsMenu : Component
 
     protected override void OnEnable()
     {
-        Localisation.LanguageChanged += Refresh;
+        Hear(() => Localisation.LanguageChanged += Refresh, () => Localisation.LanguageChanged -= Refresh);
         Refresh();
     }
-
-    protected override void OnDisable() => Localisation.LanguageChanged -= Refresh;
 
     void Refresh()
     {

@@ -20,17 +20,11 @@ internal sealed class DinoCaseCodeRing : Component
     protected override void OnEnable()
     {
         _ArrowSpriteParent.LocalRotation = Rotations.Euler(0, _TargetDial.MovementTarget, 0);
-        _TargetDial.OnMovementTargetUpdated.AddCallback(OnMovementTargetUpdated);
-        _Listeners.OnSetSelectable?.Subscribe(OnSetSelectable);
+        Hear(_TargetDial.OnMovementTargetUpdated, OnMovementTargetUpdated);
+        Hear(_Listeners.OnSetSelectable, OnSetSelectable);
     }
 
     protected override void OnStart() => IgnoreDialColliders();
-
-    protected override void OnDisable()
-    {
-        _TargetDial.OnMovementTargetUpdated.RemoveCallback(OnMovementTargetUpdated);
-        _Listeners.OnSetSelectable?.Unsubscribe(OnSetSelectable);
-    }
 
     void IgnoreDialColliders()
     {

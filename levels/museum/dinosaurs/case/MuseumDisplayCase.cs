@@ -63,16 +63,9 @@ internal sealed class MuseumDisplayCase : Component
 
     protected override void OnEnable()
     {
-        SecurityLaserArray.OnLaserTripped += OnLaserTripped;
-        SecurityLaserArray.OnLaserExit += OnLaserExit;
-        VXTeleportManager.OnTeleportStart.AddCallback(OnTeleportAway);
-    }
-
-    protected override void OnDisable()
-    {
-        SecurityLaserArray.OnLaserTripped -= OnLaserTripped;
-        SecurityLaserArray.OnLaserExit -= OnLaserExit;
-        VXTeleportManager.OnTeleportStart.RemoveCallback(OnTeleportAway);
+        Hear(() => SecurityLaserArray.OnLaserTripped += OnLaserTripped, () => SecurityLaserArray.OnLaserTripped -= OnLaserTripped);
+        Hear(() => SecurityLaserArray.OnLaserExit += OnLaserExit, () => SecurityLaserArray.OnLaserExit -= OnLaserExit);
+        Hear(VXTeleportManager.OnTeleportStart, OnTeleportAway);
     }
 
     IEnumerator ResetWhenClear()
@@ -130,14 +123,8 @@ internal sealed class MuseumDisplayCaseAnim : AnimBase
 
     protected override void OnEnable()
     {
-        _Listeners.OnSecurityTriggered?.Subscribe(SecurityTriggered);
-        _Listeners.OnSecurityReset?.Subscribe(SecurityReset);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnSecurityTriggered?.Unsubscribe(SecurityTriggered);
-        _Listeners.OnSecurityReset?.Unsubscribe(SecurityReset);
+        Hear(_Listeners.OnSecurityTriggered, SecurityTriggered);
+        Hear(_Listeners.OnSecurityReset, SecurityReset);
     }
 
     internal sealed class Listeners { public BasicEventData? OnSecurityTriggered, OnSecurityReset; }
@@ -169,14 +156,8 @@ internal sealed class DisplayCaseItem : Component
 
     protected override void OnEnable()
     {
-        _Listeners.OnSecurityTriggered?.Subscribe(OnSecurityTriggered);
-        _Listeners.OnSecurityReset?.Subscribe(OnSecurityReset);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnSecurityTriggered?.Unsubscribe(OnSecurityTriggered);
-        _Listeners.OnSecurityReset?.Unsubscribe(OnSecurityReset);
+        Hear(_Listeners.OnSecurityTriggered, OnSecurityTriggered);
+        Hear(_Listeners.OnSecurityReset, OnSecurityReset);
     }
 
     void OnSecurityTriggered() => Item.InteractiveObject.LockSelection(this);

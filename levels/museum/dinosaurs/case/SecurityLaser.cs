@@ -79,16 +79,9 @@ internal sealed class SecurityLaser : VXObjectBase
 
     protected override void OnEnable()
     {
-        _Smokable.OnSmoked += OnSmoked;
-        _Listeners.OnSecurityTriggered?.Subscribe(OnSecurityTriggered);
-        _Listeners.OnSecurityReset?.Subscribe(OnSecurityReset);
-    }
-
-    protected override void OnDisable()
-    {
-        _Smokable.OnSmoked -= OnSmoked;
-        _Listeners.OnSecurityTriggered?.Unsubscribe(OnSecurityTriggered);
-        _Listeners.OnSecurityReset?.Unsubscribe(OnSecurityReset);
+        Hear(() => _Smokable.OnSmoked += OnSmoked, () => _Smokable.OnSmoked -= OnSmoked);
+        Hear(_Listeners.OnSecurityTriggered, OnSecurityTriggered);
+        Hear(_Listeners.OnSecurityReset, OnSecurityReset);
     }
 
     void OnSmoked(float smokedAmount)

@@ -56,17 +56,11 @@ internal sealed class SecurityLaserArray : Component
 
     protected override void OnEnable()
     {
-        _SecurityDial._Dial.OnMove += OnKnobMoved;
-        OnLaserTripped += LaserTripped;
+        Hear(() => _SecurityDial._Dial.OnMove += OnKnobMoved, () => _SecurityDial._Dial.OnMove -= OnKnobMoved);
+        Hear(() => OnLaserTripped += LaserTripped, () => OnLaserTripped -= LaserTripped);
     }
 
     protected override void OnStart() => RandomizeTargetKnobLocation();
-
-    protected override void OnDisable()
-    {
-        _SecurityDial._Dial.OnMove -= OnKnobMoved;
-        OnLaserTripped -= LaserTripped;
-    }
 
     protected override void OnTriggerEnter(CollisionPair touch)
     {

@@ -33,9 +33,7 @@ internal sealed class CampFire : StateMachine
         SetHeatAmount(0);
     }
 
-    protected override void OnEnable() => _FlamableProperty.OnFireToggled.AddCallback(OnFireToggled);
-
-    protected override void OnDisable() => _FlamableProperty.OnFireToggled.RemoveCallback(OnFireToggled);
+    protected override void OnEnable() => Hear(_FlamableProperty.OnFireToggled, OnFireToggled);
 
     void OnFireToggled(bool on)
     {

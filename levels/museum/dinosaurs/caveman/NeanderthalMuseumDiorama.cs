@@ -37,15 +37,8 @@ internal sealed class NeanderthalMuseumDiorama : MuseumDioramaBase
     protected override void OnEnable()
     {
         base.OnEnable();
-        _OnFireToggled?.Subscribe(OnFireToggled);
-        _DinoRightLegAttachPoint?.OnFinalItemAttached.AddCallback(OnRightLegAttached);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _OnFireToggled?.Unsubscribe(OnFireToggled);
-        _DinoRightLegAttachPoint?.OnFinalItemAttached.RemoveCallback(OnRightLegAttached);
+        Hear(_OnFireToggled, OnFireToggled);
+        Hear(_DinoRightLegAttachPoint?.OnFinalItemAttached, OnRightLegAttached);
     }
 
     // A flinch would cut the animation short, and the button would wait for its end for ever.

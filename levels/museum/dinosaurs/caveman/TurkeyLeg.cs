@@ -47,11 +47,10 @@ internal sealed class TurkeyLeg : Component
         _MeatParticles.Object.ActiveSelf = false;
     }
 
-    protected override void OnEnable() => _CookableProperty.OnCooked.AddCallback(OnCooked);
+    protected override void OnEnable() => Hear(_CookableProperty.OnCooked, OnCooked);
 
     protected override void OnDisable()
     {
-        _CookableProperty.OnCooked.RemoveCallback(OnCooked);
         _cookSound?.FadeOut(SOUND_FADE_TIME);
     }
 

@@ -15,14 +15,8 @@ internal sealed class TicketBoothKeyAttachPoint : StateMachine
 
     protected override void OnEnable()
     {
-        _Listeners.OnEnableAttachPointLocation?.Subscribe(OnEnableAttachPointLocation);
-        _Listeners.OnSetStateEnabled?.Subscribe(OnSetStateEnabled);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnEnableAttachPointLocation?.Unsubscribe(OnEnableAttachPointLocation);
-        _Listeners.OnSetStateEnabled?.Unsubscribe(OnSetStateEnabled);
+        Hear(_Listeners.OnEnableAttachPointLocation, OnEnableAttachPointLocation);
+        Hear(_Listeners.OnSetStateEnabled, OnSetStateEnabled);
     }
 
     protected override void SetType() => StateMachineType = Type.Generic;

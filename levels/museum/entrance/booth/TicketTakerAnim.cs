@@ -122,13 +122,7 @@ internal sealed class TicketTakerAnim : CharacterAnim
     protected override void OnEnable()
     {
         base.OnEnable();
-        _TicketTakerListeners.OnPlayerInMuseumEntrance?.Subscribe(OnPlayerInMuseumEntrance);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _TicketTakerListeners.OnPlayerInMuseumEntrance?.Unsubscribe(OnPlayerInMuseumEntrance);
+        Hear(_TicketTakerListeners.OnPlayerInMuseumEntrance, OnPlayerInMuseumEntrance);
     }
 
     internal sealed class TicketTakerListeners

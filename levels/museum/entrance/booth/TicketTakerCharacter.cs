@@ -62,22 +62,17 @@ internal sealed class TicketTakerCharacter : CharacterBase
 
     protected override void OnEnable()
     {
-        _TicketAttachPoint.OnFinalItemAttached.AddCallback(TakeTicket);
+        Hear(_TicketAttachPoint.OnFinalItemAttached, TakeTicket);
         _DinoTicket?.InteractiveObject.OnSelectByInteractor.AddCallback(OnDinoTicketSelected);
-        _Listeners.OnPlayerMoveToPoint?.Subscribe(OnPlayerMoveToPointWithTicket);
-        _Listeners.OnPlayerAtEntrance?.Subscribe(OnPlayerAtEntrance);
-        _Listeners.OnBoothShutterClosed?.Subscribe(OnBoothShutterClosed);
-        _Listeners.OnEgyptExhibitOpened?.Subscribe(OnEgyptExhibitOpened);
+        Hear(_Listeners.OnPlayerMoveToPoint, OnPlayerMoveToPointWithTicket);
+        Hear(_Listeners.OnPlayerAtEntrance, OnPlayerAtEntrance);
+        Hear(_Listeners.OnBoothShutterClosed, OnBoothShutterClosed);
+        Hear(_Listeners.OnEgyptExhibitOpened, OnEgyptExhibitOpened);
     }
 
     protected override void OnDisable()
     {
-        _TicketAttachPoint.OnFinalItemAttached.RemoveCallback(TakeTicket);
         _DinoTicket.Live()?.InteractiveObject.OnSelectByInteractor.RemoveCallback(OnDinoTicketSelected);
-        _Listeners.OnPlayerMoveToPoint?.Unsubscribe(OnPlayerMoveToPointWithTicket);
-        _Listeners.OnPlayerAtEntrance?.Unsubscribe(OnPlayerAtEntrance);
-        _Listeners.OnBoothShutterClosed?.Unsubscribe(OnBoothShutterClosed);
-        _Listeners.OnEgyptExhibitOpened?.Unsubscribe(OnEgyptExhibitOpened);
     }
 
     void OnPlayerMoveToPointWithTicket(bool onPoint) => Anim.ReachForTicket(onPoint);

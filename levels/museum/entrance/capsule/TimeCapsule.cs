@@ -45,20 +45,11 @@ internal sealed class TimeCapsule : StateMachine
 
     protected override void OnEnable()
     {
-        _TimeTravellingComponent.OnAged += OnAged;
-        _SpeedDial.AnchoredObject.OnSettle += OnSpeedDialSettle;
-        _SpeedDialAttachPoint.OnFinalItemAttached.AddCallback(OnSpeedDialAttached);
-        _Clock.OnRevolutionComplete.AddCallback(OnClockRevolutionComplete);
-        _Cap.OnOpenStateUpdated.AddCallback(OnCapOpenUpdated);
-    }
-
-    protected override void OnDisable()
-    {
-        _TimeTravellingComponent.OnAged -= OnAged;
-        _SpeedDial.AnchoredObject.OnSettle -= OnSpeedDialSettle;
-        _SpeedDialAttachPoint.OnFinalItemAttached.RemoveCallback(OnSpeedDialAttached);
-        _Clock.OnRevolutionComplete.RemoveCallback(OnClockRevolutionComplete);
-        _Cap.OnOpenStateUpdated.RemoveCallback(OnCapOpenUpdated);
+        Hear(() => _TimeTravellingComponent.OnAged += OnAged, () => _TimeTravellingComponent.OnAged -= OnAged);
+        Hear(() => _SpeedDial.AnchoredObject.OnSettle += OnSpeedDialSettle, () => _SpeedDial.AnchoredObject.OnSettle -= OnSpeedDialSettle);
+        Hear(_SpeedDialAttachPoint.OnFinalItemAttached, OnSpeedDialAttached);
+        Hear(_Clock.OnRevolutionComplete, OnClockRevolutionComplete);
+        Hear(_Cap.OnOpenStateUpdated, OnCapOpenUpdated);
     }
 
     void OnSpeedDialSettle(int settleIndex) => SetIsFast(settleIndex == 1);

@@ -65,11 +65,10 @@ internal sealed class TimeCapsuleCap : Component
         _ButtonRenderer.SetInstancedProperty(ShaderProps.COLOR, _lockedBaseColor);
     }
 
-    protected override void OnEnable() => _Button.OnActivate += OnButtonPushed;
+    protected override void OnEnable() => Hear(() => _Button.OnActivate += OnButtonPushed, () => _Button.OnActivate -= OnButtonPushed);
 
     protected override void OnDisable()
     {
-        _Button.OnActivate -= OnButtonPushed;
         _Button.ForceDeactivate();
     }
 

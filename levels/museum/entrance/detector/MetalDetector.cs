@@ -41,7 +41,7 @@ internal sealed class MetalDetector : StateMachine
     VXInteractiveObjectBase? _beingReleased;
     Routine? _tooCloseCheck;
     int _tooCloseMetalItemsCount;
-    bool _subscribedToHandEvents, _guardChasedAway;
+    bool _hearsHands, _guardChasedAway;
 
     public delegate void PointEvent(VXTeleportPoint point, bool isFocused);
 
@@ -142,9 +142,9 @@ internal sealed class MetalDetector : StateMachine
             monitored.OnPointFocused += OnPointFocused;
         }
 
-        Inventory.OnItemAdded.AddCallback(OnPackChanged);
-        Inventory.OnItemRemoved.AddCallback(OnPackChanged);
-        _Listeners.OnGuardChasedAway?.Subscribe(OnGuardChasedAway);
+        Hear(Inventory.OnItemAdded, OnPackChanged);
+        Hear(Inventory.OnItemRemoved, OnPackChanged);
+        Hear(_Listeners.OnGuardChasedAway, OnGuardChasedAway);
         SubscribeToHands();
     }
 
@@ -164,18 +164,7 @@ internal sealed class MetalDetector : StateMachine
             monitored.OnPointFocused -= OnPointFocused;
         }
 
-        Inventory.OnItemAdded.RemoveCallback(OnPackChanged);
-        Inventory.OnItemRemoved.RemoveCallback(OnPackChanged);
-        _Listeners.OnGuardChasedAway?.Unsubscribe(OnGuardChasedAway);
-        if (!_subscribedToHandEvents)
-            return;
-
-        _subscribedToHandEvents = false;
-        foreach (var hand in _Hands)
-        {
-            hand?.Events.OnInteractiveObjectSelect -= OnHandSelect;
-            hand?.Events.OnInteractiveObjectDeselect -= OnHandDeselect;
-        }
+        _hearsHands = false;
     }
 
     protected override void OnTriggerEnter(CollisionPair touch)
@@ -192,14 +181,14 @@ internal sealed class MetalDetector : StateMachine
 
     void SubscribeToHands()
     {
-        if (_subscribedToHandEvents || _Hands.Length == 0)
+        if (_hearsHands || _Hands.Length == 0)
             return;
 
-        _subscribedToHandEvents = true;
+        _hearsHands = true;
         foreach (var hand in _Hands)
         {
-            hand?.Events.OnInteractiveObjectSelect += OnHandSelect;
-            hand?.Events.OnInteractiveObjectDeselect += OnHandDeselect;
+            Hear(() => hand?.Events.OnInteractiveObjectSelect += OnHandSelect, () => hand?.Events.OnInteractiveObjectSelect -= OnHandSelect);
+            Hear(() => hand?.Events.OnInteractiveObjectDeselect += OnHandDeselect, () => hand?.Events.OnInteractiveObjectDeselect -= OnHandDeselect);
         }
     }
 

@@ -39,16 +39,9 @@ internal sealed class MetalDetectorItemScreen : Component
 
     protected override void OnEnable()
     {
-        _Listeners.OnMetalItemDetected?.Subscribe(OnMetalItemDetected);
-        _Listeners.OnMetalDetectorNeutral?.Subscribe(OnMetalDetectorNeutral);
-        _Listeners.OnNoMetalDetected?.Subscribe(OnNoMetalDetected);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnMetalItemDetected?.Unsubscribe(OnMetalItemDetected);
-        _Listeners.OnMetalDetectorNeutral?.Unsubscribe(OnMetalDetectorNeutral);
-        _Listeners.OnNoMetalDetected?.Unsubscribe(OnNoMetalDetected);
+        Hear(_Listeners.OnMetalItemDetected, OnMetalItemDetected);
+        Hear(_Listeners.OnMetalDetectorNeutral, OnMetalDetectorNeutral);
+        Hear(_Listeners.OnNoMetalDetected, OnNoMetalDetected);
     }
 
     void OnMetalItemDetected(Item? item) => Show(item?.Data.Icon, isBad: true);

@@ -25,16 +25,9 @@ internal sealed class MetalDetectorLight : Component
 
     protected override void OnEnable()
     {
-        _listeners.OnMetalDetected.Subscribe(OnMetalDetected);
-        _listeners.OnNoMetalDetected.Subscribe(OnNoMetalDetected);
-        _listeners.OnNeutral.Subscribe(OnNeutral);
-    }
-
-    protected override void OnDisable()
-    {
-        _listeners.OnMetalDetected.Unsubscribe(OnMetalDetected);
-        _listeners.OnNoMetalDetected.Unsubscribe(OnNoMetalDetected);
-        _listeners.OnNeutral.Unsubscribe(OnNeutral);
+        Hear(_listeners.OnMetalDetected, OnMetalDetected);
+        Hear(_listeners.OnNoMetalDetected, OnNoMetalDetected);
+        Hear(_listeners.OnNeutral, OnNeutral);
     }
 
     void OnMetalDetected() => Play(LightUp(_lightRenderers.Length));

@@ -9,10 +9,8 @@ internal sealed class GuardGoesToBathroom : PuzzleCompleteResultBase
     protected override void OnEnable()
     {
         base.OnEnable();
-        _Listeners.OnGuardGoToBathroom.Subscribe(Play);
+        Hear(_Listeners.OnGuardGoToBathroom, Play);
     }
-
-    protected override void OnDisable() => _Listeners.OnGuardGoToBathroom.Unsubscribe(Play);
 
     protected override IEnumerator ResultRoutine()
     {

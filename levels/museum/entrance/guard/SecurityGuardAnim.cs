@@ -55,13 +55,7 @@ internal sealed class SecurityGuardAnim : CharacterAnim
     protected override void OnEnable()
     {
         base.OnEnable();
-        _GuardListeners.OnLiquidFallIntoMuseum?.Subscribe(OnLiquidFallIntoMuseum);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        _GuardListeners.OnLiquidFallIntoMuseum?.Unsubscribe(OnLiquidFallIntoMuseum);
+        Hear(_GuardListeners.OnLiquidFallIntoMuseum, OnLiquidFallIntoMuseum);
     }
 
     void AnswerAttempt(bool hasMetal)

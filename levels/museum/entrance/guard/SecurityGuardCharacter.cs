@@ -90,20 +90,11 @@ internal sealed class SecurityGuardCharacter : CharacterBase
 
     protected override void OnEnable()
     {
-        _Listeners.OnMetalDetectorNeutral?.Subscribe(OnMetalDetectorNeutral);
-        _Listeners.OnMetalDetected?.Subscribe(OnMetalDetected);
-        _Listeners.OnNoMetalDetected?.Subscribe(OnNoMetalDetected);
-        _Listeners.OnWetnessUpdated?.Subscribe(OnWetnessUpdated);
-        _Listeners.OnPlayerLookAtGuard?.Subscribe(OnPlayerLookAtGuard);
-    }
-
-    protected override void OnDisable()
-    {
-        _Listeners.OnMetalDetectorNeutral?.Unsubscribe(OnMetalDetectorNeutral);
-        _Listeners.OnMetalDetected?.Unsubscribe(OnMetalDetected);
-        _Listeners.OnNoMetalDetected?.Unsubscribe(OnNoMetalDetected);
-        _Listeners.OnWetnessUpdated?.Unsubscribe(OnWetnessUpdated);
-        _Listeners.OnPlayerLookAtGuard?.Unsubscribe(OnPlayerLookAtGuard);
+        Hear(_Listeners.OnMetalDetectorNeutral, OnMetalDetectorNeutral);
+        Hear(_Listeners.OnMetalDetected, OnMetalDetected);
+        Hear(_Listeners.OnNoMetalDetected, OnNoMetalDetected);
+        Hear(_Listeners.OnWetnessUpdated, OnWetnessUpdated);
+        Hear(_Listeners.OnPlayerLookAtGuard, OnPlayerLookAtGuard);
     }
 
     void OnMetalDetectorNeutral()
