@@ -1,8 +1,8 @@
 using static Script;
 
 /// <summary>
-/// Remembers for good that something has been done in a level. A channel tells of it: when it happens, and again on each later visit, once
-/// the level is restored and selectability can be changed.
+/// Remembers for good that something has been done in a level, and has the game saved. A channel tells of it: when it happens, and again
+/// on each later visit, once the level is restored and selectability can be changed.
 /// <code>
 /// Flag.Place(bridgeBuilt, when: lastPlankLaid, Levels.AnnexOvertime);
 /// var hasBridge = Happened(bridgeBuilt);        // for what asks later
@@ -22,6 +22,8 @@ internal static class Flag
             _initialStateOverrides = [.. setIn.Select(static level => new StateMachine.StateOverride(level, (int)TriggeredObjectBase.State.Forward))],
         });
         When($"{raised.Name}_Happened", InState(flag, TriggeredObjectBase.State.Forward), Heard(LevelRestorer.Restored)).Once().Raises(raised);
+        // What is worth a flag is worth a save.
+        ChannelRelay.On(flag.OnStateUpdated).UnlessRestoring().Call(_ => SessionManager.instance?.RequestSave()).Under(flag.Object);
         return flag.Saved();
     }
 }

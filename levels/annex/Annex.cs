@@ -25,7 +25,7 @@ internal sealed class Annex : ElevatorLevel
         Place("Night's goals", OvertimeGoals.Branches).OnlyInOvertime();
     }
 
-    /// <summary>Saves after each step of note, and not while something must not be saved half done.</summary>
+    /// <summary>Saves after the great steps. Whatever has a <see cref="Flag"/> is saved without this.</summary>
     static void PlaceSaving() => Place("Saving",
         new PrototypeMainSaveRequester
         {
@@ -39,13 +39,5 @@ internal sealed class Annex : ElevatorLevel
             _onEgyptArtifactComplete = AnnexChannels.ArtifactComplete,
             _onSecurityEnabled = AnnexChannels.SecurityEnabled,
             _onSecurityDisabled = AnnexChannels.SecurityDisabled,
-        },
-        new BasicEventSaveRequester
-        {
-            _Events =
-            [
-                AnnexChannels.PlanB, AnnexChannels.GearFitted, AnnexChannels.WindowFree, AnnexChannels.GlassesDropped, AnnexChannels.Admitted, AnnexChannels.CanisterTaken,
-                AnnexChannels.Piped, AnnexChannels.CabinetOpened, AnnexChannels.AlarmOff, AnnexChannels.RecordsSwapped, AnnexChannels.StaffDoorOpen, ClubChannels.DiscInserted,
-            ],
         });
 }

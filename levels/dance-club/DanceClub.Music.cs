@@ -52,7 +52,7 @@ internal sealed partial class DanceClub
         }).OnlyByDay();
 
         // A quit in the quiet club would leave the turntable empty and the player shut in.
-        Place("Saving", Root, new BoolEventSavingToggler { _Events = [MusicPlaying] }).OnlyByDay();
+        Place("Saving", Root, new BoolEventSavingToggler { _Events = [MusicPlaying] }, new BasicEventSaveRequester { _Events = [DiscInserted] }).OnlyByDay();
         AnnexGoals.Swap.CompletedBy(Flag.Place(AnnexChannels.RecordsSwapped, when: SleepyDiscInserted));
 
         var record = LooseItems.Place(THINGS, "pink_record", turntable.Transform, mass: 0.15f, kind: AnnexItems.PinkRecord.Name);

@@ -30,7 +30,7 @@ internal sealed class Dozewell : ElevatorLevel
         Place("Night's goals", DozewellNightGoals.Branches).OnlyInOvertime();
     }
 
-    /// <summary>Saves after each step of note, and not while something must not be saved half done.</summary>
+    /// <summary>Saves after the great steps. Whatever has a <see cref="Flag"/> is saved without this.</summary>
     static void PlaceSaving() => Place("Saving",
         new DozewellMainSaveRequester
         {
@@ -47,13 +47,5 @@ internal sealed class Dozewell : ElevatorLevel
             _MerchantBeeData = DozewellCast.Merchant,
             _BatteryData = DozewellItems.BigBattery,
             _onSpaceStationPowerLevelChanged = PowerChannels.LevelChanged,
-        },
-        new BasicEventSaveRequester
-        {
-            _Events =
-            [
-                DozewellChannels.CageOpen, DozewellChannels.Tuned, DozewellChannels.CabinOpen, DozewellChannels.ThroneOpen, DozewellChannels.Smoked, DozewellChannels.BulbTaken,
-                BotanyChannels.Flowered, AstronautChannels.AirlockUnlocked,
-            ],
         });
 }

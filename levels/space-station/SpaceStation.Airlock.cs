@@ -122,6 +122,7 @@ internal sealed partial class SpaceStation
             _Delegates = { OnAirlockUnlocked = AstronautChannels.AirlockUnlocked, OnRefused = AstronautChannels.AirlockRefused },
         });
         airlock.Saved("SpaceStation_AirlockInterface");
+        console.Add(new BasicEventSaveRequester { _Events = [AstronautChannels.AirlockUnlocked] });
         PowerIndicators.Connect(console, SpaceStationPowerController.Power.Full, console.Part("power_place").Transform);
     }
 

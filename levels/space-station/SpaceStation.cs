@@ -33,12 +33,19 @@ internal sealed partial class SpaceStation : FloorBuilder
         PlaceGlass();
         PlaceLights();
         Room.Part("stars").Add(new MoveWithPlayer { _ActiveFloorData = Data });
-        BuildEach(PlacePower, PlaceReactor, PlaceBeams, PlaceBotany, PlaceTractorBeam, PlaceAstronaut, PlaceAirlock, PlaceCodeSymbols, PlaceVoice, PlaceCupboards, HideReactor, PlaceForcefield, PlaceOccluder);
+        BuildEach(PlacePower, PlaceReactor, PlaceBeams, PlaceBotany, PlaceTractorBeam, PlaceAstronaut, PlaceAirlock, PlaceCodeSymbols, PlaceVoice, PlaceCupboards, HideReactor, PlaceForcefield, HideWhatIsFar);
     }
 
-    /// <summary>The wall between entry and lab, up to its archway. It hides the elevator from the western rooms.</summary>
-    void PlaceOccluder()
+    /// <summary>Through doors and windows, each room is in full view from the others. From there, what would be a speck is left out.</summary>
+    void HideWhatIsFar()
     {
+        foreach (var model in (SceneObject[])[Room, _machines])
+        {
+            model.Add(new ApparentSizeLOD { _medium = 0.004f });
+            model.Add(new VXLODStaticController { _level = VXLODObject.LODLevel.Medium });
+        }
+
+        // The wall between entry and lab, up to its archway. It hides the elevator from the western rooms.
         var wall = Place("Opaque wall", Root, new Occluder { Size = new Vector2(6.3f, 12) });
         wall.Transform.SetLocalPose(new Vector3(-2.6f, 1.6f, 0.15f), Rotations.Euler(0, 90, 0));
     }

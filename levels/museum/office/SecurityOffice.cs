@@ -47,6 +47,7 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
             _teleportPointsToUpdate = [new(Museum.PointData(Museum.OFFICE), Accessibility.Available)],
             _Delegates = { OnPuzzleComplete = AnnexChannels.StaffDoorOpen },
         }).Saved();
+        unlock.Object.Add(new BasicEventSaveRequester { _Events = [AnnexChannels.StaffDoorOpen] });
         AnnexGoals.Office.CompletedBy(unlock, PuzzleCompleteResultBase.State.Complete);
         var welcome = Channel("Museum_StaffDoorWelcome");
         When("Museum_StaffWelcome", Heard(AnnexChannels.CapOn, until: AnnexChannels.CapOff), PlayerAt(Museum.PointData(Museum.STAFF))).Raises(welcome).DestroyedInOvertime();
