@@ -6,6 +6,16 @@ internal sealed class LightingConfigData : DataAsset;
 /// <summary>The background: a sky material, or without one a plain colour.</summary>
 internal readonly record struct Sky(Color _skyColor, Material? _SkyboxMaterial = null)
 {
+    /// <summary>A sky that grows from the colour of the horizon, which is also below it, to that of the zenith.</summary>
+    public static Sky Gradient(Color horizon, Color zenith)
+    {
+        var material = new Material("Sky");
+        material.Properties.Set(ShaderProperty.Id("_Sky"), zenith);
+        material.Properties.Set(ShaderProperty.Id("_Horizon"), horizon);
+        material.Properties.Set(ShaderProperty.Id("_Ground"), horizon);
+        return new Sky(horizon, material);
+    }
+
     public void Apply()
     {
         SceneLighting.SkyMaterial = _SkyboxMaterial;
