@@ -79,7 +79,7 @@ internal sealed class ParticleMeshBuilder
 
             var centre = particle.Position - particle.Velocity * renderLag;
             // In front of the wall that it drifts along, which would cut it off in a straight line.
-            if (Look == ParticleLook.Cloud)
+            if (Look != ParticleLook.Solid)
                 centre += offset * Math.Min(0.2f, size / Math.Max(0.01f, offset.Length()));
 
             // The palette or the sprite list may have shrunk since the particle was emitted.

@@ -173,8 +173,11 @@ internal sealed partial class Hive
         var bubble = Place("Bubble", set.Part("notice_text").Transform.Parent).Transform;
         // Between the spear that the knight holds upright in the smoke and the queen.
         bubble.Position = Root.PointToWorld(new Vector3(-0.6f, 1.92f, 9.3f));
+        // Left of the knights' way past the player.
+        var aside = Place("Knights' bubble during the attack", Root).Transform;
+        aside.LocalPosition = new Vector3(-1.45f, 1.85f, 8.4f);
         var speaker = RemarkSpeaker.Place(knights[1], CourtCast.Knight(2), new Speaker(bubble) { Scale = 0.8f });
-        var (noVisits, soft, attack) = (speaker.Answers("NoVisits"), speaker.Remarks("Soft"), speaker.Remarks("Attack"));
+        var (noVisits, soft, attack) = (speaker.Answers("NoVisits"), speaker.Remarks("Soft"), speaker.Remarks("Attack", at: aside));
         var keeperAway = speaker.Remarks("KeeperAway");
         var barred = () => (knights[1].IsHigh ? soft : HasOttoAnotherJob() ? keeperAway : noVisits)();
         ChannelRelay.On(Point(HALL).OnPointEntered).After(0.8f).Where(_ => knights[1].IsGuarding).Call(barred).Under(knights[1].Object);

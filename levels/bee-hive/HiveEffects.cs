@@ -35,18 +35,18 @@ internal static class HiveEffects
         Glow = 0.35f,
     };
 
-    /// <summary>Thick smoke that falls out of the smoker. It is gone before it reaches the bee, which would cut hard edges into its flat puffs.</summary>
+    /// <summary>Smoke that sinks out of the smoker and thins out. It is gone before it reaches the bee, which would cut hard edges into its flat puffs.</summary>
     public static ParticleSystem Smoke() => new()
     {
         Look = ParticleLook.Cloud,
-        Rate = 18,
-        Emitter = { Shape = EmitterShape.Cone, Radius = 0.34f, Angle = 14 },
+        Rate = 20,
+        Emitter = { Shape = EmitterShape.Cone, Radius = 0.28f, Angle = 12 },
         Lifetime = new(1.3f, 2),
         Speed = new(0.35f, 0.65f),
         Drag = 0.25f,
         Size = new(0.26f, 0.44f),
-        SizeOverLife = Curve.Smooth((0, 0.55f), (0.5f, 1), (1, 1.25f)),
-        ColorOverLife = new((0, Color.WHITE.WithAlpha(0)), (0.12f, Color.WHITE), (0.55f, Color.WHITE.WithAlpha(0.9f)), (1, Color.WHITE.WithAlpha(0))),
+        SizeOverLife = Curve.Smooth((0, 0.6f), (0.5f, 1.05f), (1, 1.5f)),
+        ColorOverLife = new((0, Color.WHITE.WithAlpha(0)), (0.1f, Color.WHITE.WithAlpha(0.9f)), (0.5f, Color.WHITE.WithAlpha(0.55f)), (1, Color.WHITE.WithAlpha(0))),
         Palette = [Color.Hex("#EADDF6"), Color.Hex("#E2D3F2"), Color.Hex("#F4EAF9")],
         IsLit = true,
         Glow = 0.6f,

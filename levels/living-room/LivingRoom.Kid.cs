@@ -64,7 +64,7 @@ internal sealed partial class LivingRoom
         {
             Scale = 0.9f,
             // The boy is behind a player who looks at the television or the sideboard.
-            Elsewhere = [new(PointData(SET), BubbleAt("Otto's bubble at the set", 2.7f, 1.15f, 4.2f)), new(PointData(SIDEBOARD), BubbleAt("Otto's bubble at the sideboard", -3.0f, 1.6f, 3.9f))],
+            Elsewhere = [new(PointData(SET), BubbleAt("Otto's bubble at the set", 3.2f, 1.3f, 5.03f)), new(PointData(SIDEBOARD), BubbleAt("Otto's bubble at the sideboard", -3.0f, 1.6f, 3.9f))],
         });
 
         // Whoever brings the antenna hears where it had gone, not that the set is broken.

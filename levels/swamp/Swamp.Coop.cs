@@ -19,7 +19,7 @@ internal sealed partial class Swamp
         var coop = Model.Load(COOP_MODEL).Place(Root);
         SignLettering.Write(coop, COOP_MODEL, nameof(Swamp));
         var lamp = coop.Part("lamp_light");
-        lamp.Add(new Light { Color = Color.Hex("#FFCF8A"), Intensity = 2, Range = 2.4f });
+        lamp.Add(new Light { Color = Color.Hex("#FFCF8A"), Intensity = 1.75f, Range = 3.8f });
         lamp.Add(new VXLightTeleportCulling { _visiblePoints = [PointData(LANDING), PointData(COOP)] });
         coop.Part("hatch_note").OnlyInOvertime();
         var sign = coop.Part("battery_sign");

@@ -91,10 +91,10 @@ internal sealed partial class Swamp
         });
     }
 
-    /// <summary>At night, fireflies glow and fade over the decks and the pond.</summary>
+    /// <summary>At night, fireflies glow and fade over the porch and the pond. The cabin's wall would cut their halos off.</summary>
     void PlaceFireflies()
     {
-        var fireflies = Fireflies(rate: 20, new Vector3(14, 2, 10)).PlaceUnder(Root, new Vector3(0.5f, 1, 7.5f), playsOnEnable: true).Object.OnlyInOvertime();
+        var fireflies = Fireflies(rate: 15, new Vector3(14, 1.7f, 5.4f)).PlaceUnder(Root, new Vector3(0.5f, 1.25f, 9.9f), playsOnEnable: true).Object.OnlyInOvertime();
         fireflies.Add(new VXCullObject { lowestAllowed = VXQualityLevel.Medium, highestAllowed = VXQualityLevel.Ultra });
     }
 

@@ -28,8 +28,8 @@ internal sealed partial class Swamp : FloorBuilder
 
     /// <summary>The big moon shines across the pond: what is near is dark and rich, and what is far is pale.</summary>
     protected override LightingConfig Lighting => Shifts.IsOvertime
-        ? LitByMoon("#DCE8FF", 0.95f, "#4F7A78", "#426A86", "#365684", "#2E4A78").WithAmbient("#9CB4E8", "#6A84BC", "#303E6C", 0.46f)
-        : LitByMoon("#FFF0B8", 0.65f, "#9CC884", "#A6CE98", "#B6DAA8", "#CBE4B4").WithAmbient("#D8ECC4", "#7FA890", "#3E5C60", 0.62f);
+        ? LitByMoon("#DCE8FF", 0.95f, "#16204E", "#4F7A78", "#426A86", "#365684", "#2E4A78").WithAmbient("#9CB4E8", "#6A84BC", "#303E6C", 0.46f)
+        : LitByMoon("#FFF0B8", 0.65f, "#4E9A94", "#9CC884", "#A6CE98", "#B6DAA8", "#CBE4B4").WithAmbient("#D8ECC4", "#7FA890", "#3E5C60", 0.62f);
 
     /// <summary>The light at low tide, when the moon is small and the gator's lamp and fire are the warmest things in sight.</summary>
     static LightingConfigData LowTideLight => Asset<LightingConfigData>("Swamp_LowTide");
@@ -54,17 +54,18 @@ internal sealed partial class Swamp : FloorBuilder
         Root.Object.Add(CoarseAt(BED, PORCH, COOP, DOOR));
     }
 
+    /// <param name="zenith">The sky's colour overhead. At the horizon it is that of the farthest fog.</param>
     /// <param name="air">The fog's colours, from near to far.</param>
-    static LightingConfig LitByMoon(string color, float intensity, params string[] air)
+    static LightingConfig LitByMoon(string color, float intensity, string zenith, params string[] air)
     {
-        var lighting = new LightingConfig().WithKey(color, intensity, bounce: 0.3f, from: new Vector3(-0.55f, 0.65f, 0.5f)).WithLinearFog(air[^1], 5, 27);
+        var lighting = new LightingConfig { _Sky = Sky.Gradient(Color.Hex(air[^1]), Color.Hex(zenith)) }.WithKey(color, intensity, bounce: 0.3f, from: new Vector3(-0.55f, 0.65f, 0.5f)).WithLinearFog(air[^1], 5, 27);
         lighting._EnvironmentSettings.fogGradient = new([.. air.Select((color, i) => (i / (air.Length - 1f), Color.Hex(color)))]);
         return lighting;
     }
 
     void PlaceLight()
     {
-        var lowTide = LitByMoon("#F0F0D8", 0.6f, "#6FA894", "#7CB4A8", "#8CC0BC", "#A4D0CC").WithAmbient("#C4DCD0", "#7E9C9C", "#504C68", 0.62f);
+        var lowTide = LitByMoon("#F0F0D8", 0.6f, "#4F94A4", "#6FA894", "#7CB4A8", "#8CC0BC", "#A4D0CC").WithAmbient("#C4DCD0", "#7E9C9C", "#504C68", 0.62f);
         (lowTide._Data, lowTide._MainLights) = (LowTideLight, [.. _denLights.Select(static light => new LightDef(light))]);
         Place("Low tide", Root, new LightingProfile { _LightingConfig = lowTide });
         LightingApplicator = Root.Object.Add(new MultiConfigLightingApplicator { _LightingConfigDatas = [LightingKey, LowTideLight], _Listeners = { OnConfigUpdated = SwampChannels.Tide } });

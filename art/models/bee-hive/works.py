@@ -161,14 +161,12 @@ spot('mouth', (0, 0, MOUTH), parent=smoker)
 node('smoker_guard', as_trim(*(torus((0, 0, z), r, .012, BRASSY, n=24) for r, z in ((.43, MOUTH - .01), (.3, MOUTH - .1), (.15, MOUTH - .14))),
                              *(tube([(.43 * math.cos(a), .43 * math.sin(a), MOUTH), (.3 * math.cos(a), .3 * math.sin(a), MOUTH - .1), (0, 0, MOUTH - .15)], .009, BRASSY, seg=5, soft=2) for a in np.linspace(0, 2 * math.pi, 7)[:6])), parent=smoker)
 random.seed(5)
-puffs = []                                          # it brims over, and hangs about the rim
-for i in range(16):
-    a, out = 2.4 * i, random.uniform(.16, .36)
-    puffs.append(((out * math.cos(a), out * math.sin(a), random.uniform(-.16, .06) - (.5 - out) * .35), random.uniform(.13, .2)))
-smoke = heap(puffs, mat('#FFF3EA', emit=.45), seg=40, rows=18)
-shade = [min(1, max(0, .5 - 2.2 * v.co.z - .4 * v.co.length)) for v in smoke.data.vertices]
-smoke.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for s in shade for c in (1 - .16 * s, 1 - .24 * s, 1 - .06 * s, 1)])
-node('smoke', as_trim(smoke), (0, 0, MOUTH), parent=smoker)
+puffs = []                                          # it grows from the can's end until it fills the mouth; what leaves it are particles
+for i in range(11):
+    a, out = 2.4 * i, .085 * math.sqrt(i)
+    puffs.append(((out * math.cos(a), out * math.sin(a), random.uniform(-.01, .04)), random.uniform(.11, .15)))
+smoke = heap(puffs, mat('#E6DAEE', emit=.3), (0, 0, -.3), scale=(1, 1, 1.5), seg=28, rows=10)
+node('smoke', as_trim(smoke), (0, 0, -.68), parent=smoker)
 
 # ---------------------------------------------------------------- a jar of honey for a lamp, hung from its origin
 jar = [lathe([(0, -.62), (.1, -.62), (.13, -.58), (.135, -.42), (.1, -.34), (0, -.34)], mat('#FFB83E', gloss=.8, emit=.85), soft=1, seg=18), lathe([(.105, -.35), (.11, -.3), (.06, -.26), (0, -.255)], DARK, soft=0, seg=16), tube([(0, 0, 0), (0, 0, -.13), (0, 0, -.26)], .01, DARK, seg=5, soft=0),

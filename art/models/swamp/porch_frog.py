@@ -42,16 +42,27 @@ add('piece_body', 'body', *as_trim(lathe([(0, -.005), (.16, 0), (.25, .02)], ski
 add('piece_body', 'head', *as_trim(ball(1, mat(BELLY, gloss=.3), (0, .235, .525), scale=(.17, .09, .06), seg=12)))
 
 
+# Half a ball's points and faces, open downwards.
+RIM = 20
+DOME = [Vector((math.sin(r) * math.cos(a), math.sin(r) * math.sin(a), math.cos(r))) for r in np.linspace(0, math.pi / 2, 7) for a in np.linspace(0, 2 * math.pi, RIM, endpoint=False)]
+DOME_FACES = [(k * RIM + i, (k + 1) * RIM + i, (k + 1) * RIM + (i + 1) % RIM, k * RIM + (i + 1) % RIM) for k in range(6) for i in range(RIM)]
+
+
+def socket(centre):
+    """A dome round the eye's lower back. A ball there would meet the eye in a jagged line."""
+    turn = Euler((math.radians(115), 0, 0)).to_matrix()
+    return mesh('socket', [centre + turn @ p * (EYE_SIZE * 1.04) for p in DOME], DOME_FACES, skin)
+
+
 def lid(side):
     """A dome that a blink turns forward over the eye, and joy half-way."""
-    rings, n, centre = np.linspace(0, math.pi / 2, 7), 20, Vector((side * EYE.x, EYE.y, EYE.z))
-    points = [Vector((math.sin(r) * math.cos(a), math.sin(r) * math.sin(a), math.cos(r))) for r in rings for a in np.linspace(0, 2 * math.pi, n, endpoint=False)]
-    dome = mesh('lid', points, [(k * n + i, (k + 1) * n + i, (k + 1) * n + (i + 1) % n, k * n + (i + 1) % n) for k in range(6) for i in range(n)], skin)
+    centre = Vector((side * EYE.x, EYE.y, EYE.z))
+    dome = mesh('lid', DOME, DOME_FACES, skin)
     as_trim(dome)
 
     def turned(nod, tilt=0):
         turn = Euler((math.radians(-nod), math.radians(side * tilt), 0)).to_matrix()
-        dome.data.vertices.foreach_set('co', [x for p in points for x in centre + turn @ p * (EYE_SIZE * 1.12)])
+        dome.data.vertices.foreach_set('co', [x for p in DOME for x in centre + turn @ p * (EYE_SIZE * 1.12)])
         dome.data.update()
         return geometry(dome)
     posed = {name: turned(*angles) for name, angles in dict(blink=(62, 0), talk=(-32, 0), glad=(14, 0), cross=(18, 22)).items()}
@@ -62,7 +73,7 @@ def lid(side):
 
 for side in (-1, 1):
     at = Vector((side * EYE.x, EYE.y, EYE.z))
-    add('piece_body', 'head', ball(EYE_SIZE * 1.03, skin, at + Vector((0, -.012, -.012)), seg=20))
+    add('piece_body', 'head', socket(at))
     add('piece_hat', 'head', *as_trim(ball(EYE_SIZE, mat('#FFF3C4', gloss=.7), at, seg=18), ball(1, ink, at + Vector((side * .008, EYE_SIZE * .9, .008)), (0, 0, -side * 5), (.043, .012, .026), 14),
                                       ball(.009, mat('#FFFFFF', emit=1, flat=True), at + Vector((side * .008 + .02, EYE_SIZE * .93, .022)), seg=8)))
     lid(side)

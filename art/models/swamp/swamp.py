@@ -198,7 +198,7 @@ def trunk_front():
     # Vines and shelves on the side towards the hens.
     for k, a in enumerate(np.radians([104, 111, 117, 125, 131, 140, 148, 157])):
         line = [bark(a + .05 * math.sin(1.7 * z + 2 * k), z) for z in np.linspace(-.2, 6.6, 12)]
-        tube(line, lambda t: .085 - .045 * t - .02 * (k % 2), mat(('#9C8270', '#7A6256')[k % 2]), seg=6, soft=0)
+        tube(line, lambda t: .085 - .045 * t - .02 * (k % 2), mat(('#AD9278', '#86705E')[k % 2]), seg=6, soft=0)
     for a, z, r in ((115, 1.25, .17), (119, 1.65, .13), (137, 2.1, .15), (128, 2.75, .2)):
         fungus(*bark(math.radians(a), z), r)
     # Its feet, and the moss between them, hide where the ground rises.
@@ -206,7 +206,7 @@ def trunk_front():
         (x, y, _), out = bark(a, .2), Vector((math.cos(a + .25 * (-1) ** k), math.sin(a + .25 * (-1) ** k)))
         far = (x + .75 * out.x, y + .75 * out.y)
         within = Vector((-math.cos(a), -math.sin(a), 0))
-        tube([Vector(bark(a, 1.9)) + .3 * within, Vector(bark(a, 1.1)) + .08 * within, (x + .06 * out.x, y + .06 * out.y, .5), (x + .4 * out.x, y + .4 * out.y, height(x, y) + .16), (*far, height(*far) - .4)], lambda t: .2 - .07 * t, mat(('#8A7062', '#957A68')[k % 2]), seg=12, soft=4)
+        tube([Vector(bark(a, 1.9)) + .3 * within, Vector(bark(a, 1.1)) + .08 * within, (x + .06 * out.x, y + .06 * out.y, .5), (x + .4 * out.x, y + .4 * out.y, height(x, y) + .16), (*far, height(*far) - .4)], lambda t: .2 - .07 * t, mat(('#A88A70', '#B59A78')[k % 2]), seg=12, soft=4)
         if k % 2:
             ball(.2, mat('#6C9E55'), (x + .5 * out.x - .24 * out.y, y + .5 * out.y + .24 * out.x, height(x, y)), scale=(1, 1, .55), seg=16)
     for x, z, r in ((-2.3, 2.5, .3), (-2.75, 1.75, .22), (2.5, 2.15, .34), (2.2, 3.25, .2), (3.0, 1.3, .2)):

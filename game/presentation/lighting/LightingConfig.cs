@@ -6,6 +6,17 @@ internal sealed class LightingConfigData : DataAsset;
 /// <summary>The background: a sky material, or without one a plain colour.</summary>
 internal readonly record struct Sky(Color _skyColor, Material? _SkyboxMaterial = null)
 {
+    /// <summary>A sky that grows from the colour of the horizon, which is also below it, to that of the zenith.</summary>
+    public static Sky Gradient(Color horizon, Color zenith)
+    {
+        // After all that is opaque, so that it only fills what that leaves open.
+        var material = new Material("Sky") { Queue = Material.FIRST_SORTED_QUEUE - 1 };
+        material.Properties.Set(ShaderProperty.Id("_Sky"), zenith);
+        material.Properties.Set(ShaderProperty.Id("_Horizon"), horizon);
+        material.Properties.Set(ShaderProperty.Id("_Ground"), horizon);
+        return new Sky(horizon, material);
+    }
+
     public void Apply()
     {
         SceneLighting.SkyMaterial = _SkyboxMaterial;
