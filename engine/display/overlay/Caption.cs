@@ -86,7 +86,10 @@ public sealed class Caption : Component
         return frame.Contains(pixel) ? pixel : null;
     }
 
-    /// <summary>The way from a pixel to the speaker: a unit vector, right and down.</summary>
+    /// <summary>
+    /// The way from a pixel to the speaker: a unit vector, right and down. For one behind the player it is the way to the label, which
+    /// leads out of the picture.
+    /// </summary>
     internal Vector2 TailDirection(Vector2 from, Camera camera, in OverlayFrame frame)
     {
         if (Speaker is not { } speaker)
@@ -94,7 +97,7 @@ public sealed class Caption : Component
 
         var point = camera.Transform.PointToLocal(speaker.Position);
         var way = point.Z > 0 ? frame.Project(point, camera) - from : Vector2.Zero;
-        return way.LengthSquared() > 1 ? Vector2.Normalize(way) : OverlayFrame.WayTo(point);
+        return way.LengthSquared() > 1 ? Vector2.Normalize(way) : Direction(camera);
     }
 
     /// <summary>A held thing covers what is behind the boxes around its parts. Glass, light and smoke don't count.</summary>

@@ -180,7 +180,8 @@ public sealed class OverlayTests : IDisposable
         var (left, right, behind) = (BoundsFor(new(-9, 0, 2)), BoundsFor(new(9, 0, 2)), BoundsFor(new(-1, 0, -2)));
         Assert.InRange(right.Left - left.Left, 10, 40);
         Assert.InRange(right.Right - left.Right, 10, 40);
-        Assert.Equal(left, behind);
+        // Across the picture, it would point to what stands before the player.
+        Assert.Equal(right, behind);
 
         // Over a speaker in view, wherever the bubble is.
         var over = BoundsFor(new(-0.6f, 0, 2));
