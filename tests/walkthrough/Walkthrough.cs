@@ -60,8 +60,14 @@ public sealed partial class Walkthrough : IDisposable
         if (_pictureFolder is not null)
             Visit.Ticked += () => GetWindow().Draw();
 
-        scene();
-        Visit.Ticked = ticked;
+        try
+        {
+            scene();
+        }
+        finally
+        {
+            Visit.Ticked = ticked;
+        }
     }
 
     /// <inheritdoc cref="Visit.UntilIn"/>
