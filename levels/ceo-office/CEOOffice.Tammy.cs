@@ -73,7 +73,7 @@ internal sealed partial class CEOOffice
         }).Object.Add(new VXInstanceID { _Data = Asset<VXInstanceIDData>($"Office_{kind.Name}") });
     }
 
-    /// <summary>In view from wherever the player stands, and clear of what they came for. At the table the scroll would cover a bubble, so its words stand at the edge of the view.</summary>
+    /// <summary>In view from wherever the player stands, and clear of what they came for. At the table that is above the gap between scroll and safe.</summary>
     Speaker TammySpeaker => field ??= new(Bubble(DESK, 1.1f, 1.85f, 7.8f))
     {
         Scale = 0.8f,
@@ -81,7 +81,7 @@ internal sealed partial class CEOOffice
         [
             new(PointData(CARPET), Bubble(CARPET, 1.6f, 1.95f, 5.2f)),
             new(PointData(CONSOLE), Bubble(CONSOLE, -4.55f, 1.85f, 1.5f)),
-            new(PointData(TABLE), Bubble(TABLE, -4.1f, 1.5f, 5.1f)),
+            new(PointData(TABLE), Bubble(TABLE, -4.7f, 2.1f, 6.38f)),
             new(PointData(ICE), Bubble(ICE, 4.55f, 1.9f, 2.98f)),
             new(PointData(POPCORN), Bubble(POPCORN, 4.6f, 1.95f, 5)),
             new(PointData(SIDEBOARD), Bubble(SIDEBOARD, 4.4f, 1.9f, 6.48f)),

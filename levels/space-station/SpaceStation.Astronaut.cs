@@ -13,7 +13,7 @@ internal sealed partial class SpaceStation
     const float HOLD_TIME = 12;                                             // seconds: enough to get from one ball to the other
     const float SYMBOL_HEIGHT = 1.83f;                                      // metres
 
-    static readonly float[] _symbolPlaces = [-7.73f, -7.11f, -6.49f, -5.87f];
+    static readonly float[] _symbolPlaces = [-7.74f, -7.16f, -6.58f, -6];
 
     /// <summary>Broad, as the player at the keypad sees the window from the side.</summary>
     static readonly Vector2 _symbolSize = new(0.5f, 0.37f);

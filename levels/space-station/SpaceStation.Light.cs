@@ -45,7 +45,7 @@ internal sealed partial class SpaceStation
     }
 
     /// <summary>Warm pools below the lamps, and a blue dark between them.</summary>
-    LightingConfig LitByNight(float reactor) => Lit(("#FFA850", 3.2f, 4.8f), ("#FFB050", reactor, 4.6f), reflections: 0.6f)
+    LightingConfig LitByNight(float reactor) => Lit(("#FFDCA8", 2.4f, 4.8f), ("#FFC878", reactor, 4.6f), reflections: 0.6f)
         .WithAmbient("#94A2EA", "#7480C6", "#443C7C", 0.49f).WithKey("#A4B2FF", 0.24f, bounce: 0.2f);
 
     /// <summary>A configuration that has its own settings for the same lamps: colour, intensity and range in metres.</summary>

@@ -144,7 +144,7 @@ internal sealed partial class SpaceStation
         ChannelRelay.On(BatteryChannels.SmallBatteryCharged).Call(() => VXAudioManager.PlaySound3DAtTransform("Chicken_Cluck", Machine("charger_battery")));
     }
 
-    /// <summary>Tells from the middle of the charger how full the battery at its end is.</summary>
+    /// <summary>Tells from the charger's near edge how full the battery at its end is.</summary>
     void PlaceChargerScreen(BatteryCharger charger)
     {
         const float UNIT = 0.001f;                  // metres

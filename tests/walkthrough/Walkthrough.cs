@@ -49,16 +49,25 @@ public sealed partial class Walkthrough : IDisposable
         if (_pictureFolder is null)
             return;
 
-        _window ??= new Window("Walkthrough", 1280, 720, isHidden: true) { Input = Player.Desk };
         Directory.CreateDirectory(_pictureFolder);
-        _window.SaveScreenshot(Path.Combine(_pictureFolder, $"{++_pictureCount:000}-{name}.png"), withOverlay: true);
+        GetWindow().SaveScreenshot(Path.Combine(_pictureFolder, $"{++_pictureCount:000}-{name}.png"), withOverlay: true);
     }
 
-    /// <summary>Waits. While pictures are saved each moment is drawn, for what stays where it was drawn.</summary>
-    internal void Film(float seconds)
+    /// <summary>Does something. If pictures were asked for each moment of it is drawn, for what stays where it was drawn.</summary>
+    internal void Film(Action scene)
     {
-        for (var end = Time.Now + seconds; Time.Now < end; _window?.Draw())
-            Visit.Wait(0.03f);
+        var ticked = Visit.Ticked;
+        if (_pictureFolder is not null)
+            Visit.Ticked += () => GetWindow().Draw();
+
+        try
+        {
+            scene();
+        }
+        finally
+        {
+            Visit.Ticked = ticked;
+        }
     }
 
     /// <inheritdoc cref="Visit.UntilIn"/>
@@ -111,6 +120,8 @@ public sealed partial class Walkthrough : IDisposable
         var folder = Directory.CreateDirectory(Path.Combine(_savesFolder, LevelManager.instance!.ActiveLevel!.Name));
         File.Copy(Path.Combine(Application.DataFolder, SaveManager.GetFileName(0)), Path.Combine(folder.FullName, $"{step}.json"), overwrite: true);
     }
+
+    Window GetWindow() => _window ??= new Window("Walkthrough", 1280, 720, isHidden: true) { Input = Player.Desk };
 
     Walkthrough Begin(Visit visit, Func<IHeadsetSource, IHeadsetSource>? wrap = null)
     {

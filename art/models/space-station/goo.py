@@ -8,6 +8,7 @@ import numpy as np
 PICTURES = pathlib.Path(__file__).resolve().parents[3] / 'assets' / 'pictures' / 'space-station'
 WIDTH, HEIGHT = 1024, 512
 BLEND = .035        # how softly one lump melts into the next
+DROP = .82          # as thick as this, it is a drop: see picture.glsl
 x, y = np.meshgrid((np.arange(WIDTH) + .5) / HEIGHT, (np.arange(HEIGHT) + .5) / HEIGHT)
 random = np.random.default_rng(11)
 
@@ -41,9 +42,12 @@ lumps = []
 for row in range(4):
     for column in range(-1, 9):
         u, v = (column + .5 + .5 * (row % 2) + random.uniform(-.25, .25)) / 4.1, (row + .55 + random.uniform(-.25, .25)) / 4
-        lumps.append(lump(u, v, random.uniform(.14, .24), random.choice([0, 0, .16, .26]), random.uniform(.75, 1)))
+        lumps.append(lump(u, v, random.uniform(.14, .24), random.choice([0, 0, .16, .26]), random.uniform(.82, 1)))
 # A skin of slime covers what no lump does.
 slime = np.maximum(blend(np.array(lumps)), .57)
+# Where the game draws the edge of a drop, the slime is steep: on a gentle slope the edge would be ragged.
+above = slime - DROP
+slime = DROP + .1 * np.tanh(above / .035) + np.where(above < 0, .6, .3) * above
 save('goo', slime)
 
 # The blade sweeps a half circle round the foot of the window.

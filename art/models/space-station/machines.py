@@ -45,7 +45,7 @@ def charger():
                     ([(-.003, -.33), (.003, -.33), (.003, .33), (-.003, .33)], *[[(-.15, k - .003), (.15, k - .003), (.15, k + .003), (-.15, k + .003)] for k in (-.16, 0, .16)])])
     body += [lathe([(.062, 0), (.08, .0), (.084, .014), (.076, .026), (.064, .026)], BRASSY, (x, y - .52, z), soft=0, seg=28), disc(.064, .006, DARK, (x, y - .52, z))]
     tube([(x - .2, y - .4, z - .1), (x - .26, y - .5, .5), (x - .28, y - .5, .1)], .02, DARK, seg=6)
-    node('charger', [*body, *[o for o in bpy.context.scene.objects if o.name.startswith('tube') and not o.parent]], reach=.2, samples=128)
+    node('charger', [*body, *charge_display(), *[o for o in bpy.context.scene.objects if o.name.startswith('tube') and not o.parent]], reach=.2, samples=128)
     solid = (.46, 1.34, z), (x, y, z / 2)            # up to the top, on which shadows fall
     collider('box', *solid, surface='Metal_Light')
     ring('charger_ring', (x, y - .52, z + .028), .072)
@@ -85,20 +85,26 @@ def charger():
 
 
 def dashboard():
-    """Along the charger's far edge, tilted to the player: whether it has power, how full the battery is, and what opens the cage."""
+    """Along the charger's far edge, tilted to the player: whether it has power, and what opens the cage."""
     x, y, z = CHARGER[0] - .2, CHARGER[1], CHARGER[2] + .12
     tilt = -38, 0, 90                                           # the board's own axes: x to the right as one reads it, -y to the reader
     dim = mat('#14172B', flat=True)
-    board = [plate(rrect(1.06, .13, .04), .05, FRAME, (.14, .025, 0), b=.012, cell=.2), *as_trim(plate(rrect(.34, .1, .02), .006, dim, (-.19, -.002, 0), b=.003, cell=9), plate(rrect(.33, .1, .02), .006, dim, (.49, -.002, 0), b=.003, cell=9))]
+    board = [plate(rrect(.65, .13, .04, 4), .05, FRAME, (.345, .025, 0), b=.012, cell=.2), *as_trim(plate(rrect(.33, .1, .02, 3), .006, dim, (.49, -.002, 0), b=.003, cell=9))]
     # Two friends, each with a hand on a globe. The wires end in the lamps beside them.
     for side in (-1, 1):
         board += as_trim(*group([*globe_in_hand(side)], (.49 + side * .115, -.008, 0)))
     board += as_trim(*group([cutout(line, mat(CREAM, flat=True), (0, 0, 0)) for line in open_cage()], (.49, -.008, 0)))
-    foot = rbox((.05, 1, .13), FRAME, (x - .035, y + .14, z - .055), r=.02, step=.3)
+    foot = rbox((.05, .6, .13), FRAME, (x - .035, y + .345, z - .055), r=.02, step=.3)
     node('charger_dashboard', [*group(board, (x, y, z), tilt), foot], reach=.06)
     place = spot('charger_dashboard_place', (x, y, z), tilt)
     spot('charger_power', (.14, -.004, 0), parent=place)
-    spot('charger_screen', (-.19, -.0075, 0), parent=place)
+
+
+def charge_display():
+    """On the near edge, where no hand that works the plungers covers it: how full the battery is. Gives the board, for the charger's body."""
+    at, tilt = (CHARGER[0] + .235, CHARGER[1] + .17, CHARGER[2] - .02), (-60, 0, 90)
+    spot('charger_screen', tuple(Vector(at) + .0075 * Vector((.5, 0, .866))), tilt)
+    return group([plate(rrect(.37, .12, .03, 4), .07, FRAME, (0, .035, 0), b=.012, cell=.2), *as_trim(plate(rrect(.34, .1, .02, 3), .006, mat('#14172B', flat=True), (0, -.002, 0), b=.003, cell=9))], at, tilt)
 
 
 def globe_in_hand(side):

@@ -51,15 +51,18 @@ public sealed partial class Walkthrough
         var astronaut = Visit.Find<AstronautCharacter>();
         PushKey(0);
         Visit.Wait(1.5f);
-        Player.LookAt(astronaut.AlignmentReferencePoint.Position);
-        Picture("knock");
-        for (var symbol = 0; astronaut.CurrentBehavior!._state == AstronautCharacter.BehaviorState.WindowDrawing; symbol++)
+        Film(() =>
         {
-            Assert.True(symbol < 30, "The drawing is never finished");
-            Player.LookAt(astronaut.AlignmentReferencePoint.Position + 0.3f * Vector3.UnitY);
-            Film(1.5f);
-            Picture("drawing");
-        }
+            Player.LookAt(astronaut.AlignmentReferencePoint.Position);
+            Picture("knock");
+            for (var symbol = 0; astronaut.CurrentBehavior!._state == AstronautCharacter.BehaviorState.WindowDrawing; symbol++)
+            {
+                Assert.True(symbol < 30, "The drawing is never finished");
+                Player.LookAt(astronaut.AlignmentReferencePoint.Position + 0.3f * Vector3.UnitY);
+                Visit.Wait(1.5f);
+                Picture("drawing");
+            }
+        });
 
         Player.LookAt(Visit.Find<GooWindow>().Transform.Position);
         Picture("code");

@@ -66,9 +66,12 @@ public sealed partial class Walkthrough
     {
         GoTo(LAB);
         Player.LookAt(Visit.Find<GooWindow>().Transform.Position);
-        Film(2);
-        Picture("Wiping");
-        Film(5);
+        Film(() =>
+        {
+            Visit.Wait(2);
+            Picture("Wiping");
+            Visit.Wait(5);
+        });
         Visit.Expect(Visit.Find<GooWindow>().CurrentState == GooWindow.State.Wiped);
         EndStep();
     }

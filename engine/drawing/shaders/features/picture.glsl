@@ -45,24 +45,27 @@ flat in vec3 vPictureColor;
 
 void picture(inout vec4 color) {
 #ifdef PICTURE_GOO
-    // The shape's edge follows the finest line that somebody draws. The lumps are as smooth as their wide surroundings.
-    vec2 near = vec2(0.0017, 0.0034), wide = vec2(0.013, 0.026);
-    float depth = 0.25 * (texture(_RenderTexture, vPicture.xy + near).r + texture(_RenderTexture, vPicture.xy - near).r
-        + texture(_RenderTexture, vPicture.xy + near * vec2(1, -1)).r + texture(_RenderTexture, vPicture.xy - near * vec2(1, -1)).r);
+    // The shape's edge follows the finest line that somebody draws: four texels side by side from wherever one looks, so that it has no steps.
+    // The lumps are as smooth as their wide surroundings.
+    vec2 near = 1 / vec2(textureSize(_RenderTexture, 0)), wide = 9 * near;
+    float depth = 0.25 * (texture(_RenderTexture, vPicture.xy + near * vec2(1.5, 0.5)).r + texture(_RenderTexture, vPicture.xy - near * vec2(1.5, 0.5)).r
+        + texture(_RenderTexture, vPicture.xy + near * vec2(-0.5, 1.5)).r + texture(_RenderTexture, vPicture.xy - near * vec2(-0.5, 1.5)).r);
     float a = texture(_RenderTexture, vPicture.xy + wide).r, b = texture(_RenderTexture, vPicture.xy - wide).r;
     float c = texture(_RenderTexture, vPicture.xy + wide * vec2(1, -1)).r, d = texture(_RenderTexture, vPicture.xy - wide * vec2(1, -1)).r;
     float thickness = 0.25 * (a + b + c + d);
     // Jelly before a light: bright and clear where it is thin, deep where it is thick, with a wet gleam from above on the left.
-    vec3 bulge = normalize(vec3(b + d - a - c, b + c - a - d, 0.6));
+    vec3 bulge = normalize(vec3(b + d - a - c, b + c - a - d, 0.42));
     float core = smoothstep(0.5, 0.97, thickness), gleam = smoothstep(0.92, 1, dot(bulge, vec3(-0.3, -0.5, 0.81)));
     vec3 jelly = color.rgb * mix(vec3(1.7, 1.5, 0.55), vec3(0.36, 0.64, 0.36), core) * (0.5 + 0.76 * dot(bulge, vec3(-0.4, -0.6, 0.69)));
     // Drops and bubbles stand out of it with a sharp edge, and a rim that catches the light from below.
-    float drop = crispStep(depth - 0.82), rim = drop * (1 - smoothstep(0.82, 0.865, depth));
+    float drop = crispStep(depth - 0.82), rim = drop * (1 - smoothstep(0.82, 0.9, depth));
     jelly = jelly * (1 + 0.22 * drop) + color.rgb * rim * (0.5 + 0.9 * clamp(dot(bulge, vec3(0.3, 0.7, 0.2)), 0, 1));
-    // What a wiper leaves is a film, through which one sees.
-    float shape = crispStep(depth - 0.5);
-    color.rgb = mix(color.rgb * 1.2, jelly + 0.6 * gleam * gleam, shape);
-    color.a *= mix(0.5 * depth, 0.95 + 0.05 * core, shape);
+    // A line is all edge: it is as bright as can be.
+    jelly = mix(jelly, color.rgb * vec3(2, 1.8, 0.6), smoothstep(0.2, 0.4, depth - thickness));
+    // What a wiper leaves is a film, through which one sees. A dark hem parts lines from what is behind the window.
+    float shape = crispStep(depth - 0.5), hem = smoothstep(0.2, 0.25, thickness);
+    color.rgb = mix(color.rgb * mix(1.2, 0.06, hem), jelly + 0.6 * gleam * gleam, shape);
+    color.a *= mix(max(0.5 * depth, 0.65 * hem), 0.95 + 0.05 * core, shape);
 #else
 #ifdef PICTURE_SLIDE
     vec4 slide = texture(_ProjectorSlide, vPicture.xy);
