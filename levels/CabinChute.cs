@@ -12,7 +12,7 @@ internal static class CabinChute
 
         ArrivalPhotos.Place(fittings);
 
-        var counter = ZedAveveCounter.Place(fittings.Part("counter_place").Transform, Duvuvs.Roster, Palette.Amber, size: 0.11f, spread: 0.07f);
+        var counter = ZedAveveCounter.Place(fittings.Part("counter_place").Transform, Creatures.Roster, Palette.Amber, size: 0.11f, spread: 0.07f);
         var leap = counter._container.Add(new PunchTriggeredObject
         {
             _motionType = PunchTriggeredObject.Motion.Scale,

@@ -2,7 +2,7 @@
 /// A level's day shift and its overtime share one scene. These say what of it is there in one of them only. Everything is authored active.
 /// <code>
 /// Place("Fog", new ClubFog { ... }).OnlyByDay();
-/// CreatureBuilder.Place(Duvuvs.Gem, Locator("case"), new DinoBoneCaseZedAveve()).OnlyInOvertime();
+/// CreatureBuilder.Place(Creatures.Gem, Locator("case"), new DinoBoneCaseZedAveve()).OnlyInOvertime();
 /// ChannelRelay.On(metalFound).Call(guard.Remarks("Metal", count: 2)).DestroyedInOvertime();
 /// </code>
 /// </summary>

@@ -3,7 +3,7 @@ using Vorlix.InteractionSystem;
 
 /// <summary>
 /// Places a whole creature: an item that fits the pack and the chute, watches the player, talks and can be petted.
-/// <code>CreatureBuilder.Place(Duvuvs.Alto, Locator("cloud"), new PlaceholderZedAveve());</code>
+/// <code>CreatureBuilder.Place(Creatures.Alto, Locator("cloud"), new PlaceholderZedAveve());</code>
 /// </summary>
 internal static class CreatureBuilder
 {
@@ -35,7 +35,7 @@ internal static class CreatureBuilder
         {
             // The shifts of a level share a scene, and each counts its own creatures.
             SaveObject.Persist(root, data.VXID.ID, new SavableAttachable(), new SavableStateMachine { _StateMachine = kind })._excludedLevels =
-                [.. Duvuvs.Roster.AllZedAveves.Select(static other => other.LevelData).Distinct().Where(level => level != data.LevelData)];
+                [.. Creatures.Roster.AllZedAveves.Select(static other => other.LevelData).Distinct().Where(level => level != data.LevelData)];
         }
 
         return kind;

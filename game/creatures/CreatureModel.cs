@@ -1,5 +1,5 @@
 /// <summary>
-/// A creature's model alone, to show one that can't be taken: <c>CreatureModel.Place(Duvuvs.Sleet, seat, "sleep");</c>
+/// A creature's model alone, to show one that can't be taken: <c>CreatureModel.Place(Creatures.Sleet, seat, "sleep");</c>
 /// It stands on its origin, faces +Z, and is drawn in one call.
 /// </summary>
 internal static class CreatureModel

@@ -31,7 +31,7 @@ internal sealed class AnnexCabin(SceneObject cabin) : SceneBuilder
         CabinChute.Place(_fittings, _posted);
         OvertimeGoals.Night.Place(_posted);
         PlaceLease();
-        PlaceCards(Duvuvs.Gem, Duvuvs.Kite, Duvuvs.Eon, Duvuvs.Icky, Duvuvs.Jammies);
+        PlaceCards(Creatures.Gem, Creatures.Kite, Creatures.Eon, Creatures.Icky, Creatures.Jammies);
     }
 
     TextHintController Operator => cabin.GetInChildren<TextHintController>()!;

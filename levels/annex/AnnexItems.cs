@@ -8,11 +8,11 @@ internal static class AnnexItems
 {
     // ---- from the museum
     public static ItemData Spoon => ItemKind("spoon");
-    public static ItemData GreenTicket => ItemKind("green_ticket");
-    public static ItemData GoldTicket => ItemKind("gold_ticket");
+    public static ItemData DinoTicket => ItemKind("green_ticket");
+    public static ItemData EgyptTicket => ItemKind("gold_ticket");
     public static ItemData Crank => ItemKind("museum_crank");
     public static ItemData CabinetKey => ItemKind("cabinet_key");
-    public static ItemData BlueRecord => ItemKind("blue_record");
+    public static ItemData SleepyRecord => ItemKind("blue_record");
     public static ItemData Microphone => ItemKind("microphone");
 
     // ---- from the bathroom
@@ -26,7 +26,7 @@ internal static class AnnexItems
     public static ItemData Stub => ItemKind("cloakroom_stub");
     public static ItemData RestroomKey => ItemKind("restroom_key");
     public static ItemData Canister => ItemKind("smoke_canister");
-    public static ItemData PinkRecord => ItemKind("pink_record");
+    public static ItemData DanceRecord => ItemKind("pink_record");
 
     // ---- where they go
     public static AttachPointData TicketSlot => AttachPointKind("TicketTaker");

@@ -3,13 +3,13 @@ internal static class OvertimeGoals
 {
     public static NightGoals Night => new(
         "Annex",
-        ("Gem", static () => Duvuvs.Gem.IsCollected),
-        ("Egg", static () => Duvuvs.Kite.IsCollected || !IsEggInNest),
-        ("Kite", static () => Duvuvs.Kite.IsCollected),
-        ("Bury", static () => Duvuvs.Eon.IsCollected || TimeCapsuleBuilder.HasTravelled),
-        ("Eon", static () => Duvuvs.Eon.IsCollected),
-        ("Icky", static () => Duvuvs.Icky.IsCollected),
-        ("Jammies", static () => Duvuvs.Jammies.IsCollected));
+        ("Gem", static () => Creatures.Gem.IsCollected),
+        ("Egg", static () => Creatures.Kite.IsCollected || !IsEggInNest),
+        ("Kite", static () => Creatures.Kite.IsCollected),
+        ("Bury", static () => Creatures.Eon.IsCollected || TimeCapsuleBuilder.HasTravelled),
+        ("Eon", static () => Creatures.Eon.IsCollected),
+        ("Icky", static () => Creatures.Icky.IsCollected),
+        ("Jammies", static () => Creatures.Jammies.IsCollected));
 
     /// <summary>The creatures can be found in any order. Hall, lobby, foyer and dance floor lead to all of them.</summary>
     public static GoalBranches Branches => new(

@@ -88,7 +88,7 @@ internal sealed partial class Bathroom
         handle.Object.Add(new ToiletHandle { _AnchoredObject = handle, _flushPoint = PointData(nameof(Deck.Toilet)), _Delegates = { OnToiletFlushed = pushed } });
     }
 
-    BathroomToiletZedAveve PlaceDunk() => CreatureBuilder.Place(Duvuvs.Dunk, Locator("dunk_lands"), new BathroomToiletZedAveve { _BathroomFloorData = Data })
+    BathroomToiletZedAveve PlaceDunk() => CreatureBuilder.Place(Creatures.Dunk, Locator("dunk_lands"), new BathroomToiletZedAveve { _BathroomFloorData = Data })
         .StartingOn(LooseItems.PlaceHolder(Locator("dunk_hides"), AttachPointKind("ToiletBowl"))).OnlyByDay();
 
     /// <summary>The pipe that belongs at the club's bar. Here it looks like a grab rail.</summary>

@@ -131,7 +131,7 @@ internal sealed partial class Bathroom
 
         PlaceJacket(lever);
         var isTubDown = When("Bathroom_IckyCanLand", IsDown(Deck.Tub), Heard(AnnexChannels.GuardGone));
-        var icky = CreatureBuilder.Place(Duvuvs.Icky, Locator("icky_lands"), new BathroomShowerZedAveve { _BathroomFloorData = Data })
+        var icky = CreatureBuilder.Place(Creatures.Icky, Locator("icky_lands"), new BathroomShowerZedAveve { _BathroomFloorData = Data })
             .StartingOn(LooseItems.PlaceHolder(Locator("icky_hides"), AttachPointKind("ShowerHead"))).OnlyInOvertime();
         ChannelRelay.On(honey).While(isTubDown).After(0.9f).Call(() => icky.Reveal(revealer: null)).Under(icky.Object);
     }

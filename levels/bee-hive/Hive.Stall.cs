@@ -28,9 +28,9 @@ internal sealed partial class Hive
     /// <summary>The merchant's two creatures. One waits on the stall's shelf, the other is invisible until the merchant holds it out.</summary>
     static (ZedAveveRevealer ForChip, HoneycombGameZedAveve ForGame) PlaceStallCreatures(SceneObject set)
     {
-        var munchie = CreatureBuilder.Place(Duvuvs.Munchie, set.Part("munchie_place").Transform, new BeeMerchantZedAveve { _BeeMerchantData = DozewellCast.Merchant });
+        var munchie = CreatureBuilder.Place(Creatures.Munchie, set.Part("munchie_place").Transform, new BeeMerchantZedAveve { _BeeMerchantData = DozewellCast.Merchant });
         munchie.Object.Get<Body>()!.IsKinematic = true;
-        var ringer = CreatureBuilder.Place(Duvuvs.Ringer, locator: null, new HoneycombGameZedAveve { _visibleInHiddenState = false, _visibilityTogglesColliders = true });
+        var ringer = CreatureBuilder.Place(Creatures.Ringer, locator: null, new HoneycombGameZedAveve { _visibleInHiddenState = false, _visibilityTogglesColliders = true });
         foreach (var creature in (ZedAveveBase[])[munchie, ringer])
             creature.Item.Fits(new AttachSettings { _AttachPoint = DozewellItems.MerchantHand });
 
@@ -49,7 +49,7 @@ internal sealed partial class Hive
         {
             _FrogData = DozewellCast.Frog,
             _BreadChipDuvuvRevealer = chipPrize,
-            _MiniGameZedAveve = Duvuvs.Ringer,
+            _MiniGameZedAveve = Creatures.Ringer,
             _SunflowerSeedData = DozewellItems.Seed,
             _SunflowerData = DozewellItems.Sunflower,
             _BreadChipData = DozewellItems.Chip,

@@ -110,7 +110,7 @@ internal sealed partial class DanceClub
 
     void PlaceCorky(DanceClubBottle bottle, Transform mesh)
     {
-        var corky = CreatureBuilder.Place(Duvuvs.Corky, Locator("corky_place"), new DanceClubBottleZedAveve { _visibleInHiddenState = false, _visibilityTogglesColliders = true });
+        var corky = CreatureBuilder.Place(Creatures.Corky, Locator("corky_place"), new DanceClubBottleZedAveve { _visibleInHiddenState = false, _visibilityTogglesColliders = true });
         corky.Item.InteractiveObject.startCanBeSelected = true;
         var revealer = corky.RevealedBy(channel: null);
         revealer.Transform.Position = bottle.Transform.Position + new Vector3(0.08f, 0.1f, 0);

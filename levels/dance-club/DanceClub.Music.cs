@@ -37,8 +37,8 @@ internal sealed partial class DanceClub
         Place("Record player", Root, new DanceClubRecordPlayer
         {
             _RecordAttachPoint = turntable,
-            _DanceMusicRecord = AnnexItems.PinkRecord,
-            _SleepyMusicRecord = AnnexItems.BlueRecord,
+            _DanceMusicRecord = AnnexItems.DanceRecord,
+            _SleepyMusicRecord = AnnexItems.SleepyRecord,
             _RecordMover = lift.Add(new SliderTriggeredObject
             {
                 _Movement = MovementData.Along(MovementData.MovementAxis.Y, 0.09f),
@@ -55,7 +55,7 @@ internal sealed partial class DanceClub
         Place("Saving", Root, new BoolEventSavingToggler { _Events = [MusicPlaying] }, new BasicEventSaveRequester { _Events = [DiscInserted] }).OnlyByDay();
         AnnexGoals.Swap.CompletedBy(Flag.Place(AnnexChannels.RecordsSwapped, when: SleepyDiscInserted));
 
-        var record = LooseItems.Place(THINGS, "pink_record", turntable.Transform, mass: 0.15f, kind: AnnexItems.PinkRecord.Name);
+        var record = LooseItems.Place(THINGS, "pink_record", turntable.Transform, mass: 0.15f, kind: AnnexItems.DanceRecord.Name);
         record.InteractiveObject.startCanBeSelected = false;
         FitTurntable(record);
         record.Fits(new AttachSettings { _AttachPoint = AnnexItems.BoomBox })._OptionalStartingAttachPoint = new(AnnexItems.Turntable);

@@ -76,7 +76,7 @@ internal sealed partial class DanceClub
             _Movement = MovementData.Along(MovementData.MovementAxis.X, -26),
             _ForwardMoveSettings = { _moveTime = 0.9f, _easeType = Ease.InOutBack, _triggerSound = "Cot_Hood_Open" },
         });
-        var jammies = CreatureBuilder.Place(Duvuvs.Jammies, cot.Part("cot_bed").Transform, new NightcapZedAveve());
+        var jammies = CreatureBuilder.Place(Creatures.Jammies, cot.Part("cot_bed").Transform, new NightcapZedAveve());
         jammies.Item.InteractiveObject.startCanBeSelected = false;
         jammies.StartingOn(LooseItems.PlaceSeat(cot.Part("cot_bed").Transform, AttachPointKind("Club_Cot")));
 

@@ -49,7 +49,7 @@ internal sealed partial class DanceClub
         foreach (var bodyPart in dj.Object.GetAllInChildren<Collider>())
             laptop.GetInChildren<Collider>()!.Ignore(bodyPart);
 
-        var fader = CreatureBuilder.Place(Duvuvs.Fader, Locator("fader_place"), new DanceClubDJZedAveve
+        var fader = CreatureBuilder.Place(Creatures.Fader, Locator("fader_place"), new DanceClubDJZedAveve
         {
             _DanceFloorTPData = PointData(FLOOR),
             _TurnTableLandLocationID = landing,

@@ -43,7 +43,7 @@ internal sealed partial class Daycare
         var descriptions = new TextTreeData { Name = "Daycare_Descriptions" }.Say("Greeting1").Say("Greeting2")
             .Ask("Offer", no: END_TOKEN, answered: wantsMore).Say("Yes").Gesturing("shrug")
             .Say("Bridge1").Say("Bridge2").Say("Bridge3").Say("Ending").Gesturing("nod").Say("NoMore")
-            .SayTerms(Duvuvs.Roster.AllZedAveves.SelectMany(static duvuv => duvuv._descriptionTokens));
+            .SayTerms(Creatures.Roster.AllZedAveves.SelectMany(static duvuv => duvuv._descriptionTokens));
         var firstPresent = new TextTreeData { Name = "Daycare_FirstPresent" }.Say("Earned").Hold("Take", until: CartridgeTaken, raises: offered)
             .Say("HowTo", raises: PresentsOpened).Gesturing("explain");
         var present = new TextTreeData { Name = "Daycare_Present" }.Say("Teaser").Say("Intro1").Say("Intro2").Hold("Take", until: CartridgeTaken, raises: offered)

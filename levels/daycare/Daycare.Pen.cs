@@ -58,7 +58,7 @@ internal sealed partial class Daycare
             _Barrel = gun.Part("barrel").Transform,
             _LaunchableDuvuvPrefab = new Template("Launched Duvuv", static () =>
             {
-                var figure = DuvuvFigure.Create("Launched Duvuv", scale: 2).Object;
+                var figure = CreatureFigure.Create("Launched Duvuv", scale: 2).Object;
                 figure.Add(new BlobShadowCaster { _Delegates = { OnMove = FigureFlies } });
                 return figure;
             }),
@@ -72,7 +72,7 @@ internal sealed partial class Daycare
         {
             _Tube = tube,
             _Cannon = cannon,
-            _Roster = Duvuvs.Roster,
+            _Roster = Creatures.Roster,
             _Crates = [.. crates.Select(static crate => crate.Transform.Children.ToList())],
             _Floor = Root.Object.Get<Floor>()!,
         });

@@ -64,7 +64,7 @@ internal sealed partial class Daycare : FloorBuilder
         var path = Spline.Through(Place("Tube path", Root), [.. Locators("tube_point_").OrderBy(static point => point.Object.Name).Select(static point => point.LocalPosition)]);
         var traveller = new Template("Tube traveller", () =>
         {
-            var rider = DuvuvFigure.Create("Tube traveller");
+            var rider = CreatureFigure.Create("Tube traveller");
             var follower = rider.Object.Add(new SplineFollowerTriggeredObject
             {
                 _Spline = path,
@@ -72,7 +72,7 @@ internal sealed partial class Daycare : FloorBuilder
                 _Delegates = { OnForwardComplete = Launch },
             });
             var passenger = rider.Object.Add(new ZedAveveTubeTraveller { _SplineFollower = follower });
-            follower.OnForwardStart.AddCallback(() => rider.Show(passenger.Duvuv ?? Duvuvs.Bobbin));
+            follower.OnForwardStart.AddCallback(() => rider.Show(passenger.Duvuv ?? Creatures.Bobbin));
             return rider.Object;
         });
         return Place("Tube", Locator("tube_lamp"), new DaycareTube { _TubeTravellerPrefab = traveller, _TubeMeshes = glass.GetAllInChildren<Renderer>() }).Get<DaycareTube>()!;
@@ -83,7 +83,7 @@ internal sealed partial class Daycare : FloorBuilder
         var (entered, arrived) = (Channel("Daycare_DuvuvEntered"), Channel("Daycare_AllArrived"));
         Place("Daycare controller", Root, new DaycareController
         {
-            _ZedAveveRoster = Duvuvs.Roster,
+            _ZedAveveRoster = Creatures.Roster,
             _HandSkinRoster = HandSkins.All.Roster,
             _DaycareTube = tube,
             _Listeners = { OnMoveDuvuvsToDaycare = SendIn },
@@ -99,14 +99,14 @@ internal sealed partial class Daycare : FloorBuilder
     void PlaceBoard()
     {
         var board = Place("Bulletin board", Root, new DaycareBulletinBoard());
-        var levels = Duvuvs.Roster.AllZedAveves.GroupBy(static duvuv => duvuv.LevelData).ToList();
+        var levels = Creatures.Roster.AllZedAveves.GroupBy(static duvuv => duvuv.LevelData).ToList();
         foreach (var (row, level) in levels.Index())
         {
             foreach (var (column, duvuv) in level.Index())
                 PlaceNametag(duvuv, Locator($"peg_{row}_{column}"));
         }
 
-        ZedAveveCounter.Place(Locator("count_text"), Duvuvs.Roster, Palette.Amber, size: 0.15f, spread: 0.16f, [.. levels.Select(static level => level.Key)]);
+        ZedAveveCounter.Place(Locator("count_text"), Creatures.Roster, Palette.Amber, size: 0.15f, spread: 0.16f, [.. levels.Select(static level => level.Key)]);
         LocalisedText.Place(Locator("board_text"), "Daycare_Sign_Board", Palette.Ink, size: 0.125f, maxWidth: 0.78f);
 
         void PlaceNametag(ZedAveveData duvuv, Transform peg)

@@ -20,7 +20,7 @@ internal sealed class DaycareBeds : Component
 
     protected override void OnEnable()
     {
-        Hear(_Tube.OnDuvuvArrived, Load);
+        Hear(_Tube.OnCreatureArrived, Load);
         Hear(_Cannon.OnFired, OnFired);
         Hear(_Cannon.OnLanded, OnLanded);
         Hear(() => _Floor.OnElevatorArrived += StartBreathing, () => _Floor.OnElevatorArrived -= StartBreathing);
@@ -51,7 +51,7 @@ internal sealed class DaycareBeds : Component
         if (_loaded.TryDequeue(out var newcomer))
             _inFlight[shot] = newcomer;
 
-        shot.Get<DuvuvFigure>()?.Show(newcomer ?? _Roster.AllZedAveves[RandomSource.Cosmetic.Range(0, _Roster.AllZedAveves.Count)]);
+        shot.Get<CreatureFigure>()?.Show(newcomer ?? _Roster.AllZedAveves[RandomSource.Cosmetic.Range(0, _Roster.AllZedAveves.Count)]);
     }
 
     void OnLanded(SceneObject shot, int crate)

@@ -26,7 +26,7 @@ internal sealed class DaycareTube : Component
     Vector4 _locations = Vector4.Zero, _bulges = Vector4.Zero;
 
     /// <summary>Runs with a creature that has reached the tube's end.</summary>
-    public VXCallback<ZedAveveData?> OnDuvuvArrived { get; } = new();
+    public VXCallback<ZedAveveData?> OnCreatureArrived { get; } = new();
 
     /// <summary>Sends the pool's next traveller down the tube, unless that is still on its way.</summary>
     /// <param name="duvuv">The creature that it looks like.</param>
@@ -81,6 +81,6 @@ internal sealed class DaycareTube : Component
     {
         traveller.Object.ActiveSelf = false;
         SetTubeAudio(false);
-        OnDuvuvArrived.Run(traveller.Duvuv);
+        OnCreatureArrived.Run(traveller.Duvuv);
     }
 }

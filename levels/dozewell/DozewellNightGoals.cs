@@ -7,18 +7,18 @@ internal static class DozewellNightGoals
 {
     public static NightGoals Night => new(
         "Dozewell",
-        ("Egg", static () => Duvuvs.Yolk.IsCollected || Exists(DozewellItems.Egg) || Exists(ItemKind(Duvuvs.Yolk.Name))),
-        ("Yolk", static () => Duvuvs.Yolk.IsCollected),
+        ("Egg", static () => Creatures.Yolk.IsCollected || Exists(DozewellItems.Egg) || Exists(ItemKind(Creatures.Yolk.Name))),
+        ("Yolk", static () => Creatures.Yolk.IsCollected),
         ("Swallow", static () => Frog?.CurrentState is not FrogCharacter.State.HoldingDuvuv),
         ("Carrot", static () => IsFrogSick || Exists(DozewellItems.Carrot) || Exists(DozewellItems.OldCarrot)),
         ("OldCarrot", static () => IsFrogSick || Exists(DozewellItems.OldCarrot)),
-        ("Leftover", static () => Duvuvs.Leftover.IsCollected),
+        ("Leftover", static () => Creatures.Leftover.IsCollected),
         ("Code", static () => VXInstanceIDManager.GetComponentOnObject<ReactorRoomAccessPanel>(SpaceStation.AccessPanelID)?.CurrentStateIndex == (int)ReactorRoomAccessPanel.State.Unlocked),
-        ("Watt", static () => Duvuvs.Watt.IsCollected),
+        ("Watt", static () => Creatures.Watt.IsCollected),
         ("Can", static () => IsCanTaken || IsBagFree),
         ("Bees", static () => IsBagFree),
-        ("Soggy", static () => Duvuvs.Soggy.IsCollected),
-        ("Munchie", static () => Duvuvs.Munchie.IsCollected));
+        ("Soggy", static () => Creatures.Soggy.IsCollected),
+        ("Munchie", static () => Creatures.Munchie.IsCollected));
 
     /// <summary>The creatures can be found in any order. The television and the station's lab belong to several of them.</summary>
     public static GoalBranches Branches => new(

@@ -29,7 +29,7 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
     BasicEventData AtGate => Channel($"{Name}_AtGate");
 
     /// <summary>Whether the player comes from overtime, with none of its creatures left to find.</summary>
-    bool IsBackFromOvertime => LevelManager.instance?.PreviousLevel == Overtime && Duvuvs.Roster.AllZedAveves.All(creature => creature.LevelData != Overtime || creature.IsCollected);
+    bool IsBackFromOvertime => LevelManager.instance?.PreviousLevel == Overtime && Creatures.Roster.AllZedAveves.All(creature => creature.LevelData != Overtime || creature.IsCollected);
 
     Speaker Loudspeaker => new(Locator("bubble_place")) { Mouth = Locator("horn_mouth"), Voice = "Babble_GateLoudspeaker", Scale = 1.2f, Tail = TextBoxLine.AnchorPosition.TopLeft };
 

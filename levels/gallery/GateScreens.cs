@@ -148,7 +148,7 @@ internal static class GateScreens
         Add(row, NewLabel(new Vector2(36, -22), fontSize: 60, Palette.Cream, width: 40)).Content = "/";
         counter.Add(new ZedAveveCounterCanvas
         {
-            _roster = Duvuvs.Roster,
+            _roster = Creatures.Roster,
             levelsToCount = [level],
             _container = row.Object,
             _collectedText = Add(row, NewLabel(new Vector2(-2, -22), fontSize: 72, Palette.Amber, width: 60)),

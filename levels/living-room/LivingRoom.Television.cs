@@ -96,7 +96,7 @@ internal sealed partial class LivingRoom
     void PlaceCreature(SceneObject set)
     {
         PlaceSlap(set);
-        _rerun = CreatureBuilder.Place(Duvuvs.Rerun, set.Part("niche").Transform, new LivingRoomTVZedAveve());
+        _rerun = CreatureBuilder.Place(Creatures.Rerun, set.Part("niche").Transform, new LivingRoomTVZedAveve());
         var seat = LooseItems.PlaceSeat(set.Part("niche").Transform, AttachPointKind("LivingRoom_BehindScreen"));
         _rerun.StartingOn(seat).OnlyByDay();
         var revealer = _rerun.RevealedBy(SetSlapped);

@@ -53,7 +53,7 @@ internal static class RoomPages
         parent.Object.Add(new ZedAveveCounterCanvas
         {
             _container = row.Object,
-            _roster = Duvuvs.Roster,
+            _roster = Creatures.Roster,
             levelsToCount = levels,
             _collectedText = face.Words("", new(CARD_X + 80, y), 42, Palette.Amber, width: 80, TextAlign.Right, row),
             _totalText = face.Words("", new(CARD_X + 190, y), 42, Palette.Cream, width: 80, TextAlign.Left, row),

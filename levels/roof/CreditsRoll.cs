@@ -36,9 +36,9 @@ internal static class CreditsRoll
         ]),
         new(["Credits_Duvuvs", "Credits_Duvuvs_Line"], HeadingSize: 0.6f,
         [
-            CutOut.Of(Duvuvs.Ringer),
-            CutOut.Of(Duvuvs.Loafer),
-            CutOut.Of(Duvuvs.Jammies),
+            CutOut.Of(Creatures.Ringer),
+            CutOut.Of(Creatures.Loafer),
+            CutOut.Of(Creatures.Jammies),
             CutOut.Of("swamp/porch_frog"),
             CutOut.Of("living-room/otto"),
             CutOut.Of("cast/attendant"),

@@ -104,5 +104,5 @@ internal sealed class Roof : RoomBuilder
     }
 
     void PlaceCreatureCounter() =>
-        ZedAveveCounter.Place(Locator("counter"), Duvuvs.Roster, _amber, size: 0.32f, spread: 0.3f, [.. Duvuvs.Roster.AllZedAveves.Select(static creature => creature.LevelData).Distinct()]);
+        ZedAveveCounter.Place(Locator("counter"), Creatures.Roster, _amber, size: 0.32f, spread: 0.3f, [.. Creatures.Roster.AllZedAveves.Select(static creature => creature.LevelData).Distinct()]);
 }

@@ -100,7 +100,7 @@ internal static class SlushieBuilder
             _maxRotationAmount = 16,
             _Listeners = { OnSlushieMachineFillAmountUpdated = fill },
         };
-        return CreatureBuilder.Place(Duvuvs.Sleet, model.Part("sleet_place").Transform, sleet, isSaved: false);
+        return CreatureBuilder.Place(Creatures.Sleet, model.Part("sleet_place").Transform, sleet, isSaved: false);
     }
 
     static SlushieMachine AddMachine(SceneObject model, ZedAveveRevealer revealer)

@@ -119,7 +119,7 @@ internal sealed class Storefront
         var posted = Chute._Delegates.OnDuvuvDeposited = Channel("Storefront_CreaturePosted");
         var word = LocalisedText.Place(sign, "Chute_Title", Palette.Ink, 0.058f, maxWidth: 0.26f).Object;
         var count = new SceneObject("Count", sign) { ActiveSelf = false };
-        var counter = ZedAveveCounter.Place(count.Transform, Duvuvs.Roster, Palette.Ink, size: 0.08f, spread: 0.055f);
+        var counter = ZedAveveCounter.Place(count.Transform, Creatures.Roster, Palette.Ink, size: 0.08f, spread: 0.055f);
         ChannelRelay.On(posted).Call(() =>
         {
             ShowCount(true);

@@ -167,7 +167,7 @@ internal sealed partial class SpaceStation
         ReachWatcher.Place("Astronaut greeted", Mark("Astronaut's heart", new Vector3(0, 0.85f, 0), parent: _astronaut.Transform), size: 0.4f)
             .Where(item => item is null && _astronaut.CurrentState is State.InStation or State.InStationTimeTravel && _astronaut.GetBodyAttachPoint(BodyPart.HandRight)?.AttachedItem is null)
             .Call(_ => greet());
-        RemarkOnKept(ItemKind(Duvuvs.Yolk.Name), "Yolk");
+        RemarkOnKept(ItemKind(Creatures.Yolk.Name), "Yolk");
         RemarkOnKept(DozewellItems.OldCarrot, "Carrot");
 
         // The item gets into the astronaut's hand before the player has left the elevator, so the remark waits for the player.

@@ -46,7 +46,7 @@ internal sealed partial class SpaceStation
             _Region = Asset<VXTeleportRegionData>(Data.Name),
             _SpaceStationFloorData = Data,
             _PuzzleCubeData = Cube,
-            _TimeTravelItems = [ItemKind(Duvuvs.Yolk.Name), DozewellItems.OldCarrot],
+            _TimeTravelItems = [ItemKind(Creatures.Yolk.Name), DozewellItems.OldCarrot],
             _AirlockPathID = AirlockPathID,
             _ElevatorTPData = CabinPoint,
             _StationEntranceTPData = PointData(ENTRY),

@@ -134,7 +134,7 @@ internal sealed partial class SpaceStation
         // It is switched off while something grows.
         (place._mustBeActivated, place._startActivated) = (true, true);
 
-        var tuber = CreatureBuilder.Place(Duvuvs.Tuber, garden.Part("tuber_place").Transform, new SpaceStationPlanterZedAveve());
+        var tuber = CreatureBuilder.Place(Creatures.Tuber, garden.Part("tuber_place").Transform, new SpaceStationPlanterZedAveve());
         tuber.Object.Get<Body>()!.IsKinematic = true;
         tuber.OnlyByDay();
         var revealer = tuber.RevealedBy(null);

@@ -185,7 +185,7 @@ internal sealed partial class SpaceStation
         var column = perch.Transform.Position;
         perch.Transform.Position = Root.PointToWorld(_portholeSill);
         ChannelRelay.On(ReactorChannels.CodeEntered).Call(() => Tween.Position(perch.Transform, column, 0.5f).Ease(Ease.InOutQuad));
-        var watt = CreatureBuilder.Place(Duvuvs.Watt, Machine("watt_place"), new ReactorRoomZedAveve()).StartingOn(perch);
+        var watt = CreatureBuilder.Place(Creatures.Watt, Machine("watt_place"), new ReactorRoomZedAveve()).StartingOn(perch);
         watt.OnlyInOvertime();
         // Through the porthole's glass it can only be heard.
         ReachWatcher.Place("Watt tried", Mark("Watt's place", Vector3.Zero, parent: watt.Transform), size: 0.12f).Where(_ => watt.CurrentStateIndex == (int)ZedAveveBase.State.Hidden)

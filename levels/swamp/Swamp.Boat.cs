@@ -100,7 +100,7 @@ internal sealed partial class Swamp
     {
         var gaze = When("Swamp_PlayerSeesFisherman", LookingAt(boat.Part("fisherman_place").Transform, 20)).ActiveWhile(SwampChannels.PlayerAtBottom);
         var creel = LooseItems.PlaceHolder(boat.Part("creel").Transform, AttachPointKind("FishermanCreel"), isSelectable: false);
-        var minnow = CreatureBuilder.Place(Duvuvs.Minnow, creel.Transform, new FishermanZedAveve { _Perches = PierPosts }).StartingOn(creel).OnlyByDay();
+        var minnow = CreatureBuilder.Place(Creatures.Minnow, creel.Transform, new FishermanZedAveve { _Perches = PierPosts }).StartingOn(creel).OnlyByDay();
         var fisherman = new FishermanCharacter
         {
             _TVInstanceIDData = LivingRoom.TelevisionID,

@@ -109,7 +109,7 @@ internal sealed partial class Swamp
         egg.Fits(new AttachSettings { _AttachPoint = DozewellItems.OttoHand });
         var (shell, browning) = (egg.Object.Get<MeshRenderer>()!, new Gradient((0, Color.WHITE), (0.5f, Color.Hex("#DDB278")), (1, Color.Hex("#946A52"))));
         egg.Object.Add(new CookableProperty { _cookSpeed = 0.4f }).OnCooked.AddCallback(amount => shell.Color = browning.Evaluate(amount));
-        var yolk = CreatureBuilder.Place(Duvuvs.Yolk, nest, new NightcapZedAveve()).Item;
+        var yolk = CreatureBuilder.Place(Creatures.Yolk, nest, new NightcapZedAveve()).Item;
         var hatched = yolk.Fits(new AttachSettings { _AttachPoint = DozewellItems.AstronautHand });
         var young = egg.Object.Add(new TimeTravellingItem { _AttachableItem = attachable, _thisItemAge = TimeTravellingItem.ItemAge.Young, _ConnectedItemData = yolk.Data });
         yolk.Object.Add(new TimeTravellingItem { _AttachableItem = hatched, _thisItemAge = TimeTravellingItem.ItemAge.Old, _ConnectedItemData = egg.Data });

@@ -83,7 +83,7 @@ internal sealed partial class Swamp
         var hand = LooseItems.PlaceSeat(frog.Object.Part("creature_place").Transform, AttachPointKind("FrogHandLeft"));
         hand._startAttachedObjectSelectable = false;
         frog._ZedAveveAttachLocation = hand.Transform;
-        var leftover = CreatureBuilder.Place(Duvuvs.Leftover, hand.Transform, new OldFoodZedAveve { _FrogData = DozewellCast.Frog, _Perches = [Mark("Leftover's perch", _bucketTop)] }).StartingOn(hand);
+        var leftover = CreatureBuilder.Place(Creatures.Leftover, hand.Transform, new OldFoodZedAveve { _FrogData = DozewellCast.Frog, _Perches = [Mark("Leftover's perch", _bucketTop)] }).StartingOn(hand);
         leftover.OnlyInOvertime();
         frog._DuvuvRevealer = leftover.RevealedBy(channel: null);
     }

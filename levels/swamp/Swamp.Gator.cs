@@ -100,7 +100,7 @@ internal sealed partial class Swamp
     GatorBreadChipZedAveve PlaceSoggy()
     {
         var seat = Mark("Soggy's place", _stumpTop, yaw: 87);
-        var soggy = CreatureBuilder.Place(Duvuvs.Soggy, seat, new GatorBreadChipZedAveve { _Perches = PierPosts, _Listeners = { OnFlicked = GatorChannels.CreatureFlicked } });
+        var soggy = CreatureBuilder.Place(Creatures.Soggy, seat, new GatorBreadChipZedAveve { _Perches = PierPosts, _Listeners = { OnFlicked = GatorChannels.CreatureFlicked } });
         soggy.Object.Get<Body>()!.IsKinematic = true;
         if (Shifts.IsOvertime)
         {
@@ -116,7 +116,7 @@ internal sealed partial class Swamp
     /// <summary>Places the creature that the gator has under his rock.</summary>
     GatorShoeZedAveve PlaceLoafer()
     {
-        var loafer = CreatureBuilder.Place(Duvuvs.Loafer, Mark("Loafer's place", _gatorRock - 0.8f * Vector3.UnitY), new GatorShoeZedAveve { _Perches = PierPosts, _GatorData = DozewellCast.Gator, _visibleInHiddenState = false, _visibilityTogglesColliders = true });
+        var loafer = CreatureBuilder.Place(Creatures.Loafer, Mark("Loafer's place", _gatorRock - 0.8f * Vector3.UnitY), new GatorShoeZedAveve { _Perches = PierPosts, _GatorData = DozewellCast.Gator, _visibleInHiddenState = false, _visibilityTogglesColliders = true });
         loafer.Object.Get<Body>()!.IsKinematic = true;
         return loafer.OnlyByDay();
     }

@@ -32,7 +32,7 @@ public sealed class AnnexGoalsTests
     {
         using var visit = Visit.To<Annex>("Elevator", level: static () => Levels.AnnexOvertime);
         Assert.Equal("AnnexOvertime_Gem", GoalManager.GetNextGoal()!.Name);
-        foreach (var creature in Scenes.FindAll<ZedAveveBase>().Where(static creature => creature.Data == Duvuvs.Gem || creature.Data == Duvuvs.Kite))
+        foreach (var creature in Scenes.FindAll<ZedAveveBase>().Where(static creature => creature.Data == Creatures.Gem || creature.Data == Creatures.Kite))
             creature.SetState(ZedAveveBase.State.Deposited);
         visit.Find<TimeCapsule>().SetState(TimeCapsuleBuilder.YEARS - TimeCapsule.SLOW_SPEED_AGE_AMOUNT);
 

@@ -10,7 +10,7 @@ public sealed class AnnexItemsTests
         visit.Wait(1);
         ItemData[] guarded =
         [
-            AnnexItems.Sunglasses, AnnexItems.GoldTicket, AnnexItems.Gear, AnnexItems.Pipe, AnnexItems.Cap, AnnexItems.BlueRecord, AnnexItems.PinkRecord,
+            AnnexItems.Sunglasses, AnnexItems.EgyptTicket, AnnexItems.Gear, AnnexItems.Pipe, AnnexItems.Cap, AnnexItems.SleepyRecord, AnnexItems.DanceRecord,
             NamedAssets.ItemKind("drumstick"), NamedAssets.ItemKind("trophy_key"),
         ];
 

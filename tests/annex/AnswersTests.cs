@@ -72,7 +72,7 @@ public sealed class AnswersTests
     public void The_clerk_falls_silent_about_the_slot_once_it_is_found()
     {
         using var walk = Walkthrough.StartIn<Annex>("Museum_Booth");
-        walk.Player.Receive(AnnexItems.GreenTicket.Name);
+        walk.Player.Receive(AnnexItems.DinoTicket.Name);
         walk.Player.BringTo(walk.Visit.Find<CharacterBase>("Clerk").BodyRefs._Head!.Position);
         walk.Visit.UntilSaid("Clerk_Ticket_Line");
         walk.Player.PutOn("Ticket slot");

@@ -224,9 +224,9 @@ public sealed class CreatureTests : IDisposable
     [Fact]
     public void All_creatures_are_found_with_the_last_of_the_level_and_those_of_other_levels_do_not_count()
     {
-        var stranger = new Template("Stranger", static () => CreatureBuilder.Place(Duvuvs.Alto, locator: null, new PlaceholderZedAveve()).Object).Instantiate();
+        var stranger = new Template("Stranger", static () => CreatureBuilder.Place(Creatures.Alto, locator: null, new PlaceholderZedAveve()).Object).Instantiate();
         Assert.False(stranger.ActiveSelf);
-        Assert.Null(SessionManager.instance!.GetZedAveveSaveData(Duvuvs.Alto.VXID));
+        Assert.Null(SessionManager.instance!.GetZedAveveSaveData(Creatures.Alto.VXID));
 
         var calls = 0;
         ZedAveveManager.OnAllZedAvevesFoundInCurrentLevel.AddCallback(() => calls++);

@@ -106,7 +106,7 @@ public sealed class ClubTests
     {
         using var walk = Start("DanceClub_Floor");
         Admit(walk);
-        Give(walk, AnnexItems.BlueRecord);
+        Give(walk, AnnexItems.SleepyRecord);
         walk.SwapRecords();
     }
 
@@ -136,7 +136,7 @@ public sealed class ClubTests
         using var walk = Start("DanceClub_Deck");
         var beats = 0;
         ClubChannels.Beat.Subscribe(_ => beats++);
-        Give(walk, AnnexItems.BlueRecord);
+        Give(walk, AnnexItems.SleepyRecord);
         AssertBeats(perMinute: 128);
         walk.Player.Click("eject_place");
         walk.Visit.Wait(1.5f);
@@ -199,7 +199,7 @@ public sealed class ClubTests
     {
         using var walk = Start("DanceClub_Floor");
         Admit(walk);
-        Give(walk, AnnexItems.BlueRecord);
+        Give(walk, AnnexItems.SleepyRecord);
         walk.SwapRecords();
         walk.TakeCanister();
         walk.Visit.Reload("Museum_Lobby");
@@ -208,7 +208,7 @@ public sealed class ClubTests
         Assert.Equal(("Music_Record_Sleepy", 1), (Music.Song?.Name, Music.Voice!.Pitch));
         Assert.False(Visit.FindObject("ground_fog").Get<Renderer>()!.Enabled);
         Assert.Equal(VXTeleportPoint.Accessibility.Available, walk.Visit.Find<VXTeleportPoint>("DanceClub_Floor").GetAccessibility());
-        Assert.True(Inventory.Contains(AnnexItems.PinkRecord) && Inventory.Contains(AnnexItems.Canister));
+        Assert.True(Inventory.Contains(AnnexItems.DanceRecord) && Inventory.Contains(AnnexItems.Canister));
     }
 
     [Fact]

@@ -81,7 +81,7 @@ public sealed class DaycareTests : IDisposable
         NamedAssets.Channel("Daycare_PresentsOpened").Invoke();
         _walk.RingServiceBell();
         var lines = _walk.HearOutAttendant();
-        Assert.All(Duvuvs.Roster.AllZedAveves.Skip(2), duvuv => Assert.Single(lines, line => line == Say(duvuv._descriptionTokens[0])));
+        Assert.All(Creatures.Roster.AllZedAveves.Skip(2), duvuv => Assert.Single(lines, line => line == Say(duvuv._descriptionTokens[0])));
         Assert.Equal((22, 22, "Frog. Damp is normal."), (TagsShown, Sleepers, lines[^1]));
         Assert.True(VXServiceManager.IsAchievementUnlocked("HVL_DUVUV_ALL"));
 
@@ -295,7 +295,7 @@ public sealed class DaycareTests : IDisposable
     void Enter(string point, int residents = 0, int posted = 0)
     {
         SessionManager.instance!.InitializeFromSlot(0);
-        foreach (var (i, duvuv) in Duvuvs.Roster.AllZedAveves.Take(residents + posted).Index())
+        foreach (var (i, duvuv) in Creatures.Roster.AllZedAveves.Take(residents + posted).Index())
             AddRecord(duvuv.VXID.ID, i < residents ? ZedAveveBase.State.InDaycare : ZedAveveBase.State.Deposited);
 
         DirectStart.Load(nameof(Hub), pointName: $"Daycare_{point}");

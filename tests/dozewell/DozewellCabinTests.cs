@@ -34,7 +34,7 @@ public sealed class DozewellCabinTests
 
     /// <summary>The chute stands at the cabin's back, and a glance at it through the doors marks the cabin.</summary>
     [Theory]
-    [InlineData(nameof(Duvuvs.Rerun), true)]
+    [InlineData(nameof(Creatures.Rerun), true)]
     [InlineData("small_battery", false)]
     [InlineData(null, false)]
     public void Only_a_player_who_brings_a_creature_enters_the_cabin_facing_the_chute(string? carried, bool facesChute)

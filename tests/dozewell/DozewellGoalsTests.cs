@@ -92,7 +92,7 @@ public sealed class DozewellGoalsTests
         visit.StandAt("SpaceStation_Reactor");
         visit.Find<ReactorRoomZedAveve>().Reveal(null);
         visit.Wait(3);
-        player.Take(Duvuvs.Watt.Name);
+        player.Take(Creatures.Watt.Name);
         player.Pocket();
         ExpectAfter("Hive_Stall", "Posting");
 

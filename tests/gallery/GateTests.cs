@@ -215,7 +215,7 @@ public sealed class GateTests : IDisposable
     public void The_screen_shows_progress_to_a_player_at_the_gate_and_its_poster_again_afterwards(Progress annex, string picture)
     {
         Record(Levels.Annex, annex);
-        Slot.zedAveveSaveData.Add(new StateMachineSaveData(Duvuvs.Corky.VXID.ID, StateMachine.Type.ZedAveve) { stateIndex = (int)ZedAveveBase.State.Deposited });
+        Slot.zedAveveSaveData.Add(new StateMachineSaveData(Creatures.Corky.VXID.ID, StateMachine.Type.ZedAveve) { stateIndex = (int)ZedAveveBase.State.Deposited });
         ArriveAt("AnnexGate_Elevator");
         var screen = Visit.Find<LevelProgressScreen>("AnnexGate_ProgressScreen");
         Assert.Equal(["Poster"], Shown());
@@ -277,7 +277,7 @@ public sealed class GateTests : IDisposable
         var overtime = Asset<LevelData>($"{name}Overtime");
         Record(Levels.Annex, Progress.HandedIn);
         Record(Levels.Dozewell, Progress.HandedIn);
-        foreach (var creature in Duvuvs.Roster.AllZedAveves.Where(creature => creature.LevelData == overtime).Skip(allFound ? 0 : 1))
+        foreach (var creature in Creatures.Roster.AllZedAveves.Where(creature => creature.LevelData == overtime).Skip(allFound ? 0 : 1))
             Slot.zedAveveSaveData.Add(new StateMachineSaveData(creature.VXID.ID, StateMachine.Type.ZedAveve) { stateIndex = (int)ZedAveveBase.State.Deposited });
 
         LevelManager.instance!.LoadLevel(overtime);

@@ -211,7 +211,7 @@ public sealed class ReceptionTests
 
     static void Complete(LevelData level, bool isTurnedIn) => Slot.levelSaveData.Add(new LevelSaveData(level.Name, levelCompleted: true, isTurnedIn));
 
-    static void BringAllCreaturesHome() => Slot.zedAveveSaveData = [.. Duvuvs.Roster.AllZedAveves.Select(static creature =>
+    static void BringAllCreaturesHome() => Slot.zedAveveSaveData = [.. Creatures.Roster.AllZedAveves.Select(static creature =>
         new StateMachineSaveData(creature.VXID.ID, StateMachine.Type.ZedAveve) { stateIndex = (int)ZedAveveBase.State.InDaycare })];
 
     /// <summary>Loads the hub anew from the slot as it is, and arrives at the counter.</summary>

@@ -236,10 +236,10 @@ public sealed class ShiftTests : IDisposable
         player.TakeFromPocket("bowler");
 
         walk.PutOnCounter(x: 3.05f);
-        player.Grab(Duvuvs.Bobbin.Name);
+        player.Grab(Creatures.Bobbin.Name);
         player.Pocket();
         walk.ListenUntil("LostPet_Chute_Pocketed");
-        player.TakeFromPocket(Duvuvs.Bobbin.Name);
+        player.TakeFromPocket(Creatures.Bobbin.Name);
         player.BringTo("chute_door", hand: DesktopAction.LeftHand);
         walk.Visit.UntilSaid("LostPet_Chute_Shuts");
         player.Post();

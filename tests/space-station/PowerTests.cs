@@ -104,9 +104,9 @@ public sealed class PowerTests : IDisposable
         Visit.Reload("SpaceStation_Reactor");
         Assert.Near(column, Watt().Position, 0.05f);
         Player.Drag("reactor_handle", 0, 900);
-        Player.Take(Duvuvs.Watt.Name);
+        Player.Take(Creatures.Watt.Name);
 
-        static Transform Watt() => Visit.FindObject(Duvuvs.Watt.Name).Transform;
+        static Transform Watt() => Visit.FindObject(Creatures.Watt.Name).Transform;
     }
 
     [Fact]

@@ -178,7 +178,7 @@ public sealed class BoatTests : IDisposable
         Visit.Reload("Swamp_Pier");
         Fisherman.Anim.ThrowZedAveve();
         Visit.Wait(6);
-        _walk.Player.Take(Duvuvs.Minnow.Name);
+        _walk.Player.Take(Creatures.Minnow.Name);
         Assert.Empty(Visit.Errors);
     }
 

@@ -196,7 +196,7 @@ public sealed class GatorTests : IDisposable
         Visit.Reload("Swamp_Pier");
         Gator.OnItemHitWater(Shoe.Item);
         Visit.Wait(8);
-        Player.Take(Duvuvs.Loafer.Name);
+        Player.Take(Creatures.Loafer.Name);
         Assert.Empty(Visit.Errors);
     }
 
@@ -226,7 +226,7 @@ public sealed class GatorTests : IDisposable
         Visit.Reload("Swamp_Pier");
         Gator.OnItemHitWater(ItemManager.GetItem(DozewellItems.Chip)!);
         Visit.Wait(8);
-        Player.Take(Duvuvs.Soggy.Name);
+        Player.Take(Creatures.Soggy.Name);
         Assert.Empty(Visit.Errors);
     }
 
@@ -272,7 +272,7 @@ public sealed class GatorTests : IDisposable
         Start("Swamp_Coop", () => Levels.DozewellOvertime);
         _walk.GetEgg();
         Player.Put();
-        var (egg, yolk) = (ItemManager.GetItem(DozewellItems.Egg)!, ZedAveveManager.GetZedAveve(Duvuvs.Yolk)!.Item);
+        var (egg, yolk) = (ItemManager.GetItem(DozewellItems.Egg)!, ZedAveveManager.GetZedAveve(Creatures.Yolk)!.Item);
         Assert.False(yolk.Object.ActiveSelf);
         egg.AttachableItem!.ForceAttach(new AttachPointReference(DozewellItems.OttoHand).Component!);
         Visit.Wait(1);

@@ -84,7 +84,7 @@ internal sealed partial class DinosaurWing
     /// <summary>By night the creature Gem sits where the bone lies by day.</summary>
     void PlaceGem(BasicEventData triggered, BasicEventData reset)
     {
-        var gem = CreatureBuilder.Place(Duvuvs.Gem, Locator("gem_place"), new DinoBoneCaseZedAveve()).StartingOn(PlaceCreatureSeat("gem_place", "CaseCushion"));
+        var gem = CreatureBuilder.Place(Creatures.Gem, Locator("gem_place"), new DinoBoneCaseZedAveve()).StartingOn(PlaceCreatureSeat("gem_place", "CaseCushion"));
         gem.Object.Add(new DisplayCaseItem { _Listeners = { OnSecurityTriggered = triggered, OnSecurityReset = reset } });
         ReturnOnAlarm(gem.Item, AttachPointKind("CaseCushion"), triggered);
         gem.OnlyInOvertime();

@@ -137,7 +137,7 @@ internal sealed partial class DinosaurWing
         throat.SetLocalPose(new Vector3(0, 0.05f, -0.098f), Rotations.Look(new Vector3(0.64f, 0.77f, 0), Vector3.UnitZ));
         var seat = LooseItems.PlaceSeat(throat, AttachPointKind("CavemanThroat"));
         seat._startAttachedObjectSelectable = false;
-        var burble = CreatureBuilder.Place(Duvuvs.Burble, Locator("burble_landing"), new CavehoomanZedAveve()).StartingOn(seat);
+        var burble = CreatureBuilder.Place(Creatures.Burble, Locator("burble_landing"), new CavehoomanZedAveve()).StartingOn(seat);
         burble.RevealedBy(coughedUp);
         burble.WriggleWhenTried(size: 0.16f);
         burble.OnlyByDay();

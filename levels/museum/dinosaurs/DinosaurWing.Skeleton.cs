@@ -19,7 +19,7 @@ internal sealed partial class DinosaurWing
         ReachAnswer.PlaceAt(rightLeg, size: 0.25f, AddMiddle(rightOutline));
         model.Add(new Animator(SkeletonGraph()));
 
-        var ticket = MuseumTicket.PlaceGold(model.Part("ticket").Transform).StartsOn(model.Part("ticket").Transform, "Museum_GoldTicket", isSelectable: false);
+        var ticket = MuseumTicket.PlaceForEgypt(model.Part("ticket").Transform).StartsOn(model.Part("ticket").Transform, "Museum_GoldTicket", isSelectable: false);
         var diorama = model.Add(new DinoMuseumDiorama
         {
             _Anim = model.Add(new AnimBase()),

@@ -14,7 +14,7 @@ internal sealed partial class DinosaurWing
         Set.Part("track").Add(new DinoCeilingTrack { _movementAmount = 90, _Listeners = { buttonPressed = pushed }, _Delegates = { OnMovementComplete = over } });
         PlaceButton("sky", "Dinosaurs_Sky", pushed, over);
 
-        CreatureBuilder.Place(Duvuvs.Alto, Locator("cloud_seat"), new PlaceholderZedAveve()).StartingOn(PlaceCreatureSeat("cloud_seat", "Cloud")).OnlyByDay();
+        CreatureBuilder.Place(Creatures.Alto, Locator("cloud_seat"), new PlaceholderZedAveve()).StartingOn(PlaceCreatureSeat("cloud_seat", "Cloud")).OnlyByDay();
         // By night nobody has to reach the cloud, which would hang before the player's face after two turns.
         if (Shifts.IsOvertime)
             Set.Part("low_cloud").Transform.LocalPosition += NIGHT_RISE * Vector3.UnitY;
@@ -72,7 +72,7 @@ internal sealed partial class DinosaurWing
         var caught = Channel("Dinosaurs_EggCaught");
 
         var claws = Locator("claws");
-        var kite = CreatureBuilder.Place(Duvuvs.Kite, Locator("kite_landing"), new PterodactylZedAveve()).StartingOn(PlaceCreatureSeat("claws", "PterodactylClaws"));
+        var kite = CreatureBuilder.Place(Creatures.Kite, Locator("kite_landing"), new PterodactylZedAveve()).StartingOn(PlaceCreatureSeat("claws", "PterodactylClaws"));
         kite.RevealedBy(caught);
         kite.OnlyInOvertime();
 

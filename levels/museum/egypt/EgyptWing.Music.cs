@@ -33,8 +33,8 @@ internal sealed partial class EgyptWing
                 _ForwardMoveSettings = { _moveTime = TURNS_PER_SECOND, _moveTimeIsSpeed = true, _easeType = Ease.Linear, _looping = true, _loopType = LoopKind.Incremental },
             }),
             _RecordAttachPoint = seat,
-            _DanceMusicRecord = AnnexItems.PinkRecord,
-            _SleepyMusicRecord = AnnexItems.BlueRecord,
+            _DanceMusicRecord = AnnexItems.DanceRecord,
+            _SleepyMusicRecord = AnnexItems.SleepyRecord,
             _powerButton = artifact._PowerButton,
             _sleepyMusicTrack = SleepyMusic,
             _Listeners =
@@ -51,7 +51,7 @@ internal sealed partial class EgyptWing
 
         // With the dance record in, the button is always out: one press starts the dance.
         var pinkIn = Channel("Egypt_PinkRecordIn");
-        box.Add(new CheckForItemAttach { _AttachPointData = AnnexItems.BoomBox, _ItemToAttachData = AnnexItems.PinkRecord, _Delegates = { OnItemAttached = pinkIn } });
+        box.Add(new CheckForItemAttach { _AttachPointData = AnnexItems.BoomBox, _ItemToAttachData = AnnexItems.DanceRecord, _Delegates = { OnItemAttached = pinkIn } });
         ChannelRelay.On(pinkIn).After(0.1f).Raise(ReleasePower);
 
         // The arm lies over the record for as long as the record can't be taken.
@@ -84,7 +84,7 @@ internal sealed partial class EgyptWing
 
     static void PlaceRecord()
     {
-        var record = LooseItems.Place(THINGS, "blue_record", locator: null, mass: 0.15f, kind: AnnexItems.BlueRecord.Name);
+        var record = LooseItems.Place(THINGS, "blue_record", locator: null, mass: 0.15f, kind: AnnexItems.SleepyRecord.Name);
         record.InteractiveObject.startCanBeSelected = false;
         DanceClub.FitTurntable(record);
         record.Fits(new AttachSettings { _AttachPoint = AnnexItems.BoomBox })._OptionalStartingAttachPoint = new(AnnexItems.BoomBox);

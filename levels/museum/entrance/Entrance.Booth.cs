@@ -18,7 +18,7 @@ internal sealed partial class Entrance
         var (closeShutter, shutterClosed) = (Channel("Booth_CloseShutter"), Channel("Booth_ShutterClosed"));
 
         var slot = new SceneObject("Ticket slot", Locator("slot_place")).AddAttachPoint(AnnexItems.TicketSlot, new SphereCollider { Radius = 0.11f }, id: "Museum_TicketSlot");
-        var green = MuseumTicket.PlaceGreen(Locator("ticket_place")).OnlyByDay();
+        var green = MuseumTicket.PlaceForDinosaurs(Locator("ticket_place")).OnlyByDay();
         SaveObject.Persist(green.Object, "Museum_GreenTicket", new SavableAttachable());
         PlaceLever("lever_dino", dinoLever);
         PlaceLever("lever_egypt", egyptLever);
@@ -43,8 +43,8 @@ internal sealed partial class Entrance
     {
         var lamps = Locator("slot_lights").Object.Add(new TicketTaker
         {
-            _DinoLight = new(Locator("light_0").Object.Get<Renderer>()!, AnnexItems.GreenTicket),
-            _EgyptLight = new(Locator("light_1").Object.Get<Renderer>()!, AnnexItems.GoldTicket),
+            _DinoLight = new(Locator("light_0").Object.Get<Renderer>()!, AnnexItems.DinoTicket),
+            _EgyptLight = new(Locator("light_1").Object.Get<Renderer>()!, AnnexItems.EgyptTicket),
         });
         ChannelRelay.On(slot.OnFinalItemAttached).UnlessRestoring().Call(ticket => lamps.AcceptTicket(ticket.Item.Data));
     }
@@ -79,7 +79,7 @@ internal sealed partial class Entrance
         var (inEntrance, hasTicket) = (Channel<BoolEventData>("Museum_InEntrance"), Channel<BoolEventData>("Museum_TicketAtBooth"));
         When("Museum_InEntrance", AnyOf(PlayerAt(Museum.PointData(Museum.LOBBY)), PlayerAt(Museum.PointData(Museum.HALL)))).Raises(inEntrance);
         When("Museum_AtEntrance", PlayerAt(Museum.PointData(Museum.HALL))).Raises(PlayerInHall);
-        When("Museum_TicketAtBooth", PlayerAt(Museum.PointData(Museum.BOOTH)), AnyOf(Holding(AnnexItems.GreenTicket), Holding(AnnexItems.GoldTicket))).Raises(hasTicket);
+        When("Museum_TicketAtBooth", PlayerAt(Museum.PointData(Museum.BOOTH)), AnyOf(Holding(AnnexItems.DinoTicket), Holding(AnnexItems.EgyptTicket))).Raises(hasTicket);
 
         var highFive = PlaceHighFive();
         var events = new TicketTakerAnimEvents
@@ -92,14 +92,14 @@ internal sealed partial class Entrance
         {
             _TicketAttachPoint = slot,
             _HighFiveTrigger = highFive,
-            _DinoTicketData = AnnexItems.GreenTicket,
+            _DinoTicketData = AnnexItems.DinoTicket,
             _ExhibitUnlockIDs = [DinosaurGate, EgyptGate],
             _initialStateOverrides = [new(Levels.AnnexOvertime, (int)TicketTakerCharacter.State.AllExhibitsOpened)],
             _Listeners = { OnPlayerMoveToPoint = hasTicket, OnPlayerAtEntrance = PlayerInHall, OnBoothShutterClosed = shutterClosed, OnEgyptExhibitOpened = AnnexChannels.EgyptOpen },
         }, new TicketTakerAnim
         {
-            _DinoTicketData = AnnexItems.GreenTicket,
-            _EgyptTicketData = AnnexItems.GoldTicket,
+            _DinoTicketData = AnnexItems.DinoTicket,
+            _EgyptTicketData = AnnexItems.EgyptTicket,
             _TicketTakerListeners = { OnPlayerInMuseumEntrance = inEntrance },
         }, events);
 
@@ -203,7 +203,7 @@ internal sealed partial class Entrance
         {
             offered = item;
             if (IsInHand())
-                (item!.Data == AnnexItems.GreenTicket || item.Data == AnnexItems.GoldTicket ? ticket : other)();
+                (item!.Data == AnnexItems.DinoTicket || item.Data == AnnexItems.EgyptTicket ? ticket : other)();
         }).Under(clerk.Object);
         // While the clerk's head is under the counter, a touch is answered by what was dropped there.
         ReachWatcher.Place("Clerk_Touched", clerk.BodyRefs._Head!, size: 0.45f).Where(item => item is null && clerk.CurrentStateIndex == (int)TicketTakerCharacter.State.Start).Call(dropped).Under(clerk.Object);

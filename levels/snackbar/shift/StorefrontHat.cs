@@ -25,13 +25,13 @@ internal sealed class StorefrontHat : Component
         item.Object.Add(new Usable(UseVerb.TakeFrom) { Part = perch.Transform });
 
         var bobbin = new StorefrontZedAveve { _Listeners = { OnTurnAround = turnAround } };
-        CreatureBuilder.Place(Duvuvs.Bobbin, perch.Transform, bobbin, isSaved: false).StartingOn(perch).RevealedBy(removed);
+        CreatureBuilder.Place(Creatures.Bobbin, perch.Transform, bobbin, isSaved: false).StartingOn(perch).RevealedBy(removed);
         return item.Object.Add(new StorefrontHat { _DuvuvAttachPoint = perch, _Listeners = { OnHatRemovedFromCustomer = removed }, Item = item, Bobbin = bobbin });
     }
 
-    protected override void OnEnable() => Hear(_Listeners.OnHatRemovedFromCustomer, FreeDuvuv);
+    protected override void OnEnable() => Hear(_Listeners.OnHatRemovedFromCustomer, FreeCreature);
 
-    void FreeDuvuv() => _DuvuvAttachPoint.SetAttachedObjectsSelectable(true);
+    void FreeCreature() => _DuvuvAttachPoint.SetAttachedObjectsSelectable(true);
 
     internal sealed class Listeners { public BasicEventData? OnHatRemovedFromCustomer; }
 }

@@ -48,7 +48,7 @@ internal sealed class TouchStation : GaugeStation
 
     void PlaceCreature()
     {
-        var creature = CreatureBuilder.Place(Duvuvs.Define("Nib", Levels.Workshop, CreatureShape.Peg, "#FFB938"), Spot("creature_place"), new PlaceholderZedAveve(), isSaved: false);
+        var creature = CreatureBuilder.Place(Creatures.Define("Nib", Levels.Workshop, CreatureShape.Peg, "#FFB938"), Spot("creature_place"), new PlaceholderZedAveve(), isSaved: false);
         PlaceGauge("Stroke").Counts(36, () => creature.Anim.GetBool(AnimHashIDs.IS_BEING_PET_BOOL));
     }
 

@@ -3,9 +3,9 @@ using static NamedAssets;
 /// <summary>A creature to pick up, one that a button shakes off its perch, the chute for both, and their count.</summary>
 internal sealed class CreaturesStation : WorkshopStation
 {
-    public static ZedAveveData Pip => Duvuvs.Define(nameof(Pip), Levels.Workshop, CreatureShape.Bun, "#8FD6B0");
+    public static ZedAveveData Pip => Creatures.Define(nameof(Pip), Levels.Workshop, CreatureShape.Bun, "#8FD6B0");
 
-    public static ZedAveveData Mote => Duvuvs.Define(nameof(Mote), Levels.Workshop, CreatureShape.Drop, "#F4C45A", CreatureTrait.Flecks);
+    public static ZedAveveData Mote => Creatures.Define(nameof(Mote), Levels.Workshop, CreatureShape.Drop, "#F4C45A", CreatureTrait.Flecks);
 
     public override void Build()
     {
@@ -24,6 +24,6 @@ internal sealed class CreaturesStation : WorkshopStation
         var counter = ZedAveveCounter.Place(Locator("Counter", 0, 0.6f, 0.8f), new() { _allZedAveves = [Pip, Mote] }, Palette.Ink, size: 0.22f, spread: 0.15f);
         ChannelRelay.On(posted).Call(counter.Refresh).Call(Gauge.Place(Locator("Gauge", -0.4f, 0.03f, 0.1f), "Chute").Pass);
 
-        CreatureModel.Place(Duvuvs.Jammies, Locator("Sleeper", -0.1f, 0, 0.28f, yaw: 180), "sleep");
+        CreatureModel.Place(Creatures.Jammies, Locator("Sleeper", -0.1f, 0, 0.28f, yaw: 180), "sleep");
     }
 }

@@ -110,7 +110,7 @@ public sealed class DinosaurWingTests : IDisposable
         Visit.Wait(0.4f);
         Visit.FindObject("left_bone").Get<AttachableItem>()!.ForceAttach(skeleton._LeftLegAttachPoint, forceDetachFirst: true);
         Visit.Wait(4);
-        _walk.Player.Take(AnnexItems.GoldTicket.Name);
+        _walk.Player.Take(AnnexItems.EgyptTicket.Name);
         Visit.Wait(4);
         Assert.False(skeleton._Anim.GetBool(AnimHashIDs.SEQUENCE_PLAYING_BOOL), "the button works again");
     }

@@ -19,7 +19,7 @@ public sealed class EggTests : IDisposable
 
         _visit.Until(() => !_egg.IsAttached, seconds: 3, "the egg flies");
         _visit.Until(() => _cup.AttachedItem == _egg, seconds: 5, "the egg is back");
-        Assert.Equal(ZedAveveBase.State.Hidden, Duvuvs.Kite.SavedState);
+        Assert.Equal(ZedAveveBase.State.Hidden, Creatures.Kite.SavedState);
     }
 
     [Fact]

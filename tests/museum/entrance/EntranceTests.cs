@@ -88,7 +88,7 @@ public sealed class EntranceTests
     public void For_the_gold_ticket_the_clerk_opens_Egypt_shuts_shop_and_leaves_a_key()
     {
         using var walk = Walkthrough.StartIn<Annex>("Museum_Booth");
-        walk.Player.Receive(AnnexItems.GoldTicket.Name);
+        walk.Player.Receive(AnnexItems.EgyptTicket.Name);
         walk.FeedGoldTicket();
     }
 
@@ -160,7 +160,7 @@ public sealed class EntranceTests
         walk.SoakGuard();
         walk.GoTo("Museum_Booth");
         walk.FeedGreenTicket();
-        walk.Player.Receive(AnnexItems.GoldTicket.Name);
+        walk.Player.Receive(AnnexItems.EgyptTicket.Name);
         walk.Player.PutOn("Ticket slot");
         walk.Visit.Until(() => !walk.Visit.Find<TicketTakerCharacter>().Object.ActiveSelf, seconds: 14, "the clerk has gone home");
         walk.Visit.Reload("Museum_Lobby");
@@ -181,7 +181,7 @@ public sealed class EntranceTests
     public void A_clerk_who_was_saved_as_she_shut_the_booth_has_gone_home()
     {
         using var visit = Visit.To<Annex>("Museum_Booth");
-        visit.Find<AttachableItem>(AnnexItems.GoldTicket.Name).ForceAttach(AttachPointManager.GetAttachPoint(AnnexItems.TicketSlot)!, forceDetachFirst: true);
+        visit.Find<AttachableItem>(AnnexItems.EgyptTicket.Name).ForceAttach(AttachPointManager.GetAttachPoint(AnnexItems.TicketSlot)!, forceDetachFirst: true);
         visit.Until(() => visit.Find<UnlockMuseumExhibit>("Museum_EgyptGate").IsComplete, seconds: 10);
         visit.Reload("Museum_Booth");
         Assert.False(visit.Find<TicketTakerCharacter>().Object.ActiveSelf);

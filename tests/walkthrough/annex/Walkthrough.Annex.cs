@@ -8,7 +8,7 @@ public sealed partial class Walkthrough
         new(ArriveInAnnex, static () => Here == "Museum_Lobby"),
         new(TryArchWithMetal),
         new(FeedClerk, static () => IsReached(AnnexGoals.Ticket)),
-        new(PostAlto, static () => Duvuvs.Alto.IsCollected),
+        new(PostAlto, static () => Creatures.Alto.IsCollected),
         new(FetchCrank, static () => IsInPack("museum_crank")),
         new(InstallCrank, static () => IsReached(AnnexGoals.Crank)),
     ];
@@ -19,7 +19,7 @@ public sealed partial class Walkthrough
         new(FetchMatches, static () => IsInPack("matchbox")),
         new(WarmCaveman, static () => IsReached(AnnexGoals.Fire)),
         new(FeedCaveman, () => Visit.Find<Item>("drumstick").AttachableItem is { IsAttached: false }),
-        new(PostBurble, static () => Duvuvs.Burble.IsCollected),
+        new(PostBurble, static () => Creatures.Burble.IsCollected),
         new(FitRightLeg, static () => IsReached(AnnexGoals.RightLeg)),
     ];
 
@@ -27,13 +27,13 @@ public sealed partial class Walkthrough
     Step[] WindowSteps =>
     [
         new(FetchRestroomKey, static () => IsInPack("restroom_key")),
-        new(PostCorky, static () => Duvuvs.Corky.IsCollected),
+        new(PostCorky, static () => Creatures.Corky.IsCollected),
         new(FreeWindow, static () => IsReached(AnnexGoals.Window)),
         new(LoseGlasses, () => Visit.Find<Item>("sunglasses").AttachableItem is { IsAttached: false }),
         new(FetchGlasses, static () => IsInPack("sunglasses")),
         new(JoinDancers, static () => IsReached(AnnexGoals.Rope)),
         new(FetchCanister, static () => IsInPack("smoke_canister")),
-        new(PostFader, static () => Duvuvs.Fader.IsCollected),
+        new(PostFader, static () => Creatures.Fader.IsCollected),
     ];
 
     /// <summary>Slush for the bathroom's sink.</summary>
@@ -47,7 +47,7 @@ public sealed partial class Walkthrough
     Step[] LastSteps =>
     [
         new(LeaveTapRunning, () => Visit.Find<BathroomSink>().IsRunning),
-        new(PostDunk, static () => Duvuvs.Dunk.IsCollected),
+        new(PostDunk, static () => Creatures.Dunk.IsCollected),
         new(SeeOffGuard, static () => IsReached(AnnexGoals.Guard)),
         new(FetchLeftLeg, static () => IsReached(AnnexGoals.LeftLeg)),
         new(FetchGoldTicket, static () => IsInPack("gold_ticket")),
@@ -65,12 +65,12 @@ public sealed partial class Walkthrough
 
     Step[] OvertimeSteps =>
     [
-        new(PostGem, static () => Duvuvs.Gem.IsCollected),
-        new(PostKite, static () => Duvuvs.Kite.IsCollected),
+        new(PostGem, static () => Creatures.Gem.IsCollected),
+        new(PostKite, static () => Creatures.Kite.IsCollected),
         new(BuryCapsule, () => Visit.Find<TimeCapsule>().CurrentStateIndex < TimeCapsuleBuilder.YEARS),
-        new(FindEon, static () => Duvuvs.Eon.IsCollected),
-        new(PostIcky, static () => Duvuvs.Icky.IsCollected),
-        new(PostJammies, static () => Duvuvs.Jammies.IsCollected),
+        new(FindEon, static () => Creatures.Eon.IsCollected),
+        new(PostIcky, static () => Creatures.Icky.IsCollected),
+        new(PostJammies, static () => Creatures.Jammies.IsCollected),
     ];
 
     [Fact]
@@ -89,7 +89,7 @@ public sealed partial class Walkthrough
         EnterAnnex();
         Assert.Equal(fresh, DescribeLevel());
         Assert.Equal((int)MacGuffin.State.Ghost, Visit.Find<MacGuffin>().CurrentStateIndex);
-        Assert.All((ZedAveveData[])[Duvuvs.Alto, Duvuvs.Burble, Duvuvs.Corky, Duvuvs.Dunk, Duvuvs.Fader], static creature => Assert.True(creature.IsCollected));
+        Assert.All((ZedAveveData[])[Creatures.Alto, Creatures.Burble, Creatures.Corky, Creatures.Dunk, Creatures.Fader], static creature => Assert.True(creature.IsCollected));
     }
 
     [Fact]
@@ -266,7 +266,7 @@ public sealed partial class Walkthrough
     void OpenEgypt()
     {
         GoTo("Museum_Booth");
-        Player.TakeFromPocket(AnnexItems.GoldTicket.Name);
+        Player.TakeFromPocket(AnnexItems.EgyptTicket.Name);
         FeedGoldTicket();
         Player.Pocket();
     }
@@ -332,7 +332,7 @@ public sealed partial class Walkthrough
         // All that came before has completed its goal, on an earlier visit too.
         Visit.Expect(GoalManager.GetNextGoal() == AnnexGoals.Dance);
         GoTo("Museum_Dance");
-        Player.TakeFromPocket(AnnexItems.PinkRecord.Name);
+        Player.TakeFromPocket(AnnexItems.DanceRecord.Name);
         Dance();
         UntilIn(Levels.Hub);
         Picture("back-in-the-hub");

@@ -12,13 +12,13 @@ public sealed partial class Walkthrough
     void PostAlto()
     {
         FindAlto();
-        Post(Duvuvs.Alto);
+        Post(Creatures.Alto);
     }
 
     void PostBurble()
     {
         FindBurble();
-        Post(Duvuvs.Burble);
+        Post(Creatures.Burble);
     }
 
     void PostCorky()
@@ -36,21 +36,21 @@ public sealed partial class Walkthrough
     void PostDunk()
     {
         FindDunk();
-        Post(Duvuvs.Dunk);
+        Post(Creatures.Dunk);
     }
 
     void PostGem()
     {
         TakeCodeRing();
         FindGem();
-        Post(Duvuvs.Gem);
+        Post(Creatures.Gem);
     }
 
     void PostKite()
     {
         TakeEgg();
         FindKite();
-        Post(Duvuvs.Kite);
+        Post(Creatures.Kite);
     }
 
     void PostIcky()
@@ -60,7 +60,7 @@ public sealed partial class Walkthrough
         PrickJacket();
         Player.Click(DesktopAction.Throw);
         FindIcky();
-        Post(Duvuvs.Icky);
+        Post(Creatures.Icky);
     }
 
     /// <summary>The milk is warmed at the caveman's fire.</summary>

@@ -84,9 +84,9 @@ public sealed partial class Walkthrough
         GoToClub("DanceClub_Bar");
         Picture("Bottles");
         Player.BringTo("bottle_3");
-        Visit.Until(() => IsRevealed(Duvuvs.Corky), seconds: 2, "the bottle has broken");
+        Visit.Until(() => IsRevealed(Creatures.Corky), seconds: 2, "the bottle has broken");
         Visit.Wait(2);
-        PostFromClub(Duvuvs.Corky);
+        PostFromClub(Creatures.Corky);
         EndStep();
     }
 
@@ -96,11 +96,11 @@ public sealed partial class Walkthrough
         GoToClub("DanceClub_Deck");
         Player.Grab("deck_coasters_place");
         Player.ThrowAt("laptop");
-        Visit.Until(() => IsRevealed(Duvuvs.Fader), seconds: 2, "the coaster has hit the laptop");
+        Visit.Until(() => IsRevealed(Creatures.Fader), seconds: 2, "the coaster has hit the laptop");
         Picture("Leaping");
         Visit.Wait(5);
         Player.TeleportTo("DanceClub_Floor");
-        PostFromClub(Duvuvs.Fader);
+        PostFromClub(Creatures.Fader);
         EndStep();
     }
 
@@ -125,7 +125,7 @@ public sealed partial class Walkthrough
         Player.PutOn("cot_holder");
         Visit.Wait(2);
         Picture("Awake");
-        PostFromClub(Duvuvs.Jammies);
+        PostFromClub(Creatures.Jammies);
         EndStep();
     }
 

@@ -95,7 +95,7 @@ public sealed partial class Walkthrough
         Visit.Wait(2.2f);
         Picture("Roaring");
         Visit.Wait(3);
-        Player.Take(AnnexItems.GoldTicket.Name);
+        Player.Take(AnnexItems.EgyptTicket.Name);
         EndStep();
     }
 
@@ -104,7 +104,7 @@ public sealed partial class Walkthrough
         GoTo(SKELETON);
         TurnSky();
         Picture("CloudAtHand");
-        Player.Take(Duvuvs.Alto.Name);
+        Player.Take(Creatures.Alto.Name);
         EndStep();
     }
 
@@ -112,7 +112,7 @@ public sealed partial class Walkthrough
     internal void FindBurble()
     {
         GoTo(CAVEMAN);
-        for (var press = 0; press < 3 && Duvuvs.Burble.SavedState != ZedAveveBase.State.Revealed; press++)
+        for (var press = 0; press < 3 && Creatures.Burble.SavedState != ZedAveveBase.State.Revealed; press++)
         {
             Player.Push("lunch_button");
             Player.LookAt("eye.R");
@@ -120,7 +120,7 @@ public sealed partial class Walkthrough
             Visit.Wait(1.5f);
         }
 
-        Player.Take(Duvuvs.Burble.Name);
+        Player.Take(Creatures.Burble.Name);
         EndStep();
     }
 

@@ -18,7 +18,7 @@ public sealed partial class Walkthrough
         Player.PutOn("SecurityDial_blue");
         Picture("RingSeated");
         TuneDial("blue");
-        Player.Take(Duvuvs.Gem.Name);
+        Player.Take(Creatures.Gem.Name);
         EndStep();
     }
 
@@ -36,7 +36,7 @@ public sealed partial class Walkthrough
         Visit.Wait(2.5f);
         Picture("Caught");
         GoTo(SKELETON);
-        Player.Take(Duvuvs.Kite.Name);
+        Player.Take(Creatures.Kite.Name);
         EndStep();
     }
 }

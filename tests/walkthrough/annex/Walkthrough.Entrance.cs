@@ -113,7 +113,7 @@ public sealed partial class Walkthrough
         Player.Click("cap_button");
         Visit.Wait(1.5f);
         Picture("Capsule open");
-        PostFromClub(Duvuvs.Eon);
+        PostFromClub(Creatures.Eon);
         EndStep();
     }
 

@@ -19,7 +19,7 @@ public sealed partial class Walkthrough
         ["Hub"] = new(
             static () => Levels.Hub,
             File.ReadAllText(SavedGames.Of("Hub").Single(static file => Path.GetFileName(file) == "ClockOut.json")),
-            static walk => [new(walk.HearMessage, () => walk.Visit.Find<ScriptedSequence>("Welcome").IsComplete), new(walk.PostSleet, static () => Duvuvs.Sleet.IsCollected && IsIn(Levels.Hub)), new(walk.VisitDaycare, static () => PlayerHandSkinManager.GetActiveSkin() == HandSkins.All.Waffle)],
+            static walk => [new(walk.HearMessage, () => walk.Visit.Find<ScriptedSequence>("Welcome").IsComplete), new(walk.PostSleet, static () => Creatures.Sleet.IsCollected && IsIn(Levels.Hub)), new(walk.VisitDaycare, static () => PlayerHandSkinManager.GetActiveSkin() == HandSkins.All.Waffle)],
             Prepare: null,
             static walk => walk.Continue(Levels.Hub)),
         // The window comes last: with the canister in the pack, the guard lets nobody back into the museum.

@@ -10,9 +10,9 @@ public sealed partial class Walkthrough
         new(FetchAntenna, static () => IsInPack("rabbit_ears")),
         new(SeeShoeSnatched, () => Visit.Find<GatorCharacter>().CurrentState == GatorCharacter.State.Lounging),
         new(TuneIn, static () => IsReached(DozewellGoals.Television)),
-        new(PostRerun, static () => Duvuvs.Rerun.IsCollected),
+        new(PostRerun, static () => Creatures.Rerun.IsCollected),
         new(FetchCabinKey, static () => IsInPack("cabin_key")),
-        new(PostMinnow, static () => Duvuvs.Minnow.IsCollected),
+        new(PostMinnow, static () => Creatures.Minnow.IsCollected),
         new(ParkBoat, static () => IsReached(DozewellGoals.Park)),
         new(FetchSeed, static () => IsInPack("sunflower_seed")),
     ];
@@ -21,9 +21,9 @@ public sealed partial class Walkthrough
     Step[] SunlightSteps =>
     [
         new(FetchStinger, static () => IsInPack("bee_stinger") && IsInPack("sunflower_seed")),
-        new(PostRinger, static () => Duvuvs.Ringer.IsCollected),
+        new(PostRinger, static () => Creatures.Ringer.IsCollected),
         new(RidStationOfPlant, static () => IsReached(DozewellGoals.Plant)),
-        new(PostTuber, static () => Duvuvs.Tuber.IsCollected),
+        new(PostTuber, static () => Creatures.Tuber.IsCollected),
         new(AimMirrors, static () => IsReached(DozewellGoals.Sunlight)),
         new(FetchFlower, static () => IsInPack("sunflower")),
         new(OpenCage, static () => IsReached(DozewellGoals.Cage)),
@@ -56,7 +56,7 @@ public sealed partial class Walkthrough
         new(FreeThrone, static () => IsReached(DozewellGoals.Clog) && IsInPack("big_battery")),
         new(WinMedal, static () => IsInPack("queen_medal")),
         new(ReturnBattery, () => Visit.Find<SpaceStationPowerController>().CurrentStateIndex > 1),
-        new(PostLoafer, static () => Duvuvs.Loafer.IsCollected),
+        new(PostLoafer, static () => Creatures.Loafer.IsCollected),
         new(WinCube, static () => LevelManager.instance!.IsLevelCompleted(Levels.Dozewell)),
     ];
 
@@ -92,7 +92,7 @@ public sealed partial class Walkthrough
     void PostRerun()
     {
         KnockRerunLoose();
-        Post(Duvuvs.Rerun);
+        Post(Creatures.Rerun);
     }
 
     void FetchCabinKey()
@@ -106,8 +106,8 @@ public sealed partial class Walkthrough
     {
         TakeMinnow();
         EnterCabin();
-        Player.TakeFromPocket(Duvuvs.Minnow.Name);
-        Post(Duvuvs.Minnow);
+        Player.TakeFromPocket(Creatures.Minnow.Name);
+        Post(Creatures.Minnow);
     }
 
     void FetchSeed()
@@ -135,7 +135,7 @@ public sealed partial class Walkthrough
         Player.TakeFromPocket("pepper 1");
         MeltCandle();
         FindRinger();
-        Post(Duvuvs.Ringer);
+        Post(Creatures.Ringer);
     }
 
     void RidStationOfPlant()
@@ -152,7 +152,7 @@ public sealed partial class Walkthrough
         GoTo(LAB);
         Player.TakeFromPocket("bee_stinger");
         DigUpTuber();
-        Post(Duvuvs.Tuber);
+        Post(Creatures.Tuber);
     }
 
     void FetchFlower()
@@ -301,7 +301,7 @@ public sealed partial class Walkthrough
         GoTo("Swamp_Pier");
         Player.TakeFromPocket("queen_shoe");
         FindLoafer();
-        Post(Duvuvs.Loafer);
+        Post(Creatures.Loafer);
     }
 
     void UnlockAirlock()

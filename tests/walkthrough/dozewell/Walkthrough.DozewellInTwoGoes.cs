@@ -35,8 +35,8 @@ public sealed partial class Walkthrough
         Visit.Wait(3);
         Watch(1);
         GoTo("Swamp_Pier");
-        Player.Take(Duvuvs.Minnow.Name);
-        Post(Duvuvs.Minnow);
+        Player.Take(Creatures.Minnow.Name);
+        Post(Creatures.Minnow);
         Watch(2);
     }
 

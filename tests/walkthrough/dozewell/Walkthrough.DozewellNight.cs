@@ -6,11 +6,11 @@ public sealed partial class Walkthrough
 {
     Step[] NightSteps =>
     [
-        new(PostYolk, static () => Duvuvs.Yolk.IsCollected),
-        new(PostLeftover, static () => Duvuvs.Leftover.IsCollected),
-        new(PostWatt, static () => Duvuvs.Watt.IsCollected),
-        new(PostSoggy, static () => Duvuvs.Soggy.IsCollected),
-        new(PostMunchie, static () => Duvuvs.Munchie.IsCollected),
+        new(PostYolk, static () => Creatures.Yolk.IsCollected),
+        new(PostLeftover, static () => Creatures.Leftover.IsCollected),
+        new(PostWatt, static () => Creatures.Watt.IsCollected),
+        new(PostSoggy, static () => Creatures.Soggy.IsCollected),
+        new(PostMunchie, static () => Creatures.Munchie.IsCollected),
     ];
 
     [Fact]
@@ -70,7 +70,7 @@ public sealed partial class Walkthrough
         Player.Pocket();
         LeaveWithOtto("hen_egg", "Otto_Egg_Line");
         ExpectHint("Yolk");
-        CollectFromAstronaut(Duvuvs.Yolk.Name);
+        CollectFromAstronaut(Creatures.Yolk.Name);
         PostInCabin();
     }
 
@@ -101,7 +101,7 @@ public sealed partial class Walkthrough
         EnterReactorRoom(code);
         Picture("Watt");
         Player.Drag("reactor_handle", 0, 900);
-        Player.Take(Duvuvs.Watt.Name);
+        Player.Take(Creatures.Watt.Name);
         EndStep();
         PostInCabin();
     }
@@ -126,7 +126,7 @@ public sealed partial class Walkthrough
         Player.Take("chip_bag");
         Player.Pocket();
         EnterCabin();
-        Player.TakeFromPocket(Duvuvs.Soggy.Name);
+        Player.TakeFromPocket(Creatures.Soggy.Name);
         PostInCabin();
     }
 

@@ -54,20 +54,20 @@ public sealed partial class Walkthrough
         Visit.UntilSaid("Gator_ShoeBack_Line", seconds: 12);
         Picture("Thrown");
         Visit.Wait(1);
-        TakeGift(Duvuvs.Loafer);
+        TakeGift(Creatures.Loafer);
         EndStep();
     }
 
     /// <summary>At night, at the pier, with a chip in the right hand: feeds the gator, and takes the creature that its tail flicks over.</summary>
     internal void FindSoggy()
     {
-        Player.LookAt(Duvuvs.Soggy.Name);
+        Player.LookAt(Creatures.Soggy.Name);
         Picture("Soggy");
         Player.ThrowAt(Visit.Find<SwampWater>().Transform.Parent!.PointToWorld(new Vector3(-1.6f, -0.35f, 8.4f)));
         Visit.UntilSaid("Gator_Chip_Line", seconds: 8);
         Picture("Flicked");
         Visit.Wait(1);
-        TakeGift(Duvuvs.Soggy);
+        TakeGift(Creatures.Soggy);
         EndStep();
     }
 

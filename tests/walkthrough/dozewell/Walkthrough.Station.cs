@@ -108,7 +108,7 @@ public sealed partial class Walkthrough
         Visit.Wait(1.2f);
         Picture("Digging");
         Visit.Wait(3);
-        Player.Take(Duvuvs.Tuber.Name);
+        Player.Take(Creatures.Tuber.Name);
         EndStep();
     }
 

@@ -36,7 +36,7 @@ public sealed partial class Walkthrough
         Picture("Minnow");
         var minnow = Visit.Find<FishermanZedAveve>();
         Visit.Until(() => minnow.Item.InteractiveObject.CanBeSelected(), seconds: 5, "the fisherman has thrown the creature");
-        TakeGift(Duvuvs.Minnow);
+        TakeGift(Creatures.Minnow);
         Player.Pocket();
         EndStep();
     }

@@ -74,7 +74,7 @@ public sealed partial class Walkthrough
         PutOnCounter(x: 3.05f);
         Visit.Wait(4);
         Picture("HatDown");
-        Player.Grab(Duvuvs.Bobbin.Name);
+        Player.Grab(Creatures.Bobbin.Name);
         LookAtCustomer();
         ListenUntil("LostPet_Chute_Late");
         Picture("ChuteShown");

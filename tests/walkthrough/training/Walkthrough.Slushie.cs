@@ -22,9 +22,9 @@ public sealed partial class Walkthrough
         Visit.Wait(1);
         Picture("WashedOut");
 
-        Player.Grab(Duvuvs.Sleet.Name);
+        Player.Grab(Creatures.Sleet.Name);
         Player.Post();
-        Assert.True(Duvuvs.Sleet.IsCollected);
+        Assert.True(Creatures.Sleet.IsCollected);
         EndStep();
     }
 
@@ -34,7 +34,7 @@ public sealed partial class Walkthrough
         Player.Hold("slushie_crank");
         Player.CircleMouse(turns: 3);
         Player.Release();
-        Player.LookAt(Duvuvs.Sleet.Name);
+        Player.LookAt(Creatures.Sleet.Name);
         Picture("CrankBroken");
         Visit.Until(() => Visit.Find<SlushieMachine>().CurrentStateIndex == (int)SlushieMachine.State.LowLiquid, seconds: 8);
     }

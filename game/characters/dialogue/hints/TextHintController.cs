@@ -35,7 +35,7 @@ internal sealed class TextHintController : TextBoxControllerBase, IContentCheck
 
     static LevelData? Level => LevelManager.instance?.ActiveLevel;
 
-    static bool HasCreatures => Duvuvs.Roster.AllZedAveves.Any(static creature => creature.LevelData == Level);
+    static bool HasCreatures => Creatures.Roster.AllZedAveves.Any(static creature => creature.LevelData == Level);
 
     static bool IsLastGoal => GoalManager.GoalStates.Count(static isComplete => !isComplete) == 1;
 

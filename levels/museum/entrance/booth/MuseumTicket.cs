@@ -2,10 +2,10 @@
 internal static class MuseumTicket
 {
     /// <summary>Opens the dinosaurs' wing.</summary>
-    public static Item PlaceGreen(Transform locator) => Place(AnnexItems.GreenTicket, locator);
+    public static Item PlaceForDinosaurs(Transform locator) => Place(AnnexItems.DinoTicket, locator);
 
     /// <summary>Opens Egypt.</summary>
-    public static Item PlaceGold(Transform locator) => Place(AnnexItems.GoldTicket, locator);
+    public static Item PlaceForEgypt(Transform locator) => Place(AnnexItems.EgyptTicket, locator);
 
     static Item Place(ItemData kind, Transform locator)
     {

@@ -32,7 +32,7 @@ internal static class TimeCapsuleBuilder
         foreach (var point in (AttachPointData[])[AnnexItems.TimePit, AnnexItems.CloakroomShelf])
             item.Fits(new AttachSettings { _AttachPoint = point, _TransformData = new() { _rotation = turned } });
 
-        var eon = CreatureBuilder.Place(Duvuvs.Eon, capsule.Part("creature_place").Transform, new TimeCapsuleZedAveve());
+        var eon = CreatureBuilder.Place(Creatures.Eon, capsule.Part("creature_place").Transform, new TimeCapsuleZedAveve());
         eon.StartingOn(LooseItems.PlaceHolder(capsule.Part("creature_place").Transform, AttachPointKind("CapsuleInside"), owner: item));
         eon.OnlyInOvertime();
         // The creature can't be stroked through the glass.

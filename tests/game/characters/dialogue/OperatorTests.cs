@@ -75,7 +75,7 @@ public sealed class OperatorTests
         visit.Find<ElevatorIntro>().CompleteIntro();
         visit.Wait(1);
         SessionManager.instance!.SaveSessionData();
-        foreach (var creature in Scenes.FindAll<ZedAveveBase>(includeInactive: true).FindAll(static creature => creature.Data == Duvuvs.Alto || creature.Data == Duvuvs.Corky))
+        foreach (var creature in Scenes.FindAll<ZedAveveBase>(includeInactive: true).FindAll(static creature => creature.Data == Creatures.Alto || creature.Data == Creatures.Corky))
             creature.SetState(ZedAveveBase.State.Deposited);
         foreach (var goal in GoalManager.Goals.SkipLast(goalsLeft))
             GoalManager.SetComplete(goal);

@@ -4,7 +4,7 @@ using static CreatureTrait;
 using static NamedAssets;
 
 /// <summary>The game's hidden creatures. Save files refer to them by name.</summary>
-internal static class Duvuvs
+internal static class Creatures
 {
     public static ZedAveveRoster Roster => Asset(new ZedAveveRoster
     {

@@ -1,10 +1,10 @@
 /// <summary>A pooled model that can look like any creature, for those who only fly by. Its origin is the middle of its body.</summary>
-internal sealed class DuvuvFigure : Component
+internal sealed class CreatureFigure : Component
 {
     SceneObject? _art;
     float _scale;
 
-    public static DuvuvFigure Create(string name, float scale = 1) => new SceneObject(name).Add(new DuvuvFigure { _scale = scale });
+    public static CreatureFigure Create(string name, float scale = 1) => new SceneObject(name).Add(new CreatureFigure { _scale = scale });
 
     public void Show(ZedAveveData duvuv)
     {
