@@ -128,7 +128,7 @@ def tiles():
         strip = [p - side, p + side, p + side + Vector((0, LENGTH, 0)), p - side + Vector((0, LENGTH, 0))]
         seams += as_trim(*(mesh('seam', strip, [f], mat('#A9CFCF')) for f in ((3, 2, 1, 0), (0, 1, 2, 3))))
     shine = as_trim(*(mesh('shine', V, F, mat(colour, gloss=.9, rim=.1)) for colour, (V, F) in shine.items()))
-    return [mesh('tiles', V, F, mat(colour, gloss=.8, metal=.045, rim=.15)) for colour, (V, F) in made.items()] + seams + list(shine)
+    return [mesh('tiles', V, F, mat(colour, gloss=.6, metal=.03, rim=.1)) for colour, (V, F) in made.items()] + seams + list(shine)
 
 
 def shell():
@@ -186,7 +186,7 @@ def funnel():
     seam = [Vector((q.x * 1.006, q.y, q.z * 1.006)) for q in seam]
     around = [(i, (i + 1) % n, n + (i + 1) % n, n + i) for i in range(n)]
     joints = list(as_trim(*(mesh('seam', seam, F, mat('#A9CFCF')) for F in (around, [f[::-1] for f in around]))))
-    return [mesh('tiles', V, F, mat(colour, gloss=.8, metal=.045, rim=.15)) for colour, (V, F) in made.items()] + joints
+    return [mesh('tiles', V, F, mat(colour, gloss=.6, metal=.03, rim=.1)) for colour, (V, F) in made.items()] + joints
 
 
 def far_wall():
