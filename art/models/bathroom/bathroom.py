@@ -668,7 +668,7 @@ for build in (board, sink, pipes, side_table, cabinet, tub, heater, jacket, stan
 fixed = [o for o in new_since(before) if o.type == 'MESH' and o.parent is None and not o.name.startswith('col_') and o.name not in ('board', 'padlock')]
 for o in fixed:                                         # turned parts are finer than anybody sees here
     if len(o.data.polygons) > 200 and o.name.split('.')[0] in ('lathe', 'tube', 'ball', 'can') and o.data.materials[0] != PORCELAIN:
-        decimate(o, .8 if o.name.startswith('tube') else .5)
+        decimate(o, .74 if o.name.startswith('tube') else .49)
 inside = [Vector((x, y, z)) for x in (-.9, -.3, .3, .9) for z in (-.9, -.3, .3, .9) for y in (-1.2, .6, 1.7, 2.3) if max(abs(x), abs(z)) > .5 or y > .5]
 # The bar and the museum's lobby look in from behind the window.
 outside = [Vector((x, y, z)) for x in (-.7, 0, .7) for y in (1.6, 2.9, 4) for z in (3.1, 4.2, 5.4)]

@@ -54,7 +54,7 @@ def shell():
     def strewn(x, y):
         far = np.hypot(*(edge - (x, y)).T).min() * (1 if is_inside((x, y), path) else -1)
         return 1 + (clay - 1) * (1 - smoothstep(-.22, .16, far))
-    tint_sheet(sheet(floor, mat(SAND, gloss=.3), rot=(0, 0, 0), step=.1, hem=.01), strewn)
+    tint_sheet(sheet(floor, mat(SAND, gloss=.3), rot=(0, 0, 0), step=.14, hem=.01), strewn)
     sheet([(x, -y) for x, y in reversed(floor)], mat('#5E5490', emit=.14), (0, 0, HEIGHT), (180, 0, 0), step=.25, hem=.01)
     rnd = random.Random(12)
     for _ in range(90):                                     # the first stars
@@ -342,9 +342,8 @@ def case():
 
 def scale(at, colour):
     """Round a dial, so wide that a hand on the knob hides neither marks nor pointer."""
-    marks = [plate([(.008 * s * k, r) for s, r, k in ((-1, .118, .7), (1, .118, .7), (1, .146, 1), (-1, .146, 1))], .004, mat(CREAM, gloss=.4, emit=.25), (0, -.009, 0), (90, 0, 0), b=.001, cell=9) for _ in range(11)]
-    marks = [group([o], rot=(0, 30 * (i - 5), 0))[0] for i, o in enumerate(marks)]
-    parts = as_trim(*group([disc(.158, .008, mat(INK, gloss=.45), rot=(90, 0, 0), b=.002, seg=48), *marks, torus((0, 0, 0), .158, .01, mat(colour, gloss=.6, emit=.3), 'y', 56)], at, (0, 0, -90)))
+    marks = [cutout([(.008 * s * k, r) for s, r, k in ((-1, .118, .7), (1, .118, .7), (1, .146, 1), (-1, .146, 1))], mat(CREAM, gloss=.4, emit=.25), (0, -.01, 0), (90, 30 * i, 0)) for i in range(-5, 6)]
+    parts = as_trim(*group([disc(.158, .008, mat(INK, gloss=.45), rot=(90, 0, 0), b=.002, seg=40), *marks, torus((0, 0, 0), .158, .01, mat(colour, gloss=.6, emit=.3), 'y', 44)], at, (0, 0, -90)))
     for o in parts:
         o['near'] = 1
 
@@ -531,7 +530,7 @@ LOOSE = ('case_lift', 'catapult', 'catapult_notice', 'campfire', 'fire_sign', 'b
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.parent is None and not o.name.startswith('col_') and o.name not in LOOSE]
 for o in fixed:                                         # seen from farther than most things: fewer triangles do
     if 'sheet' not in o and 'near' not in o and len(o.data.polygons) > 150:
-        decimate(o, .55)
+        decimate(o, .53)
 made = node('set', fixed, reach=.5, samples=100, eyes=EYES)
 # Most of the wing is out of sight from the hall, where one looks through the gate.
 south, north, top = 4.9, 7.3, 3.1

@@ -49,8 +49,8 @@ internal sealed partial class DinosaurWing(Museum museum) : MuseumWing(museum)
         ChannelRelay.On(SkyPushed).Call(() => Tween.Value(SUN, 0, PASSING_TIME, intensity => sun.Intensity = intensity).Ease(Ease.InOutSine).Loops(2, LoopKind.Yoyo).Target(sun));
         Museum.LightPoints([Museum.DINOSAUR], [sun, PlaceLamp(new(-10.1f, 0.6f, 6), "#FF7A4C", 1.6f, range: 3), PlaceLamp(new(-9.9f, 2.4f, 4.5f), "#6F9CFF", 2.4f, range: 3.2f)], Dusk);
         // By night the visitor looks up from the cave to what flies past the hearth.
-        var (rim, color) = Shifts.IsOvertime ? (new Vector3(-6, 2.3f, 6.2f), "#FFB47C") : (new Vector3(-5.7f, 2, 10.55f), "#62C4E8");
-        Museum.LightPoints([Museum.CAVEMAN], [PlaceLamp(new(-6.9f, 2.5f, 9.1f), "#FFC896", 2.1f, range: 3.2f), PlaceLamp(rim, color, 2.3f, range: 2.8f)], Cave);
+        var (second, color) = Shifts.IsOvertime ? (new Vector3(-6, 2.3f, 6.2f), "#FFB47C") : (new Vector3(-5.7f, 2, 10.55f), "#62C4E8");
+        Museum.LightPoints([Museum.CAVEMAN], [PlaceLamp(new(-6.9f, 2.5f, 9.1f), "#FFC896", 2.1f, range: 3.2f), PlaceLamp(second, color, 2.3f, range: 2.8f)], Cave);
         Museum.LightPoints([Museum.CASE], [PlaceLamp(new(-4.7f, 2.6f, 4.9f), "#FFD8A0", 1.3f, range: 2.6f), PlaceLamp(new(-3.75f, 1.3f, 4.35f), "#FFE9C0", 0.8f, range: 1.1f), PlaceLamp(new(-4.3f, 2.2f, 3.5f), "#6F8CFF", 1.8f, range: 2.4f)]);
     }
 
