@@ -13,7 +13,7 @@ APOTHEM, HALF, LENGTH = 2.2, 1.2, 4.4                   # of a deck: its distanc
 RADIUS = math.hypot(APOTHEM, HALF)
 END_RADIUS, END_DEPTH = 1.12, .6                        # of the round end that the tiles narrow to
 BORDERS = ('#3F8F99', '#4E9FA8'), ('#CB6D5B', '#D9806C'), ('#CF9233', '#DDA443'), ('#5C9869', '#6FA97A')      # along the edges of each deck
-TILES = (('#A6DADC', '#B9E3E3', '#98D1D5'), ('#F3C8B9', '#F7D4C8', '#EEBBA9'), ('#F7DCA2', '#FAE5B5', '#F3D18C'), ('#B9DDB0', '#C8E5C0', '#ABD3A1'))      # two calm tones and a rare stronger one
+TILES = (('#9ACFD2', '#ABD8D9', '#8CC6CB'), ('#EBBBAB', '#EFC7BA', '#E6AE9B'), ('#E9C98A', '#EDD39B', '#E4BD75'), ('#AAD0A0', '#B8D9AF', '#9CC692'))      # two calm tones and a rare stronger one
 FLOORS = ('#5FAAB4', '#67B0B9'), ('#DE917E', '#E29985'), ('#E4B45E', '#E8BA68'), ('#7DB58A', '#85BB91')                     # deeper than the walls, for white things to stand out from
 PORCELAIN, BRASSY = mat('#FBF8F0', gloss=.8, rim=.2), mat(BRASS, gloss=.9, metal=1)
 KNOB, SOCKET, CORAL, TEAL, ROSE = mat(TOUCH, gloss=.85, rim=.55), mat(INK, gloss=.45), mat('#E4695A', gloss=.5), mat('#2F8F93', gloss=.6, rim=.2), mat('#E9BBAA', gloss=.3)
@@ -54,7 +54,7 @@ def tinted(colour, towards, share):
     return '#' + ''.join(f'{round(u + (v - u) * share):02X}' for u, v in zip(a, b))
 
 
-def gleams(corners, at, colour, made):
+def gleams(corners, at, size, colour, made, strength=.26):
     """What a glazed tile mirrors: the share of it that lies in one of the slanting bands of light, which break at each joint. `at` is its place on the unrolled wall."""
     (x, y), shift = at, random.uniform(-.035, .035)
     a, b, d = corners[0], corners[1] - corners[0], corners[3] - corners[0]
@@ -62,7 +62,7 @@ def gleams(corners, at, colour, made):
         along = (x + .55 * y + shift) % 2.2
         piece = [(0, 0), (1, 0), (1, 1), (0, 1)]
         for sign, limit in ((1, low), (-1, high)):
-            side = [sign * (along + .3 * u + .55 * .29 * v - limit) for u, v in piece]
+            side = [sign * (along + size[0] * u + .55 * size[1] * v - limit) for u, v in piece]
             cut = []
             for i, (p, f) in enumerate(zip(piece, side)):
                 q, g = piece[i - 1], side[i - 1]
@@ -74,7 +74,7 @@ def gleams(corners, at, colour, made):
             if len(piece) < 3:
                 break
         if len(piece) >= 3:
-            V, F = made.setdefault(tinted(colour, '#FFFFFF', .26), ([], []))
+            V, F = made.setdefault(tinted(colour, '#FFFFFF', strength), ([], []))
             F.append(tuple(range(len(V), len(V) + len(piece))))
             V += [a + b * u + d * v for u, v in piece]
 
@@ -102,11 +102,11 @@ def tiles():
                     colour = BORDERS[deck][(i + row) % 2]
                 elif 3 <= i <= 8:
                     colour = FLOORS[deck][(i + row) % 2]
-                    # Large slabs, where neither the window nor the far wall is in the way.
-                    if row < (6 if deck == WINDOW else 14):
+                    # Large slabs, but for the deck whose window takes a few tiles' place. The last row is a narrow one.
+                    if deck != WINDOW:
                         if i % 2 == 0 or row % 2:
                             continue
-                        (x1, z1), y1, colour = quarter[i + 2], LENGTH * (row + 2) / rows, FLOORS[deck][(i // 2 + row // 2) % 2]
+                        (x1, z1), y1, colour = quarter[i + 2], LENGTH * min(row + 2, rows) / rows, FLOORS[deck][(i // 2 + row // 2) % 2]
                 along, up = Vector((x1 - x0, 0, z1 - z0)).normalized(), Vector((-(z1 - z0), 0, x1 - x0)).normalized()
                 low = [Vector((x, y, z)) - up * joint for x, y, z in ((x0, y0, z0), (x1, y0, z1), (x1, y1, z1), (x0, y1, z0))]
                 inward = [along + Vector((0, 1, 0)), -along + Vector((0, 1, 0)), -along - Vector((0, 1, 0)), along - Vector((0, 1, 0))]
@@ -115,8 +115,8 @@ def tiles():
                 n = len(V)
                 V += [turn(deck, q + Vector((0, 0, APOTHEM))) for q in low + top]
                 F += [(n + 4, n + 5, n + 6, n + 7)] + [(n + k, n + (k + 1) % 4, n + 4 + (k + 1) % 4, n + 4 + k) for k in range(4)]
-                if colour not in FLOORS[deck] + BORDERS[deck]:
-                    gleams([q + (turn(deck, up) - turn(deck)) * .0015 for q in V[n + 4:]], (.3 * (i + 12 * deck), y0), colour, shine)
+                if colour not in BORDERS[deck]:
+                    gleams([q + (turn(deck, up) - turn(deck)) * .0015 for q in V[n + 4:]], (.3 * (i + 12 * deck), y0), (math.hypot(x1 - x0, z1 - z0), y1 - y0), colour, shine, .14 if colour in FLOORS[deck] else .26)
     # Where two slopes meet, the sunken joints gape.
     seams = []
     for x, z in EDGE:
@@ -128,7 +128,7 @@ def tiles():
         strip = [p - side, p + side, p + side + Vector((0, LENGTH, 0)), p - side + Vector((0, LENGTH, 0))]
         seams += as_trim(*(mesh('seam', strip, [f], mat('#A9CFCF')) for f in ((3, 2, 1, 0), (0, 1, 2, 3))))
     shine = as_trim(*(mesh('shine', V, F, mat(colour, gloss=.9, rim=.1)) for colour, (V, F) in shine.items()))
-    return [mesh('tiles', V, F, mat(colour, gloss=.8, metal=.045, rim=.15)) for colour, (V, F) in made.items()] + seams + list(shine)
+    return [mesh('tiles', V, F, mat(colour, gloss=.6, metal=.03, rim=.1)) for colour, (V, F) in made.items()] + seams + list(shine)
 
 
 def shell():
@@ -186,7 +186,7 @@ def funnel():
     seam = [Vector((q.x * 1.006, q.y, q.z * 1.006)) for q in seam]
     around = [(i, (i + 1) % n, n + (i + 1) % n, n + i) for i in range(n)]
     joints = list(as_trim(*(mesh('seam', seam, F, mat('#A9CFCF')) for F in (around, [f[::-1] for f in around]))))
-    return [mesh('tiles', V, F, mat(colour, gloss=.8, metal=.045, rim=.15)) for colour, (V, F) in made.items()] + joints
+    return [mesh('tiles', V, F, mat(colour, gloss=.6, metal=.03, rim=.1)) for colour, (V, F) in made.items()] + joints
 
 
 def far_wall():
@@ -587,6 +587,14 @@ def bath_mat():
     on_deck(WINDOW, [*sunrise_rug((-.82, 1.15, 0), 90, ((0, .17, '#E4695A'), (.17, .26, '#FDF0CD'), (.26, .38, '#8FCFD2')), arc=360)])
 
 
+def drain():
+    """A brass grate in a round of small tiles, in the middle of the floor before the tub."""
+    ring = [cutout([(r * math.cos(a + d), r * math.sin(a + d)) for r, d in ((.13, .02), (.235, .011), (.235, .251), (.13, .242))], mat(BORDERS[TUB][i % 2] if i % 2 else '#F3CDBF', gloss=.8), (0, 0, .003), (0, 0, 0)) for i, a in enumerate(np.linspace(0, 2 * math.pi, 24, endpoint=False))]
+    grate = [cutout(circle(.255, 36), mat('#A9564A', gloss=.5), (0, 0, .0015), (0, 0, 0)), disc(.118, .012, BRASSY, (0, 0, .002), seg=32)]
+    slots = [cutout(rrect(2 * math.sqrt(.094 ** 2 - y * y), .013, .006, 3), SOCKET, (0, y, .0145), (0, 0, 0)) for y in np.linspace(-.066, .066, 5)]
+    on_deck(TUB, group(as_trim(*ring, *grate, *slots), (-.12, 1.02, 0)))
+
+
 def contact_shadows():
     """Under what stands on a deck. They turn with it, unlike those of loose things."""
     places = {SINK: ((0, 2.93, .5, .5), (.7, 2.66, .36, .36), (-.92, 2.35, .34, .34), (.86, 1.1, .4, .38)), TUB: ((-.42, 3.0, 1.02, .62), (.86, 1.6, .4, .4), (.98, 2.9, .28, .28)),
@@ -655,12 +663,12 @@ end_wall()
 before = set(bpy.data.objects)
 fixed = tiles() + far_wall()
 shell()
-for build in (board, sink, pipes, side_table, cabinet, tub, heater, jacket, stand, window, toilet, nest, stool, rail, scales, ducks, bath_mat, rolls, contact_shadows):
+for build in (board, sink, pipes, side_table, cabinet, tub, heater, jacket, stand, window, toilet, nest, stool, rail, scales, ducks, bath_mat, drain, rolls, contact_shadows):
     build()
 fixed = [o for o in new_since(before) if o.type == 'MESH' and o.parent is None and not o.name.startswith('col_') and o.name not in ('board', 'padlock')]
 for o in fixed:                                         # turned parts are finer than anybody sees here
     if len(o.data.polygons) > 200 and o.name.split('.')[0] in ('lathe', 'tube', 'ball', 'can') and o.data.materials[0] != PORCELAIN:
-        decimate(o, .8 if o.name.startswith('tube') else .5)
+        decimate(o, .74 if o.name.startswith('tube') else .49)
 inside = [Vector((x, y, z)) for x in (-.9, -.3, .3, .9) for z in (-.9, -.3, .3, .9) for y in (-1.2, .6, 1.7, 2.3) if max(abs(x), abs(z)) > .5 or y > .5]
 # The bar and the museum's lobby look in from behind the window.
 outside = [Vector((x, y, z)) for x in (-.7, 0, .7) for y in (1.6, 2.9, 4) for z in (3.1, 4.2, 5.4)]

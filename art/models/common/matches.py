@@ -21,11 +21,15 @@ collider('box', (.01, .01, .132), (0, 0, -.009), parent=match, surface='Wood')
 collider('sphere', (.028,) * 3, (0, 0, .055), parent=tip, surface='Wood')
 spot('match_flame', (0, 0, .071), parent=match)
 
-# Its tip trails behind: v is the height.
+# Its tip trails behind: v is the height. The mantle is inside out, so only its far side is drawn, behind the core.
 BURNING = dict(keywords=['SWAY'], emit=1, flat=True, _Wind=(.006, .008, .004), _SwaySpeed=9, _MaxDisplacement=.2)
 FLAME = [(0, -.004), (.011, .004), (.0155, .018), (.011, .036), (.004, .052), (0, .062)]
-flame = [lathe(FLAME, mat('#FF8A2E', **BURNING), soft=3, seg=12), *(lathe([(r * .62, z * .62 - .001) for r, z in FLAME], mat('#FFF3B0', **BURNING), (0, -.0085 * math.cos(a), 0), soft=2, seg=8)
-                                                                    for a in (0, math.pi))]
+mantle, core = lathe(FLAME, mat('#FF7A2E', **BURNING), soft=3, seg=16), lathe([(r * .66, z * .7) for r, z in FLAME], mat('#FFFBE0', **BURNING), soft=3, seg=14)
+mantle.data.flip_normals()
+# Yellow at its foot and tip.
+shades = [min(1, max(0, 1.5 - abs(v.co.z - .016) / .014)) for v in core.data.vertices]
+core.data.color_attributes.new('Col', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for k in shades for c in (1, .5 + .5 * k, .08 + .92 * k, 1)])
+flame = [mantle, core]
 for part in flame:
     texcoords(part, lambda p: (0, max(0, p.z) / .062))
 node('match_flame_mesh', as_trim(*flame), (0, 0, .066), parent=match)

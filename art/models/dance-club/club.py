@@ -348,9 +348,9 @@ def fog_machine():
 
 # ---------------------------------------------------------------- foyer
 def foyer_floor():
-    """Half rings round the portal, tone on tone, by which one finds the dance floor."""
-    for k, (r0, r1, c) in enumerate(((0, .95, '#6A3A9E'), (1.02, 1.3, '#51339A'), (1.37, 1.65, '#463092'), (1.72, 1.98, '#3F2C86'))):
-        cutout(half_sun(r0, r1, 48), mat(c, gloss=.4), (0, PORTAL[0] - .02, .003 + .0004 * k), (0, 0, 180))
+    """Half rings round the portal, tone on tone, by which one finds the dance floor. They lie below the game's shadows, 3 mm above the floor."""
+    for r0, r1, c in (0, .95, '#6A3A9E'), (1.02, 1.3, '#51339A'), (1.37, 1.65, '#463092'), (1.72, 1.98, '#3F2C86'):
+        cutout(half_sun(r0, r1, 48), mat(c, gloss=.4), (0, PORTAL[0] - .02, .0015), (0, 0, 180))
 
 
 def rope():
@@ -548,7 +548,7 @@ def bar_things():
     """Lamps, a neon cocktail, lit cabinets, and the bill of fare."""
     x = -4.97
     cocktail(-3.6, .53, 1.56)
-    wash(3.5, 1.25, '#F0569A', (-4.985, 2.3, 1.05), 90, .42)
+    wash(3.5, 1.25, '#F0569A', (-4.978, 2.3, 1.05), 90, .42)           # before the half suns of the splashback
     wash(2.9, 1.3, '#8E62F0', (-3.5, .515, 1.05), 180, .5)
     cabinet((-4.98, 1.16, 1.2), 90, .98, 1.24)
     cabinet((-3.9, 4.08, 1.22), 0, 1.5, 1.42)

@@ -30,6 +30,11 @@ def sheet(outline, material, at=(0, 0, 0), rot=(90, 0, 0), holes=(), step=.07, h
     return o
 
 
+def tint_sheet(o, shade):
+    """Colour a sheet from place to place, where an outline would be too hard: shade(x, y) gives the (r, g, b) that the material's colour is multiplied by, 1 at most."""
+    o.data.color_attributes.new('Tint', 'FLOAT_COLOR', 'POINT').data.foreach_set('color', [c for v in o.data.vertices for c in (*shade(v.co.x, v.co.y), 1)])
+
+
 def is_inside(q, line):
     """Whether a point lies within an outline."""
     hit = False
@@ -98,6 +103,10 @@ def simplify_sheet(o, bend=.02):
         for a, b in (E.T, E.T[::-1]):
             np.add.at(s, a, C[b]); np.add.at(k, a, 1)
         C = s / k
+    if 'Tint' in me.color_attributes:
+        T = np.empty_like(C)
+        me.color_attributes['Tint'].data.foreach_get('color', T.ravel())
+        C = C * T
     S = np.sqrt(C[:, :3])
     lines = [[tuple(q) for q in line] for line in o['sheet']]
     corners = [int(np.argmin(((P - q) ** 2).sum(1))) for line in lines for q in line]

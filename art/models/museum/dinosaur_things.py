@@ -45,8 +45,9 @@ for name in ('left', 'right'):
     line = bone(GLOW, swell=.004) + (frill(GLOW, GLOW) if name == 'right' else [])
     node(f'{name}_outline', as_trim(*line))
 
-# Reaches from a dial's knob over the rings around it, where a hand on the knob doesn't hide it.
-node('dial_pointer', as_trim(tube([(0, .05, .02), (0, .085, .028), (0, .14, .028)], lambda t: .0075 + .0025 * t, mat(CREAM, gloss=.4, emit=.25), seg=10)))
+# Reaches from a dial's knob to the scale around it, where a hand on the knob doesn't hide it.
+POINTER = mat('#FFC93F', gloss=.4, emit=.35)
+node('dial_pointer', as_trim(tube([(0, .05, .02), (0, .085, .028), (0, .13, .026)], .009, POINTER, seg=10), plate([(-.021, .118), (.021, .118), (0, .157)], .014, POINTER, (0, 0, .026), (0, 0, 0), b=.004, cell=9)))
 
 # What the pterodactyl is happy with.
 node('nest_egg', [lathe([(0, -.09), (.05, -.08), (.075, -.025), (.066, .04), (.035, .085), (0, .1)], mat('#F4E6CF', gloss=.4), soft=4, seg=18)], reach=.03)
@@ -58,10 +59,10 @@ for puff in puffs:
 node('burp', as_trim(*puffs))
 
 # Lies flat around a dial; the arrow turns about the ring's middle.
-ring = node('code_ring', [torus((0, 0, .012), .135, .015, mat('#4C8DFF', gloss=.7, rim=.4), n=40), torus((0, 0, .012), .135, .0155, mat(BRASS, gloss=.9, metal=1), n=4)][:1], reach=.04)
-arrow = [plate([(-.02, .122), (.02, .122), (0, .094)], .012, mat(CREAM, gloss=.4, emit=.2), (0, 0, .02), (0, 0, 0), b=.003, cell=9), ball(.02, mat(CREAM, gloss=.4, emit=.2), (0, .137, .02), scale=(1, 1, .6), seg=12)]
+ring = node('code_ring', [torus((0, 0, .012), .17, .014, mat('#4C8DFF', gloss=.7, rim=.4), n=48)], reach=.04)
+arrow = [plate([(-.03, .187), (0, .148), (.03, .187)], .014, mat(CREAM, gloss=.4, emit=.3), (0, 0, .028), (0, 0, 0), b=.004, cell=9)]
 node('code_ring_arrow', arrow, parent=ring, reach=.03)
 for a in range(0, 360, 45):
     q = math.radians(a)
-    collider('box', (.11, .03, .03), (.135 * math.cos(q), .135 * math.sin(q), .012), (0, 0, a + 90), parent=ring, surface='Metal_Light')
+    collider('box', (.14, .03, .03), (.17 * math.cos(q), .17 * math.sin(q), .012), (0, 0, a + 90), parent=ring, surface='Metal_Light')
 save()

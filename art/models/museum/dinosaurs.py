@@ -7,18 +7,19 @@ reset()
 WEST, EAST, SOUTH, NORTH, HEIGHT = -11.0, -3.2, 3.0, 11.0, 5.0
 MIDDLE = ((WEST + EAST) / 2, (SOUTH + NORTH) / 2)
 GATE = (6.1, 2.2, 3.0)                                    # middle, width, height
-PLUM, DADO, SKIRT, SAND, STONE, ROSE, TEAL = '#7B4A66', '#8E5A74', '#4F3048', '#D9C2A0', '#F0E3C8', '#B9475C', '#2F6B6B'
+PLUM, DADO, SKIRT, SAND, STONE, ROSE, TEAL = '#7B4A66', '#8E5A74', '#4F3048', '#E6BE92', '#F0E3C8', '#B9475C', '#2F6B6B'
 BLUE, GREEN = '#4C8DFF', '#35C77B'                        # a dial and its beams
+CLAY = '#AE7C6C'
 ROCK, ROCK_LIGHT, ROCK_DARK, DIRT, WOOD = '#6C9093', '#9DB6B0', '#40606A', '#AFA096', '#9A6A48'     # cool, so that fire and caveman stand out
 BRASSY, PIPING, DARK, WALL = mat(BRASS, gloss=.9, metal=1), mat(CREAM, gloss=.3), mat(INK, gloss=.5), mat(PLUM)
 LEAVES = ('#3F8C78', '#5FA98A')
 
-SKELETON = (-9.2, 6)
+SKELETON = (-9.3, 6)
 CAVEMAN, FIRE, STAGE = (-6.5, 10.55), (-6.5, 9.9), .5     # the stage's height
 PIT = (-6.02, 9.9)                                        # what is buried here turns up in the future
 TRACK, RING = (-6, 6.6), 1.5
 CLOUD = (RING * math.cos(math.radians(12)), RING * math.sin(math.radians(12)))       # on the track, beside the view of the skeleton
-CASE, CASE_WIDTH, CASE_FLOOR, CASE_TOP = (-3.6, 4.35), 1.0, .92, 1.42
+CASE, CASE_WIDTH, CASE_FLOOR, CASE_TOP, PANEL = (-3.6, 4.35), 1.0, .92, 1.42, .38          # the last is the height of the panel with the dials
 CATAPULT, TARGET = (-7.15, 9.3), (-6, 8.1, 3.4)
 
 
@@ -47,10 +48,14 @@ def shell():
     w, d = EAST - WEST, NORTH - SOUTH
     floor = [(WEST, SOUTH), (EAST, SOUTH), (EAST, NORTH), (WEST, NORTH)]
     path = smooth_line([(EAST + .2, 5.1), (-5, 5), (-5.6, 4.1), (-4.7, 3.6), (-6.6, 3.9), (-8.3, 5.1), (-8.45, 6.2), (-7.5, 7.4), (-7.3, 9.1), (-5.7, 9.1), (-5.3, 7.6), (EAST + .2, 7.1)], 12, closed=True)
-    path = list(dict.fromkeys((min(x, EAST - .02), round(y, 3)) for x, y in reversed(path)))
-    sheet(floor, mat('#A8837F', gloss=.25), rot=(0, 0, 0), step=.12, hem=.01, holes=[path])
-    sheet(path, mat(SAND, gloss=.3), rot=(0, 0, 0), step=.12)
-    sheet([(x, -y) for x, y in reversed(floor)], mat('#5E5490'), (0, 0, HEIGHT), (180, 0, 0), step=.25, hem=.01)
+    # Sand that somebody has strewn: it thins out into the clay.
+    edge, clay = np.array(path), np.array(rgb(CLAY)) / rgb(SAND)
+
+    def strewn(x, y):
+        far = np.hypot(*(edge - (x, y)).T).min() * (1 if is_inside((x, y), path) else -1)
+        return 1 + (clay - 1) * (1 - smoothstep(-.22, .16, far))
+    tint_sheet(sheet(floor, mat(SAND, gloss=.3), rot=(0, 0, 0), step=.14, hem=.01), strewn)
+    sheet([(x, -y) for x, y in reversed(floor)], mat('#5E5490', emit=.14), (0, 0, HEIGHT), (180, 0, 0), step=.25, hem=.01)
     rnd = random.Random(12)
     for _ in range(90):                                     # the first stars
         r = rnd.choice((.016, .024, .024, .04))
@@ -117,7 +122,7 @@ def panorama():
 
 def dinosaur_stand():
     """A bed of sand with a brass rim, and the two desks in front of it."""
-    x, y = SKELETON[0] - .5, SKELETON[1]
+    x, y = -9.7, SKELETON[1]
     lathe([(1.12, 0), (1.12, .05), (1.05, .075), *((r, .085 - .01 * r) for r in (.84, .62, .42, .22, 0))], mat('#EAD3A6'), (x, y, 0), seg=48, soft=0)['near'] = 1
     torus((x, y, .05), 1.12, .045, BRASSY, n=48)
     for a, size in ((62, .13), (100, .2), (128, .12), (240, .17), (285, .11)):
@@ -299,7 +304,7 @@ def case():
     rbox((deep + .06, w + .16, .06), mat('#4B2E49', gloss=.4), (x - .01, y, .03), r=.02)
     tube([(front - .012, y - w / 2, .86), (front - .012, y + w / 2, .86)], .014, BRASSY, seg=8)
     plate([(a, b) for a, b in rrect(deep, w + .1, .03)], .05, mat('#3C2740', gloss=.4), (x, y, CASE_FLOOR - .025), (0, 0, 0), b=.015, hole=rrect(.34, .8, .05)[::-1], cell=.12)
-    rbox((deep + .02, w + .14, .3), body, (x, y, CASE_TOP + .15), r=.05, step=.2)
+    rbox((deep + .02, w + .14, PANEL), body, (x, y, CASE_TOP + PANEL / 2), r=.035, step=.2)
     tube([(front - .014, y - w / 2, CASE_TOP + .015), (front - .014, y + w / 2, CASE_TOP + .015)], .014, BRASSY, seg=8)
     as_trim(plate(rrect(deep - .2, w - .2, .04), .01, mat('#FFE9B8', emit=.9, flat=True), (x, y, CASE_TOP - .004), (0, 0, 0), b=.002, cell=9))
     sheet([(-w / 2, 0), (w / 2, 0), (w / 2, CASE_TOP - CASE_FLOOR), (-w / 2, CASE_TOP - CASE_FLOOR)], mat('#3C2740'), (EAST - .026, y, CASE_FLOOR), (90, 0, -90), step=.08)
@@ -309,7 +314,7 @@ def case():
         rbox((deep - .06, .03, CASE_TOP - CASE_FLOOR), mat('#4B2E49', gloss=.4), (x + .02, y + side * (w / 2 + .015), (CASE_TOP + CASE_FLOOR) / 2), r=.006, step=.12)
         collider('box', (deep, .03, CASE_TOP - CASE_FLOOR), (x, y + side * (w / 2 + .02), (CASE_TOP + CASE_FLOOR) / 2), surface='Wood')
     collider('box', (deep, w + .1, CASE_FLOOR), (x, y, CASE_FLOOR / 2), surface='Wood')
-    collider('box', (deep, w + .1, .3), (x, y, CASE_TOP + .15), surface='Wood')
+    collider('box', (deep, w + .1, PANEL), (x, y, CASE_TOP + PANEL / 2), surface='Wood')
 
     # What lies on the lift sinks with it, and two leaves close over it.
     lift = node('case_lift', [plate(rrect(.33, .79, .05), .03, mat(ROSE), (0, 0, -.015), (0, 0, 0), b=.012, cell=.15)], (x, y, CASE_FLOOR), reach=.1, samples=64)
@@ -326,10 +331,21 @@ def case():
             for end in (-1, 1):
                 as_trim(lathe([(.021, -.014), (.021, 0), (.0195, .008), (.0145, .015), (.0075, .0195), (0, .021)], mat(colour, gloss=.6, emit=.6), (front + dx, y + end * (w / 2 - .01), z), (90 * end, 0, 0), soft=0, seg=22))[0]['near'] = 1
             spot(f'beam_{name}_{i + 1}', (front + dx, y - w / 2 + .034, z))
-        spot(f'dial_{name}', (front - .012, y + side * .3, CASE_TOP + .16), (90, 0, -90))
-        as_trim(torus((front - .012, y + side * .3, CASE_TOP + .16), .115, .009, mat(colour, gloss=.6, emit=.3), 'x', 48))[0]['near'] = 1
-    spot('case_text', (front - .018, y, CASE_TOP + .155), (0, 0, -90), width=.26, height=.16)
+        spot(f'dial_{name}', (front - .012, y + side * .355, CASE_TOP + PANEL / 2), (90, 0, -90))
+        scale((front - .012, y + side * .355, CASE_TOP + PANEL / 2), colour)
+    # While a hand turns a dial, these stay in view. The one on the left takes the case's far end with it, out from behind what the right hand carries.
+    spot('blue_view', (x, y, (CASE_FLOOR + CASE_TOP) / 2))
+    spot('green_view', (x, y - w / 2 - .1, (CASE_FLOOR + CASE_TOP) / 2))
+    spot('case_text', (front - .018, y, CASE_TOP + PANEL / 2), (0, 0, -90), width=.34, height=.16)
     placard(y)
+
+
+def scale(at, colour):
+    """Round a dial, so wide that a hand on the knob hides neither marks nor pointer."""
+    marks = [cutout([(.008 * s * k, r) for s, r, k in ((-1, .118, .7), (1, .118, .7), (1, .146, 1), (-1, .146, 1))], mat(CREAM, gloss=.4, emit=.25), (0, -.01, 0), (90, 30 * i, 0)) for i in range(-5, 6)]
+    parts = as_trim(*group([disc(.158, .008, mat(INK, gloss=.45), rot=(90, 0, 0), b=.002, seg=40), *marks, torus((0, 0, 0), .158, .01, mat(colour, gloss=.6, emit=.3), 'y', 44)], at, (0, 0, -90)))
+    for o in parts:
+        o['near'] = 1
 
 
 def beam():
@@ -341,7 +357,7 @@ def beam():
 
 def placard(y):
     """Over the case: a pink canister puffs, and there are blue and green lines."""
-    paint, x, z = [], EAST - .02, 2.08
+    paint, x, z = [], EAST - .02, 2.16
     paint.append(plate(rrect(.9, .52, .05), .05, BRASSY, (x, y, z), (90, 0, -90), b=.02, cell=.2))
     paint += as_trim(plate(rrect(.82, .44, .03), .02, mat('#3C2740'), (x - .022, y, z), (90, 0, -90), b=.004, cell=9))
     for i in range(4):
@@ -415,7 +431,7 @@ def pit():
 
 def footprint(x, y, yaw, size=.17):
     """Three toes, pointing along +Y."""
-    mark = mat('#C7AC84')
+    mark = mat('#CFA477')
     toes = [cutout([(.5 * a * size, a_ * size) for a, a_ in pill(.3, 1, 3)], mark, (dx * size, .35 * size - abs(dx) * .3 * size, 0), (0, 0, -62 * dx)) for dx in (-.5, 0, .5)]
     return as_trim(*group(toes + [cutout(circle(.24 * size, 10), mark, (0, -.12 * size, 0), (0, 0, 0))], (x, y, .005), (0, 0, yaw)))
 
@@ -514,7 +530,7 @@ LOOSE = ('case_lift', 'catapult', 'catapult_notice', 'campfire', 'fire_sign', 'b
 fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and o.parent is None and not o.name.startswith('col_') and o.name not in LOOSE]
 for o in fixed:                                         # seen from farther than most things: fewer triangles do
     if 'sheet' not in o and 'near' not in o and len(o.data.polygons) > 150:
-        decimate(o, .55)
+        decimate(o, .53)
 made = node('set', fixed, reach=.5, samples=100, eyes=EYES)
 # Most of the wing is out of sight from the hall, where one looks through the gate.
 south, north, top = 4.9, 7.3, 3.1

@@ -157,8 +157,8 @@ def booth():
     rbox((2 * half + .12, .52, .07), mat('#F7EFE2', gloss=.7), (0, front + .2, .975), r=.03, step=.12)             # the counter
     rbox((2 * half + .04, .74, .07), wood, (0, front + .72, .94), r=.025, step=.3)                                  # the rest of the drum's rim
     tube([(-half - .04, front - .052, .945), (half + .04, front - .052, .945)], .016, BRASSY, seg=10)                  # its edge
-    # A sun in the floor shows where one queues.
-    as_trim(*(cutout(half_sun(a, b, 40), mat(c, gloss=.3), (0, front - .03, z), (0, 0, 180)) for a, b, c, z in ((0, 1.02, '#B98A5E', .004), (0, .97, '#E6CBA0', .006), (0, .7, '#CFA273', .008), (0, .42, '#B9655C', .01))))
+    # A sun in the floor shows where one queues. Shadows fall on it.
+    as_trim(*(cutout(half_sun(a, b, 40), mat(c, gloss=.3), (0, front - .03, .0015), (0, 0, 180)) for a, b, c in ((.97, 1.02, '#B98A5E'), (.7, .97, '#E6CBA0'), (.42, .7, '#CFA273'), (0, .42, '#B9655C'))))
     for s in (-1, 1):
         rbox((.26, .2, 1.5), wood, (s * (half - .12), front + .14, 1.72), r=.05, step=.25)
         tube([(s * (half - .255), front + .05, 1.02), (s * (half - .255), front + .05, 2.4)], .014, BRASSY, seg=6)

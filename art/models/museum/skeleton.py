@@ -121,8 +121,8 @@ pose(step, 2.9, 3.0, **HEAP)
 pose(step, 3.6, hips=(0, 0, .22, -4, 0, 0), chest=(-10, 0, 0), neck=(-16, 0, 0), tail=(50, 0, 0), skull=(16, 0, 0), **{'foot.L': (0, 0, .24, 20, 0, 0), 'foot.R': (0, 0, .24, 20, 0, 0), 'leg.L': (), 'leg.R': ()})
 pose(step, 4.0, hips=(), chest=(), neck=(6, 0, 10), tail=(-20, 0, 0), skull=(), **{'foot.L': (), 'foot.R': ()})
 
-LEGS = {f'leg.{s}': (0, .15, 0, -18, 0, 0) for s in 'LR'}
-BOW = dict(hips=(0, -.3, -.05, 0, 0, 0), chest=(65, 0, 0), neck=(80, 0, 0), skull=(-95, 0, 0), tail=(50, 0, 0), jaw=(10, 0, 0), **LEGS)
+LEGS = {f'leg.{s}': (0, .21, .02, -24, 0, 0) for s in 'LR'}
+BOW = dict(hips=(0, -.43, -.1, 0, 0, 0), chest=(65, 0, 0), neck=(80, 0, 0), skull=(-95, 0, 0), tail=(50, 0, 0), jaw=(10, 0, 0), **LEGS)
 bow = clip('bow', 5, loop=True)                         # offers what is in its jaw, and wags
 pose(bow, 0, **BOW)
 pose(bow, 2.5, **(BOW | dict(neck=(77, 0, 0), skull=(-92, 0, 0))))

@@ -161,9 +161,9 @@ def front():
 
 
 def stalk_sign(name, x, y, height, width, colour):
-    """A cream pill for one word. Parallel to the counter, so that the word stands upright for whoever looks across it."""
+    """A cream pill for one word. Parallel to the counter, so that the word stands upright for whoever looks across it; thin, or its side would seem to push the word off its middle."""
     post((x, y, COUNTER), height - .03, r=.04, colour=colour)
-    group([plate(pill(width, .095), .03, PIPING, (0, -.015, 0), b=.01, cell=9), spot(f'{name}_text', (0, -.032, -.002), width=width - .05, height=.06)],
+    group([plate(pill(width, .095), .008, PIPING, (0, -.013, 0), b=.003, cell=9), spot(f'{name}_text', (0, -.0185, -.002), width=width - .05, height=.06)],
           (x, y, COUNTER + height), (-12, 0, 180))
 
 
@@ -175,13 +175,13 @@ def chute_mount():
         torus((x - .055, y - .052, z), .214, .012, BRASSY)
     as_trim(torus((x - .03, y - .03, COUNTER), .15, .012, BRASSY))
     spot('chute_place', (x, y, .15), (0, 0, -46))
-    stalk_sign('daycare', 2.2, 4.5, .36, .28, '#6FA3C0')
+    stalk_sign('daycare', 2.2, 4.5, .36, .31, '#6FA3C0')
     # Its back is the first that anybody sees of it: a creature peeps out between two stars.
     pink, ink = mat('#F58AAE', flat=True), mat(INK, flat=True)
     star = [((.026 if k % 2 == 0 else .012) * math.sin(-k * math.pi / 5), (.026 if k % 2 == 0 else .012) * math.cos(-k * math.pi / 5)) for k in range(10)]
     peeping = [cutout([(a, b - .034) for a, b in half_sun(0, .052, 20)], pink, (0, -.002, 0)), *(cutout(star, mat('#E9A33C', flat=True), (s * .088, -.002, 0)) for s in (-1, 1)), *(cutout(circle(.0075, 12), ink, (s * .019, -.004, -.012)) for s in (-1, 1)),
                tube([(0, -.002, .016), (.004, -.002, .03), (.018, -.002, .034)], .003, pink, seg=5, soft=2)]
-    group(as_trim(*peeping), (2.2, 4.5, COUNTER + .36), (12, 0, 0))
+    group(as_trim(*peeping), (2.2, 4.509, COUNTER + .36), (12, 0, 0))
 
 
 def controls():

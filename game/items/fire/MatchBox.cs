@@ -29,6 +29,7 @@ internal sealed class MatchBox : ItemSpawner
         var item = LooseItems.Place(MODEL, "match", locator: null, mass: 0.03f, GameLayers.NO_HAND_PUSH).HeldBy(new Vector3(0, -0.075f, 0), radius: 0.005f);
         var (match, head, flame) = (item.Object, item.Object.Part("match_head"), item.Object.Part("match_flame_mesh"));
         item.Fits(new AttachSettings { _AttachPoint = Drawer, _noReactionRoutine = true });
+        flame.Add(new Upright());
         match.Add(new DespawnOnRelease { _InteractiveObject = item.InteractiveObject, _delay = 3 });
         match.Add(new MatchItem
         {
@@ -37,7 +38,7 @@ internal sealed class MatchBox : ItemSpawner
             _SparkAction = match.Add(new SparkAction { _SparkableColliders = [.. head.GetAllInChildren<Collider>()] }),
             _MatchRenderer = head.Get<MeshRenderer>() ?? head.Add(new MeshRenderer()),
             _FlameRenderer = flame.Get<MeshRenderer>() ?? flame.Add(new MeshRenderer()),
-            _velocityScale = 0.035f,
+            _velocityScale = 0.012f,
             _matchTipLitColor = Color.Hex("#FFB52E"),
         });
         return match;

@@ -27,7 +27,7 @@ internal sealed partial class DinosaurWing
         PlaceBeams(obj, BlueDial, "blue", Color.Hex("#4C8DFF"), triggered, reset)._SecurityDial._RingSeat = new(BlueDialSeat);
         PlaceBeams(obj, GreenDial, "green", Color.Hex("#35C77B"), triggered, reset).OnlyByDay();
         PlacePlug(Locator("dial_green"));
-        PlaceNightThing("case_card", new Vector3(-3.27f, 2.08f, 4.35f), yaw: 90);
+        PlaceNightThing("case_card", new Vector3(-3.27f, 2.16f, 4.35f), yaw: 90);
         obj.Add(new MuseumDisplayCase
         {
             _MonitoredTeleportPoint = Museum.PointData(Museum.CASE),
@@ -53,7 +53,7 @@ internal sealed partial class DinosaurWing
     {
         var plug = Model.Load("common/controls").Place("plug", Root);
         plug.Transform.SetPose(socket.Position, socket.Rotation);
-        plug.Transform.LocalScale = new Vector3(2.6f, 1.5f, 2.6f);
+        plug.Transform.LocalScale = new Vector3(4.05f, 1.5f, 4.05f);
         plug.OnlyInOvertime();
         socket.Object.OnlyByDay();
     }
@@ -136,7 +136,7 @@ internal sealed partial class DinosaurWing
     /// <param name="color">Shared with the ring around the dial.</param>
     SecurityLaserArray PlaceBeams(SceneObject displayCase, VXInstanceIDData id, string name, Color color, BasicEventData triggered, BasicEventData reset)
     {
-        var dial = PlaceDial(id, Locator($"dial_{name}"));
+        var dial = PlaceDial(id, Locator($"dial_{name}"), Locator($"{name}_view"));
         var array = new SceneObject($"{name} beams", displayCase.Transform);
         array.Add(new Body { IsKinematic = true });
         return array.Add(new SecurityLaserArray
@@ -164,12 +164,12 @@ internal sealed partial class DinosaurWing
         });
     }
 
-    SecurityLaserDial PlaceDial(VXInstanceIDData id, Transform place)
+    SecurityLaserDial PlaceDial(VXInstanceIDData id, Transform place, Transform view)
     {
         var dial = Controls.Place("dial", place, new AnchoredSpinner { _Movement = DialTurn });
         dial.Transform.LocalRotation *= Rotations.Euler(0, DIAL_START, 0);
         dial.Object.Name = id.Name;
-        dial.Object.Add(new HandleView(Locator("case_middle")));
+        dial.Object.Add(new HandleView(view));
         dial.Object.Add(new VXInstanceID { _Data = id });
         PlaceThing("dial_pointer", dial.Transform);
         return dial.Object.Add(new SecurityLaserDial { _Dial = dial, _Colliders = [.. dial.Object.Transform.Parent!.Object.GetAllInChildren<Collider>()] });
