@@ -118,10 +118,13 @@ public abstract class Component : Entity
     /// <summary>Called just before <see cref="OnDisable"/>.</summary>
     internal void StopHearing()
     {
-        foreach (var unsubscribe in _unsubscriptions ?? [])
+        if (_unsubscriptions is null)
+            return;
+
+        foreach (var unsubscribe in _unsubscriptions)
             unsubscribe();
 
-        _unsubscriptions?.Clear();
+        _unsubscriptions.Clear();
     }
 
     // ---- collision callbacks: sent after a physics step to all components on the collider's and its body's object, even disabled ones
