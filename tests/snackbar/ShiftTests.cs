@@ -126,6 +126,26 @@ public sealed class ShiftTests : IDisposable
     }
 
     [Fact]
+    public void A_hand_that_waits_to_push_leaves_all_lamps_of_the_memory_toy_in_sight()
+    {
+        using var walk = LateShift.StartAt("Memory");
+        walk.ListenUntil("Memory_Toy_Copy");
+        walk.WatchMemoryToy(1);
+        var eye = Headset.HeadCamera!.Transform;
+        for (var button = 1; button <= 4; button++)
+        {
+            walk.Player.LookAt($"memory_button_{button}");
+            walk.Visit.Wait(0.8f);
+            var hand = Renderer.BoundsOf(((Component)AvatarHands.On(isRight: true)!).Object);
+            Assert.All(Enumerable.Range(1, 4), lamp =>
+            {
+                var way = Renderer.BoundsOf(Visit.FindObject($"memory_cap_{lamp}")).Centre - eye.Position;
+                Assert.False(hand.Raycast(eye.Position, way, out _), $"the hand at button {button} hides lamp {lamp}");
+            });
+        }
+    }
+
+    [Fact]
     public void A_wrong_push_replays_the_memory_toys_round_and_a_visit_to_the_options_loses_nothing()
     {
         using var walk = StartAfterLunch();

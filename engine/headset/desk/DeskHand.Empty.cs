@@ -195,6 +195,18 @@ internal sealed partial class DeskHand
         return pose with { Position = pose.Position + (normal + share * aside).Normalized() * BUTTON_WAIT_DISTANCE };
     }
 
+    /// <summary>Null for a button that stands alone.</summary>
+    Pose? PoseBesidePanel(GazeHit target)
+    {
+        const float HALF_HAND = 0.08f, HEIGHT = 0.06f;      // metres
+        if (target.Collider.Live()?.Object.GetInParents<ButtonPanel>() is not { } panel)
+            return null;
+
+        var (pose, normal) = (ButtonPose(target, isPressing: true), Headset.DirectionToRoom(target.Fixture!.Axis));
+        var beside = Vectors.ProjectOnPlane(arm.Side * body.View.Right, normal).Normalized() * (panel.Radius + HALF_HAND);
+        return pose with { Position = Headset.ToRoom(panel.Transform.Position) + beside + normal * HEIGHT };
+    }
+
     /// <summary>Lays the open palm on what the player looks at. A click pats it; a long press follows the gaze, or rests on top.</summary>
     IEnumerator Touch()
     {
@@ -277,7 +289,7 @@ internal sealed partial class DeskHand
         {
             ClickAction.Work when IsUprightPlunger(target.Fixture!) => body.TouchPose(arm, target.GrabPoint, 3 * Vector3.UnitY, -PLUNGER_WAIT_DISTANCE),
             ClickAction.Take or ClickAction.Work => body.HoverPose(arm, target, WAIT_DISTANCE),
-            ClickAction.Push => ButtonPose(target, isPressing: false),
+            ClickAction.Push => PoseBesidePanel(target) ?? ButtonPose(target, isPressing: false),
             ClickAction.Fetch => FetchPose(target.InnerPoint),
             ClickAction.Point => body.PointingPose(arm, target.Point),
             _ => null,

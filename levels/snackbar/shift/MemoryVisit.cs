@@ -89,6 +89,7 @@ internal sealed class MemoryVisit() : CustomerVisit("Memory", upholstery: "#4F83
         toy.Fits(new AttachSettings { _AttachPoint = Store.DeskPoint.Data });
 
         var buttons = _lamps.Select((lamp, i) => PlaceButton(toy.Object, i + 1, Color.Hex(lamp.Dark), Color.Hex(lamp.Lit), lamp.Pitch, pressed)).ToArray();
+        toy.Object.Add(new ButtonPanel { Radius = 0.13f });
         toy.Object.Add(new SimonSays
         {
             _Buttons = buttons,
