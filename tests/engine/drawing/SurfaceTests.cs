@@ -252,10 +252,12 @@ public sealed class SurfaceTests : IDisposable
     {
         public Texture ToTexture()
         {
-            var texture = new Texture("Halves", 2, 1) { IsPointFiltered = true };
+            // Wide enough for a shader that looks some pixels to each side.
+            const int WIDTH = 128;
+            var texture = new Texture("Halves", WIDTH, 1) { IsPointFiltered = true };
             var pixels = texture.WritePixels();
             for (var i = 0; i < pixels.Length; i++)
-                pixels[i] = (byte)(255 * (i < 4 ? Left : Right).ToVector()[i % 4]);
+                pixels[i] = (byte)(255 * (i / 4 < WIDTH / 2 ? Left : Right).ToVector()[i % 4]);
 
             return texture;
         }
