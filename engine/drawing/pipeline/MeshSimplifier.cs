@@ -24,7 +24,7 @@ internal sealed class MeshSimplifier(Mesh mesh)
             return mesh;
 
         var version = (int)Math.Min(MathF.Log2(cellSize / FINEST_CELL), VERSION_COUNT - 1);
-        return _versions[version] ??= Simplify(FINEST_CELL * (1 << version)) is var coarser && coarser.Triangles.Length <= MAX_KEPT * mesh.Triangles.Length ? coarser : mesh;
+        return _versions[version] ??= Simplify(FINEST_CELL * (1 << version));
     }
 
     /// <summary>Moves each vertex to the mean of its cluster and drops the triangles that collapse. Vertex indices stay, so bone weights still fit.</summary>
@@ -62,6 +62,9 @@ internal sealed class MeshSimplifier(Mesh mesh)
 
             parts.Add(new SubMesh(first, kept.Count - first));
         }
+
+        if (kept.Count > MAX_KEPT * mesh.Triangles.Length)
+            return mesh;
 
         kept.CopyTo(result.WriteTriangles(kept.Count));
         result.SubMeshes = parts;

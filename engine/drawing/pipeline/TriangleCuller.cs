@@ -19,6 +19,9 @@ internal sealed class TriangleCuller(GL gl) : IThreadPoolWorkItem
     ScratchBuffer<int> _indices;
     int _unflushedTriangles;
 
+    // In pixels, with pixel centres at whole numbers. NaN for vertices before the near plane: their triangles are always kept.
+    [ThreadStatic] static ScratchBuffer<Vector2> _screenPositions;
+
     /// <summary>Viewport size in pixels.</summary>
     public Vector2 ViewportSize { get; set; }
 
@@ -95,7 +98,7 @@ internal sealed class TriangleCuller(GL gl) : IThreadPoolWorkItem
         visible.CopyTo(_indices.Append(visible.Length));
     }
 
-    /// <summary>One batch, with buffers of its own.</summary>
+    /// <summary>One batch and what is visible of it.</summary>
     sealed class Job
     {
         // Pixels. The driver snaps vertices to a sub-pixel grid, so a triangle that misses by less than this is kept.
@@ -108,8 +111,6 @@ internal sealed class TriangleCuller(GL gl) : IThreadPoolWorkItem
         Vector2 _viewportSize;
         bool _isDue;
         int _cullSign;
-        // In pixels, with pixel centres at whole numbers. NaN for vertices before the near plane: their triangles are always kept.
-        ScratchBuffer<Vector2> _screenPositions;
         ScratchBuffer<int> _visibleIndices;
 
         public BatchRanges Ranges { get; private set; } = new();
@@ -140,6 +141,8 @@ internal sealed class TriangleCuller(GL gl) : IThreadPoolWorkItem
             foreach (var range in Ranges.Parts)
                 KeepVisible(_mesh.Triangles.Slice(range.First, range.Count));
 
+            // The mesh may belong to a level that the player leaves.
+            (_batch, _mesh) = (default, null);
             return true;
         }
 
