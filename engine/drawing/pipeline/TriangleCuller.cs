@@ -20,7 +20,8 @@ internal sealed class TriangleCuller(GL gl) : IThreadPoolWorkItem
     int _unflushedTriangles;
 
     // In pixels, with pixel centres at whole numbers. NaN for vertices before the near plane: their triangles are always kept.
-    [ThreadStatic] static ScratchBuffer<Vector2> _screenPositions;
+    [ThreadStatic, ProcessWide("scratch space of one thread, cleared before each use")]
+    static ScratchBuffer<Vector2> _screenPositions;
 
     /// <summary>Viewport size in pixels.</summary>
     public Vector2 ViewportSize { get; set; }
