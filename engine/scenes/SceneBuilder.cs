@@ -35,9 +35,10 @@ public abstract class SceneBuilder
     }
 
     /// <summary>Creates a root object with these components.</summary>
-    protected static SceneObject Place(string name, params ReadOnlySpan<Component> components) => Place(name, null, components);
+    public static SceneObject Place(string name, params ReadOnlySpan<Component> components) => Place(name, null, components);
 
-    protected static SceneObject Place(string name, Transform? parent, params ReadOnlySpan<Component> components)
+    /// <summary>Creates an object with these components.</summary>
+    public static SceneObject Place(string name, Transform? parent, params ReadOnlySpan<Component> components)
     {
         var placed = new SceneObject(name, parent);
         foreach (var component in components)

@@ -85,17 +85,25 @@ internal abstract class RoomBuilder : SceneBuilder
 
     /// <summary>Places an empty object, as a place for something.</summary>
     /// <param name="parent">Defaults to the room.</param>
-    protected Transform Mark(string name, Vector3 position, float yaw = 0, Transform? parent = null)
+    public Transform Mark(string name, Vector3 position, float yaw = 0, Transform? parent = null)
     {
         var mark = Place(name, parent ?? Root).Transform;
         mark.SetLocalPose(position, Rotations.Euler(0, yaw, 0));
         return mark;
     }
 
-    protected Transform Locator(string name) => Room.Part(name).Transform;
+    /// <summary>A named part of the room's model.</summary>
+    public Transform Locator(string name) => Room.Part(name).Transform;
 
     protected List<Transform> Locators(string prefix) =>
         [.. Room.Transform.Children.Where(child => child.Object.Name.StartsWith(prefix, StringComparison.Ordinal))];
+
+    /// <summary>Builds a part of the room, and returns it for those that need it. If it fails, that is logged, and the others are still built.</summary>
+    protected static T Build<T>(T part) where T : RoomPart
+    {
+        BuildEach(part.Build);
+        return part;
+    }
 
     T PlaceTeleportPoint<T>(string name, T teleportPoint, Vector3 position, Outlook? outlook) where T : VXTeleportPoint
     {
