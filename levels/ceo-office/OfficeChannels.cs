@@ -12,6 +12,15 @@ internal static class OfficeChannels
     /// <summary>The CEO is ready for the errand: the player stands at the desk, and has met everybody.</summary>
     public static BasicEventData TestReady => Channel("Office_TestReady");
 
+    /// <summary>The CEO's hand takes a trophy from now on.</summary>
+    public static BasicEventData HandOpens => Channel("Office_CEOHandOpens");
+
+    public static BasicEventData KeyReceived => Channel("Office_KeyReceived");
+    public static BasicEventData CubeReceived => Channel("Office_CubeReceived");
+
+    /// <summary>The key can be taken out of the CEO's hand.</summary>
+    public static BasicEventData KeyOfferedBack => Channel("Office_KeyOfferedBack");
+
     /// <summary>The player has taken the key back, so the book's lock opens to it.</summary>
     public static BasicEventData KeyTakenFromHand => Channel("Office_KeyTakenFromHand");
 

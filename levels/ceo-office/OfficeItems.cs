@@ -6,6 +6,8 @@ using static NamedAssets;
 /// </summary>
 internal static class OfficeItems
 {
+    public const string MODEL = "ceo-office/things";
+
     // ---- the trophies
     public static ItemData Key => ItemKind("trophy_key");
     public static ItemData Cube => ItemKind("trophy_cube");
@@ -57,4 +59,19 @@ internal static class OfficeItems
 
     /// <summary>The string of the high balloon, from which the CEO's lunch hangs.</summary>
     public static AttachPointData BalloonString => AttachPointKind("BalloonString");
+
+    /// <summary>Places the likeness of an item, which nothing can touch.</summary>
+    public static SceneObject PlaceProp(string item, Transform at)
+    {
+        var prop = Model.Load(MODEL).Place(item, at);
+        prop.Transform.LocalScale = Vector3.One / at.Scale;
+        foreach (var collider in prop.GetAllInChildren<Collider>())
+            collider.Destroy();
+
+        return prop;
+    }
+
+    /// <summary>Saves an item that has states. The state comes before the place: a socket asks the item what it is.</summary>
+    public static void PersistWithState(this Item item, string id) =>
+        SaveObject.Persist(item.Object, id, new SavableStateMachine(), new SavableAttachable()).OnlyInEnding()._restoreStage = RestoreStage.StateMachines;
 }

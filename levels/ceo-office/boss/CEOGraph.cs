@@ -30,6 +30,9 @@ internal static class CEOGraph
         Extend = Extend,
     };
 
+    /// <summary>Begins a tree of the CEO's.</summary>
+    public static TextTreeData Tree(string name) => new() { Name = $"{Row.Name}_{name}" };
+
     static (string Clip, ClipEvent Event) At(string clip, float time, string method) => (clip, new(time, method));
 
     static void Extend(CastGraph cast)

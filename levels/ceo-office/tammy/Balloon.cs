@@ -5,6 +5,8 @@ internal sealed class Balloon : StateMachine
 {
     [SoundName] const string POP_SOUND = "Balloon_Pop";
 
+    static readonly Color[] _colors = [Color.Hex("#E8505E"), Color.Hex("#F7C948"), Color.Hex("#4FB6C8"), Color.Hex("#F08A3C")];
+
     internal required StabbableProperty _StabbableProp;
 
     /// <summary>Holds the item that hangs from the balloon, if one does.</summary>
@@ -24,6 +26,18 @@ internal sealed class Balloon : StateMachine
         base.LoadIntoState(stateIndex);
         if (IsPopped)
             Vanish();
+    }
+
+    /// <summary>Ties a balloon to a place by its string.</summary>
+    /// <param name="number">Chooses its name and its colour.</param>
+    public static Balloon Place(int number, Transform at, float scale)
+    {
+        var balloon = SceneBuilder.Place($"Balloon{number}", at, new Body { IsKinematic = true });
+        var model = Model.Load(OfficeItems.MODEL).Place("balloon", balloon.Transform);
+        model.Transform.LocalScale = new Vector3(scale);
+        var renderer = model.Get<MeshRenderer>()!;
+        renderer.SetInstancedProperty(ShaderProps.COLOR, _colors[number]);
+        return balloon.Add(new Balloon { _StabbableProp = balloon.Add(new StabbableProperty()), _BalloonRenderer = renderer, _BalloonCollders = [.. model.GetAllInChildren<Collider>()] });
     }
 
     protected override void SetType() => StateMachineType = Type.Generic;

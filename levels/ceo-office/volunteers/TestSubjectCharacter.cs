@@ -18,6 +18,8 @@ internal abstract class TestSubjectCharacter : TalkingCharacter
 
     public State CurrentState => (State)CurrentStateIndex;
 
+    public bool IsReleased => CurrentState == State.Released;
+
     bool IsFreeToTalk => CurrentState is State.Waiting or State.TalkedToPlayer;
 
     public void SetState(State state) => SetState((int)state);

@@ -1,23 +1,23 @@
 using static Script;
 
-// The steps with which the office's sequences begin and end. Nobody's remark may be in the way of a talk that the player has to hear.
-internal sealed partial class CEOOffice
+/// <summary>The steps with which the office's sequences begin and end. Nobody's remark may be in the way of a talk that the player has to hear.</summary>
+internal static class OfficeSteps
 {
     /// <summary>Keeps the player from going away, and ends every remark. <see cref="UnlockTeleport"/> undoes it.</summary>
-    static ScriptStep Lock() => Together(LockTeleport(), Call(CancelRemarks));
+    public static ScriptStep Lock() => Together(LockTeleport(), Call(CancelRemarks));
 
     /// <summary>
     /// Like <see cref="Lock"/>, and nothing is saved until <see cref="Free"/>: a save would have what follows half done. Whoever quits meanwhile
     /// comes back to this moment.
     /// </summary>
-    static ScriptStep Hold()
+    public static ScriptStep Hold()
     {
         var store = Call(SessionManager.StoreObjects);
         return Together(store, LockTeleport(), DisableSaving().After(store), Call(CancelRemarks));
     }
 
     /// <summary>Saves what has been done, and lets the player go.</summary>
-    static ScriptStep Free() => Together(EnableSaving(), SaveNow(), UnlockTeleport());
+    public static ScriptStep Free() => Together(EnableSaving(), SaveNow(), UnlockTeleport());
 
     static void CancelRemarks()
     {

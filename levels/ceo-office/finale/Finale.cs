@@ -1,44 +1,27 @@
-using static NamedAssets;
+using static LampClapping;
 using static OfficeChannels;
+using static OfficeSteps;
 using static Script;
 
-// The last scene: how the CEO comes down, the review of the player's work, and the morning after.
-internal sealed partial class CEOOffice
+/// <summary>The last scene: how the CEO comes down, the review of the player's work, and the morning after.</summary>
+/// <param name="perkPlace">Among the popcorn.</param>
+internal sealed class Finale(CEOOffice office, CEOCharacter ceo, CEOOfficeTrainerCharacter tammy, GiantCEOCharacter giant, CEOOfficeProjector projector, Transform perkPlace) : RoomPart(office)
 {
     const string CLAP = "clap";
     const float REVIEW_BUBBLE_SCALE = 0.96f;
 
-    CEOOfficeProjector _projector = null!;
+    /// <summary>The slides throw it back on the audience.</summary>
+    readonly Light _slideLight = new() { Color = Color.Hex("#FFE6CC"), Intensity = 0.9f, Range = 5, Enabled = false };
+
     SceneObject[] _popcornBags = [];
-    Light _slideLight = null!;
 
     /// <summary>Beside the CEO, and nearer to the player than Bud's hair, which burns.</summary>
     Transform ReviewBubble => field ??= Mark("CEO's bubble at the review", new Vector3(-1.08f, 1.94f, 4.4f));
 
-    static BasicEventData LightsClappedOff => Channel("Finale_LightsClappedOff");
-
-    static BasicEventData ClapsWanted => Channel("Finale_ClapsWanted");
-
-    static BasicEventData LightsClappedOn => Channel("Finale_LightsClappedOn");
-
     /// <summary>It begins when Perk sees the popcorn, and nobody can leave it: whoever quits comes back to the moment before.</summary>
-    void PlaceFinale()
+    public override void Build()
     {
-        _projector = _desk.GetInChildren<CEOOfficeProjector>()!;
-        Place("Clap switch", Root, new ClapTracker
-        {
-            _requiredClapCount = 2,
-            _maxTimeBetweenClaps = 10,
-            _Listeners = { OnTrainerClapTwice = LightsClappedOff, OnActivate = ClapsWanted },
-            _Delegates = { OnClap = SwitchLamps, OnPlayerClap = LightsClappedOn },
-        });
-        var prompt = Place("Clap prompt", new KeyPrompt(KeyHint.Tap(DesktopAction.Clap, "Finale_Prompt_Clap")));
-        prompt.ActiveSelf = false;
-        ChannelRelay.On(ClapsWanted).Call(() => prompt.ActiveSelf = true);
-        ChannelRelay.On(LightsClappedOn).Call(() => prompt.ActiveSelf = false);
-        // The light that the slides throw back on the audience.
-        _slideLight = Place("Light of the slides", Root).Add(new Light { Color = Color.Hex("#FFE6CC"), Intensity = 0.9f, Range = 5, Enabled = false });
-        _slideLight.Transform.LocalPosition = new Vector3(0, 2.1f, 3.1f);
+        Place("Light of the slides", _slideLight).Transform.LocalPosition = new Vector3(0, 2.1f, 3.1f);
         Sequence("Finale", [.. GiantComesDown(), .. BookIsShut(), .. EverybodyGathers(), .. Review(), .. MorningComes()])
             .StartedBy(PreJumpAtWindow);
     }
@@ -46,24 +29,24 @@ internal sealed partial class CEOOffice
     ScriptStep[] GiantComesDown()
     {
         const float WAKE_TIME = 3, DROP_TIME = 3.7f, PORTAL_TIME = 0.9f;         // seconds
-        var small = Tree("Small").Say("Office").Say("Cube");
-        new Speaker(Mark("Giant's bubble", new Vector3(1.5f, 1.9f, 8.6f))) { Mouth = _giant.Object.Part("mouth").Transform, Voice = GiantCast.CEO.Voice, Scale = 1.2f }.Place(small);
-        var (deskEnd, popcorn) = (Mark("CEO's landing", new Vector3(-0.95f, 0.95f, 7.35f), yaw: 140), Root.Object.Part("perk_place").Transform);
+        var small = CEOGraph.Tree("Small").Say("Office").Say("Cube");
+        new Speaker(Mark("Giant's bubble", new Vector3(1.5f, 1.9f, 8.6f))) { Mouth = giant.Object.Part("mouth").Transform, Voice = GiantCast.CEO.Voice, Scale = 1.2f }.Place(small);
+        var deskEnd = Mark("CEO's landing", new Vector3(-0.95f, 0.95f, 7.35f), yaw: 140);
 
         return
         [
             Hold(),
             WaitFor(SlideDownWindowComplete),
             // The bulb has had enough, and the window is clear.
-            Together(Call(() => _projector.SetState((int)CEOOfficeProjector.State.NoPower)), Animate(OfficeCast.GiantCEO, GiantCast.WAKE).Lasting(WAKE_TIME), SetLooking(OfficeCast.GiantCEO, true).Delayed(1.2f)),
+            Together(Call(() => projector.SetState((int)CEOOfficeProjector.State.NoPower)), Animate(OfficeCast.GiantCEO, GiantCast.WAKE).Lasting(WAKE_TIME), SetLooking(OfficeCast.GiantCEO, true).Delayed(1.2f)),
             Talk(small),
             Together(Raise(DropCube).Lasting(DROP_TIME), SetLooking(OfficeCast.GiantCEO, false)),
-            Together(Hide(OfficeCast.GiantPerk), Call(() => _giant.SetState((int)GiantCEOCharacter.State.Invisible))),
+            Together(Hide(OfficeCast.GiantPerk), Call(() => giant.SetState((int)GiantCEOCharacter.State.Invisible))),
             Raise(PortalAppear).Lasting(PORTAL_TIME),
             Together(
-                Teleport(OfficeCast.CEO, deskEnd), Raise(FallThroughPortal), Call(() => _ceo.SetState((int)CEOCharacter.State.Cured)),
+                Teleport(OfficeCast.CEO, deskEnd), Raise(FallThroughPortal), Call(() => ceo.SetState((int)CEOCharacter.State.Cured)),
                 Animate(OfficeCast.CEO, CEOGraph.FALL).Lasting(CEOGraph.FALL_TIME), Raise(PortalDisappear).Delayed(1),
-                Teleport(OfficeCast.Perk, popcorn), Raise(PerkMovesToPopcornMachine), Raise(PerkHearts, true),
+                Teleport(OfficeCast.Perk, perkPlace), Raise(PerkMovesToPopcornMachine), Raise(PerkHearts, true),
                 PlayMusic(OfficeMusic.Regular).Delayed(1.4f)),
         ];
     }
@@ -71,10 +54,10 @@ internal sealed partial class CEOOffice
     ScriptStep[] BookIsShut()
     {
         const float BOOK_FALL_TIME = 1.3f;      // seconds
-        var down = Tree("Down").Say("Quicker").Gesturing("nod").Say("Perk").Gesturing("point");
-        var again = Tree("Again").Say("Page").Gesturing("reach_book", CEOGraph.Row).Task("Shut", raises: BookMayBeShut).Gesturing("reach_book", CEOGraph.Row);
-        var shut = Tree("Thanks").Say("Review").Gesturing("explain");
-        _ceo.Speaks(new Speaker(Mark("CEO's bubble on the desk", new Vector3(-0.3f, 2.35f, 7.7f))) { Scale = 0.9f }, down, again, shut);
+        var down = CEOGraph.Tree("Down").Say("Quicker").Gesturing("nod").Say("Perk").Gesturing("point");
+        var again = CEOGraph.Tree("Again").Say("Page").Gesturing("reach_book", CEOGraph.Row).Task("Shut", raises: BookMayBeShut).Gesturing("reach_book", CEOGraph.Row);
+        var shut = CEOGraph.Tree("Thanks").Say("Review").Gesturing("explain");
+        ceo.Speaks(new Speaker(Mark("CEO's bubble on the desk", new Vector3(-0.3f, 2.35f, 7.7f))) { Scale = 0.9f }, down, again, shut);
         return
         [
             Talk(OfficeCast.CEO, down).InTurn(),
@@ -83,8 +66,6 @@ internal sealed partial class CEOOffice
             Talk(OfficeCast.CEO, shut).InTurn(),
         ];
     }
-
-    // ---- the review
 
     /// <summary>From the carpet, all of them are in view, with the window between them. The CEO hops off his desk, and the others come with popcorn.</summary>
     ScriptStep[] EverybodyGathers()
@@ -99,7 +80,7 @@ internal sealed partial class CEOOffice
             entrances.AddRange([entrance, walk.After(entrance)]);
         }
 
-        return [Together(MovePlayerTo(PointData(CARPET)), Call(HandOutPopcorn)), Together([.. entrances])];
+        return [Together(MovePlayerTo(PointData(CEOOffice.CARPET)), Call(HandOutPopcorn)), Together([.. entrances])];
 
         // They stand half turned to the window.
         Transform PlaceFor(CharacterData who, float side) => Mark($"{who.Name}'s place", new Vector3(side, 0, AHEAD), yaw: -125 * MathF.Sign(side));
@@ -119,9 +100,9 @@ internal sealed partial class CEOOffice
     ScriptStep[] Review()
     {
         const int SLIDE_COUNT = 5;
-        var review = Tree("Review").Say("Wall").Say("Customers").Say("Senior").Say("Stock").Say("Big")
+        var review = CEOGraph.Tree("Review").Say("Wall").Say("Customers").Say("Senior").Say("Stock").Say("Big")
             .Ask("Monday", no: "Tuesday").Say("Good", next: "Lights").Say("Tuesday").Task("Lights", raises: ClapsWanted).Twin("Full", When("Finale_HandsFull", Holding()));
-        _ceo.Speaks(new Speaker(ReviewBubble) { Scale = REVIEW_BUBBLE_SCALE }, review);
+        ceo.Speaks(new Speaker(ReviewBubble) { Scale = REVIEW_BUBBLE_SCALE }, review);
 
         var talk = Instruct(OfficeCast.CEO, review, Happened(LightsClappedOn));
         for (var slide = 0; slide < SLIDE_COUNT; slide++)
@@ -138,21 +119,19 @@ internal sealed partial class CEOOffice
     }
 
     /// <param name="number">From 0, among those of the review.</param>
-    GenericScriptedAction ShowSlide(int number) => Call(() => _projector.SetCurrentSlideIndex(OfficeSlides.FIRST_REVIEW_SLIDE + number));
-
-    // ---- the morning
+    GenericScriptedAction ShowSlide(int number) => Call(() => projector.SetCurrentSlideIndex(OfficeSlides.FIRST_REVIEW_SLIDE + number));
 
     ScriptStep[] MorningComes()
     {
         const float SUNRISE_TIME = 7, FADE_TIME = 3;         // seconds
-        var stairs = Tree("Stairs").Say("Window").Say("Way").Gesturing("shrug");
+        var stairs = CEOGraph.Tree("Stairs").Say("Window").Say("Way").Gesturing("shrug");
         var down = new TextTreeData { Name = $"{OfficeCast.Tammy.Name}_Stairs" }.Say("Down").Gesturing("point");
-        _ceo.Speaks(new Speaker(ReviewBubble) { Scale = REVIEW_BUBBLE_SCALE }, stairs);
-        _tammy.Speaks(new Speaker(Mark("Tammy's bubble in the morning", new Vector3(0.4f, 1.9f, 4.4f))) { Scale = REVIEW_BUBBLE_SCALE }, down);
+        ceo.Speaks(new Speaker(ReviewBubble) { Scale = REVIEW_BUBBLE_SCALE }, stairs);
+        tammy.Speaks(new Speaker(Mark("Tammy's bubble in the morning", new Vector3(0.4f, 1.9f, 4.4f))) { Scale = REVIEW_BUBBLE_SCALE }, down);
         return
         [
             Together(Call(ThrowPopcorn), Call(() => _slideLight.Enabled = false), FadeMusicOut(1.2f), Animate(OfficeCast.CEO, "cheer"), Animate(OfficeCast.Karen, CLAP), Animate(OfficeCast.Bud, CLAP).Delayed(0.15f), Animate(OfficeCast.Tammy, CLAP).Delayed(0.3f).Lasting(1.4f)),
-            Together(PlaySound("Jingle_Morning", _ceo.Transform), Raise(StormEnd, EndingScenarioComplete, HideProjector, DisableProjectorButton, ResetToDefaultMaterials).Lasting(SUNRISE_TIME)),
+            Together(PlaySound("Jingle_Morning", ceo.Transform), Raise(StormEnd, EndingScenarioComplete, HideProjector, DisableProjectorButton, ResetToDefaultMaterials).Lasting(SUNRISE_TIME)),
             Talk(OfficeCast.CEO, stairs).InTurn(),
             Talk(OfficeCast.Tammy, down).InTurn(),
             FadeOut(FADE_TIME),

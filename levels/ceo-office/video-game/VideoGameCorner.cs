@@ -1,8 +1,8 @@
 using static NamedAssets;
 using static Script;
 
-// The video game, with its console and its television.
-internal sealed partial class CEOOffice
+/// <summary>The video game, with its console and its television.</summary>
+internal sealed class VideoGameCorner(CEOOffice office) : RoomPart(office)
 {
     const float GAME_DEPTH = 50;        // metres below the room
 
@@ -13,12 +13,12 @@ internal sealed partial class CEOOffice
         _sounds = { activate = "Button_Press_Large" },
     });
 
-    void PlaceVideoGame()
+    public override void Build()
     {
-        var isAtConsole = When("AtConsole", PlayerAt(PointData(CONSOLE)));
+        var isAtConsole = When("AtConsole", PlayerAt(PointData(CEOOffice.CONSOLE)));
         isAtConsole._Delegates.OnConditionsUpdated = OfficeChannels.AtConsole;
 
-        var below = Place("Below the office", Root);
+        var below = Place("Below the office");
         below.Transform.LocalPosition = -GAME_DEPTH * Vector3.UnitY;
         VideoGameCourse.Place(below.Transform, new VideoGame
         {
@@ -42,7 +42,7 @@ internal sealed partial class CEOOffice
         var socketPlace = Place("Socket", place.Transform).Transform;
         socketPlace.SetPose(art.Part("battery_place").Transform.Position, art.Part("battery_place").Transform.Rotation);
         var socket = AttachRing.Place(socketPlace, OfficeItems.Console.Name, art.Part("battery_ring").Transform, radius: 0.12f);
-        AttachRing.ShowWhileEmpty(Model.Load(OFFICE_THINGS).Place("battery_ghost", art.Part("battery_place").Transform), socket);
+        AttachRing.ShowWhileEmpty(Model.Load(OfficeItems.MODEL).Place("battery_ghost", art.Part("battery_place").Transform), socket);
 
         var button = PlaceConsoleButton(art.Part("button_place").Transform);
         place.Add(new VideoGameConsole

@@ -1,18 +1,42 @@
 using Vorlix;
 using static MovementData;
 
-// The spell book on its stand, and the shackles that the desk keeps for whoever reads it aloud.
-internal sealed partial class CEOOffice
+/// <summary>The spell book, on a stand that turns it to the player and back. The key opens its lock.</summary>
+internal sealed class BookOnDesk(CEOOffice office, SceneObject desk) : RoomPart(office)
 {
-    const string SPELL_BOOK = "ceo-office/book";
+    public const string MODEL = "ceo-office/book";
 
-    CEOOfficeBookStand _bookStand = null!;
-    Transform _bookPlace = null!;
+    /// <summary>Holds the book on its stand.</summary>
+    public Transform BookPlace { get; private set; } = null!;
 
-    void PlaceBook()
+    /// <summary>Says whether the book is on its stand. Only in the ending, where it flies away.</summary>
+    public CEOOfficeBookStand Stand { get; private set; } = null!;
+
+    /// <summary>Sparkles that rise from the open book.</summary>
+    public static ParticleSystem Runes() => new()
     {
-        var stand = Model.Load(SPELL_BOOK).Place("stand", _desk.Part("book_place").Transform);
-        _bookPlace = stand.Part("book_place").Transform;
+        Look = ParticleLook.Luminous,
+        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.12f, IsHollow = true },
+        Rate = 70,
+        Duration = 1,
+        IsLooping = true,
+        PlaysOnEnable = false,
+        Lifetime = new(0.5f, 1.1f),
+        Speed = new(0.3f, 1.1f),
+        Drag = 2,
+        Gravity = -0.05f,
+        Size = new(0.03f, 0.08f),
+        SizeOverLife = Curve.Smooth((0, 0.4f), (0.2f, 1), (1, 0)),
+        StartRotation = new(0, 90),
+        AngularVelocity = new(-160, 160),
+        Sprites = [Sprite.SPARKLE, Sprite.DOT],
+        Palette = [Color.Hex("#F2C6FF"), Color.Hex("#C58CFF"), Color.Hex("#FFF1D6")],
+    };
+
+    public override void Build()
+    {
+        var stand = Model.Load(MODEL).Place("stand", desk.Part("book_place").Transform);
+        BookPlace = stand.Part("book_place").Transform;
         stand.Add(new SpellBookStand
         {
             _TriggeredObject = stand.Add(new RotatorTriggeredObject
@@ -23,22 +47,20 @@ internal sealed partial class CEOOffice
                 _Listeners = { PlayForward = OfficeChannels.SpinBookToPlayer, PlayReverse = OfficeChannels.SpinBookBack },
             }),
         });
-        PlaceSpellBook(stand);
+        var book = PlaceBook(stand, PlaceLock(stand));
         if (!OfficeVisits.IsEnding)
             return;
 
-        _bookStand = Place("Book stand", _desk.Transform).Add(new CEOOfficeBookStand
+        PlaceCover(stand, book);
+        Stand = Place("Book stand", desk.Transform).Add(new CEOOfficeBookStand
         {
-            _ToggleObjects = [_bookPlace.Object],
+            _ToggleObjects = [BookPlace.Object],
             _Listeners = { OnEnableToggleObjects = OfficeChannels.ShowBookStand },
         }).Saved();
-        PlaceShackle("shackle_left", BodyReferences.Part.HandLeft, OfficeChannels.ActivateShackleLeft);
-        PlaceShackle("shackle_right", BodyReferences.Part.HandRight, OfficeChannels.ActivateShackleRight);
     }
 
-    void PlaceSpellBook(SceneObject stand)
+    static ItemAttachPoint PlaceLock(SceneObject stand)
     {
-        var (closed, opened, moving) = (stand.Part("book_closed"), stand.Part("book_opened"), stand.Part("book_spine"));
         // The key stays in the lock while the book in parts takes the place of the shut one.
         var keySlot = Place("Lock", stand.Transform).Transform;
         keySlot.SetPose(stand.Part("lock_place").Transform.Position, stand.Part("lock_place").Transform.Rotation);
@@ -48,15 +70,19 @@ internal sealed partial class CEOOffice
         ring.ActiveSelf = false;
         ChannelRelay.On(OfficeChannels.KeyTakenFromHand).Call(() => ring.ActiveSelf = true);
         ChannelRelay.On(slot.OnItemAttached).Call(_ => ring.ActiveSelf = false);
+        return slot;
+    }
 
+    static SpellBook PlaceBook(SceneObject stand, ItemAttachPoint keySlot)
+    {
         var glow = Place("Glow", stand.Transform).Transform;
         glow.Position = stand.Part("glow_place").Transform.Position;
-        var book = stand.Add(new SpellBook
+        return stand.Add(new SpellBook
         {
-            _Animator = moving.Add(new Animator(OpeningSteps())),
-            _ClosedBook = closed,
-            _OpenedBook = opened,
-            _KeySlotAttachPoint = slot,
+            _Animator = stand.Part("book_spine").Add(new Animator(OpeningSteps())),
+            _ClosedBook = stand.Part("book_closed"),
+            _OpenedBook = stand.Part("book_opened"),
+            _KeySlotAttachPoint = keySlot,
             _GlowRibbon = stand.Part("ribbon").Get<MeshRenderer>()!,
             _MagicKeyData = OfficeItems.Key,
             _GlowLight = glow.Object.Add(new Light { Color = Color.Hex("#D79BFF"), Intensity = 0.5f, Range = 2.4f }),
@@ -66,8 +92,6 @@ internal sealed partial class CEOOffice
             _Listeners = { OnEnableKeyAttachPoint = OfficeChannels.KeyTakenFromHand, OnOpenBook = OfficeChannels.OpenBook },
             _Delegates = { OnBookUnlocked = OfficeChannels.BookUnlocked },
         }).SavedInEnding(OfficeIds.SpellBook.Name);
-        if (OfficeVisits.IsEnding)
-            PlaceCover(stand, book);
     }
 
     /// <summary>In the last scene a slap shuts the open book.</summary>
@@ -84,7 +108,7 @@ internal sealed partial class CEOOffice
         {
             book.SetState((int)SpellBook.State.Closed);
             VXAudioManager.PlaySound3DAtTransform("Tome_Key_Insert", cover.Transform);
-            Tween.PunchPosition(_bookPlace, new Vector3(0, 0.05f, 0), 0.4f);
+            Tween.PunchPosition(BookPlace, new Vector3(0, 0.05f, 0), 0.4f);
         });
     }
 
@@ -106,60 +130,5 @@ internal sealed partial class CEOOffice
 
         Clip Pose(string name, float seconds, Curve clasps, Vector3 cover, Curve amount) => new Clip(name, seconds)
             .WithRotation("clasp_left", claspsOff, clasps).WithRotation("clasp_right", claspsOff, clasps).WithRotation("cover_front", cover, amount);
-    }
-
-    static ParticleSystem Runes() => new()
-    {
-        Look = ParticleLook.Luminous,
-        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.12f, IsHollow = true },
-        Rate = 70,
-        Duration = 1,
-        IsLooping = true,
-        PlaysOnEnable = false,
-        Lifetime = new(0.5f, 1.1f),
-        Speed = new(0.3f, 1.1f),
-        Drag = 2,
-        Gravity = -0.05f,
-        Size = new(0.03f, 0.08f),
-        SizeOverLife = Curve.Smooth((0, 0.4f), (0.2f, 1), (1, 0)),
-        StartRotation = new(0, 90),
-        AngularVelocity = new(-160, 160),
-        Sprites = [Sprite.SPARKLE, Sprite.DOT],
-        Palette = [Color.Hex("#F2C6FF"), Color.Hex("#C58CFF"), Color.Hex("#FFF1D6")],
-    };
-
-    void PlaceShackle(string knob, BodyReferences.Part hand, BasicEventData activated)
-    {
-        var anchor = _desk.Part(knob).Transform;
-        var sparks = Place("Shackle", anchor).Add(new ParticleSystem
-        {
-            Look = ParticleLook.Luminous,
-            Emitter = { Shape = EmitterShape.Disc, Radius = 0.13f, IsHollow = true },
-            Rate = 60,
-            IsLooping = true,
-            IsLocal = true,
-            Lifetime = new(0.3f, 0.6f),
-            Speed = new(0, 0.08f),
-            Size = new(0.035f, 0.07f),
-            SizeOverLife = Curve.Smooth((0, 0.3f), (0.3f, 1), (1, 0)),
-            Sprites = [Sprite.SPARKLE, Sprite.DOT],
-            Palette = [Color.Hex("#F2C6FF"), Color.Hex("#C58CFF")],
-        });
-        Place($"Magic {knob}", anchor, new MagicShackle
-        {
-            _LineRenderer = Place("Band", anchor).Add(new Line
-            {
-                Width = 0.035f,
-                WidthCurve = Curve.Smooth((0, 0.5f), (0.5f, 1), (1, 0.7f)),
-                ColorGradient = new((0, Color.Hex("#FFF1FF")), (0.5f, Color.Hex("#D79BFF")), (1, Color.Hex("#8E4FD8"))),
-            }),
-            _Particles = sparks,
-            _CEOData = OfficeCast.CEO,
-            _attachedBodyPart = hand,
-            _lineResolution = 48,
-            _minBend = 0.05f,
-            _maxBend = 0.13f,
-            _Listeners = { OnActivate = activated, OnDeactivate = OfficeChannels.EndingScenarioStart },
-        });
     }
 }

@@ -3,25 +3,25 @@ using static NamedAssets;
 using static Script;
 using static SummoningIngredient.Type;
 
-// The CEO's safe, with Bud's honey in it.
-internal sealed partial class CEOOffice
+/// <summary>The CEO's safe, with Bud's honey in it. Its dial has a picture for each thing that may be the password.</summary>
+internal sealed class CEOSafe(CEOOffice office) : RoomPart(office)
 {
     // Degrees from picture to picture on the dial, clockwise from the key at its top.
     const float PICTURE_ANGLE = 60;
 
-    void PlaceSafe()
+    public override void Build()
     {
         var (pulled, opened, refused) = (Channel("Office_SafeLeverPulled"), Channel("Office_SafeOpened"), Channel("Office_SafeRefused"));
 
-        var safe = Model.Load(SUMMONING).Place("safe", Locator("safe_place"));
+        var safe = Model.Load(SummoningCorner.MODEL).Place("safe", Locator("safe_place"));
         LocalisedText.Place(safe.Part("name_text").Transform, "Office_Safe_Name", Palette.Ink, size: 0.034f, maxWidth: 0.2f);
         LocalisedText.Place(safe.Part("note_text").Transform, "Office_Safe_Note", Palette.Ink, size: 0.048f, maxWidth: 0.43f);
 
-        var (dial, lever) = (PlaceSafeDial(safe), PlaceSafeLever(safe.Part("lever_place").Transform));
+        var (dial, lever) = (PlaceDial(safe), PlaceLever(safe.Part("lever_place").Transform));
         // The popcorn has two locations on the dial, one for each direction of turning.
         var showsPopcorn = When("Office_SafeDial", SettledAt(dial, 5, 6));
         When("Office_SafeLever", MovedPast(lever, 0.9f)).Raises(pulled);
-        var door = PlaceSafeDoor(safe.Part("door"), opened);
+        var door = PlaceDoor(safe.Part("door"), opened);
         ChannelRelay.On(pulled).While(showsPopcorn).Raise(opened);
         ChannelRelay.On(pulled).Unless(showsPopcorn).Raise(refused);
         // Once the safe is open, dial and lever do nothing more.
@@ -35,7 +35,7 @@ internal sealed partial class CEOOffice
         safe.Part("note").Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Rotation, _punchAmount = new Vector3(38, 0, 0), _duration = 0.9f, _vibrato = 4, _canBeInterrupted = true, _triggerSound = "Office_Safe_Fail", _Listeners = { PlayForward = refused } });
         door.Transform.Children[0].Object.Add(new PunchTriggeredObject { _motionType = PunchTriggeredObject.Motion.Rotation, _punchAmount = new Vector3(0, 3, 0), _duration = 0.4f, _vibrato = 12, _canBeInterrupted = true, _Listeners = { PlayForward = refused } });
 
-        var honey = LooseItems.Place(OFFICE_THINGS, "honey", safe.Part("honey_place").Transform, mass: 0.3f, kind: OfficeItems.Honey.Name);
+        var honey = LooseItems.Place(OfficeItems.MODEL, "honey", safe.Part("honey_place").Transform, mass: 0.3f, kind: OfficeItems.Honey.Name);
         honey.MakeIngredient(Bee);
         honey.StartsOn(safe.Part("honey_place").Transform, "Office_Honey", isSelectable: false).Object.Get<SaveObject>()!.OnlyInEnding();
         Mark("Behind the safe", new Vector3(-4.65f, 0, 6.95f)).Object.Add(new VXInvalidSettleVolume { _size = new Vector3(0.7f, 0.9f, 0.7f) });
@@ -44,7 +44,7 @@ internal sealed partial class CEOOffice
     }
 
     /// <summary>The dial turns without end: every picture but the key has two locations, and after a whole turn the dial is set back to the key.</summary>
-    static AnchoredSpinner PlaceSafeDial(SceneObject safe)
+    static AnchoredSpinner PlaceDial(SceneObject safe)
     {
         var part = safe.Part("dial");
         part.Name = "SafeDial";
@@ -88,7 +88,7 @@ internal sealed partial class CEOOffice
     }
 
     /// <summary>The lever springs back when it is released.</summary>
-    static AnchoredLever PlaceSafeLever(Transform at)
+    static AnchoredLever PlaceLever(Transform at)
     {
         var lever = Controls.Place("lever", at, new AnchoredLever
         {
@@ -100,7 +100,7 @@ internal sealed partial class CEOOffice
         return lever;
     }
 
-    static RotatorTriggeredObject PlaceSafeDoor(SceneObject door, BasicEventData opened)
+    static RotatorTriggeredObject PlaceDoor(SceneObject door, BasicEventData opened)
     {
         // The hinge turns, so that the door itself is free to rattle.
         var hinge = new SceneObject("Safe hinge", door.Transform.Parent);

@@ -1,19 +1,20 @@
 using Vorlix;
+using Vorlix.Locomotion;
 using static OfficeChannels;
 
-// What has become of the CEO and his pet: two giants outside the round window.
-internal sealed partial class CEOOffice
+/// <summary>What has become of the CEO and his pet: two giants outside the round window.</summary>
+internal sealed class Giants(CEOOffice office, CEOOfficeProjectorSlidesData slides, VXTeleportPoint deskPoint) : RoomPart(office)
 {
-    GiantCEOCharacter _giant = null!;
+    public GiantCEOCharacter CEO { get; private set; } = null!;
 
-    void PlaceGiants()
+    public override void Build()
     {
         var outside = Mark("Outside the window", new Vector3(0, -7.4f, 17), yaw: 180);
-        _giant = CharacterBuilder.Place(GiantCast.CEO, outside, new GiantCEOCharacter { _Listeners = { OnDropCube = DropCube } }, new GiantCEOAnim());
-        _giant._Cube = PlaceGiantCube(_giant.Object.Part("cube_place").Transform);
-        _giant._LookAt!._lookingAtPlayer = false;
-        _giant.Saved();
-        PlaceGiantPerk(outside, _giant.Object.Part("perch").Transform);
+        CEO = CharacterBuilder.Place(GiantCast.CEO, outside, new GiantCEOCharacter { _Listeners = { OnDropCube = DropCube } }, new GiantCEOAnim());
+        CEO._Cube = PlaceGiantCube(CEO.Object.Part("cube_place").Transform);
+        CEO._LookAt!._lookingAtPlayer = false;
+        CEO.Saved();
+        PlaceGiantPerk(outside, CEO.Object.Part("perch").Transform);
     }
 
     /// <summary>Places a copy of the cube, to the giant's scale.</summary>
@@ -33,7 +34,7 @@ internal sealed partial class CEOOffice
             _CEOOfficeWindowID = OfficeIds.Window,
             _CEOOfficeProjectorID = OfficeIds.Projector,
             _CEOOfficeProjectorScreenID = OfficeIds.ProjectorScreen,
-            _ProjectorSlides = Slides,
+            _ProjectorSlides = slides,
             _Delegates = { OnPreJumpAtWindow = PreJumpAtWindow, OnJumpAtWindow = JumpAtWindow, OnSlideDownWindowComplete = SlideDownWindowComplete },
         }, new GiantCEOZedAveveAnim());
         // Once both are whole: the pieces of a model are merged with all that hangs on it.
@@ -54,9 +55,9 @@ internal sealed partial class CEOOffice
     /// <summary>Whoever has just put a battery into the projector looks down, and would miss the jump.</summary>
     void LookUpAtJump()
     {
-        var view = Place("View of the window", _deskPoint.Transform, new Outlook { Pitch = -12 });
+        var view = Place("View of the window", deskPoint.Transform, new Outlook { Pitch = -12 });
         view.ActiveSelf = false;
-        ChannelRelay.On(PreJumpAtWindow).Call(() => (_deskPoint.Object.Get<Outlook>()!.Enabled, view.ActiveSelf) = (false, true));
+        ChannelRelay.On(PreJumpAtWindow).Call(() => (deskPoint.Object.Get<Outlook>()!.Enabled, view.ActiveSelf) = (false, true));
     }
 
     void ShakeWhenHit(string part, Vector3 punch, PunchTriggeredObject.Motion motion) => Locator(part).Object.Add(new PunchTriggeredObject

@@ -1,21 +1,27 @@
 using static Script;
 
-// The popcorn machine, which grinds a cob and fills the projector's drum.
-internal sealed partial class CEOOffice
+/// <summary>The popcorn machine, which grinds a cob and fills the projector's drum.</summary>
+internal sealed class PopcornStand(CEOOffice office) : RoomPart(office)
 {
-    const string POPCORN_MACHINE = "ceo-office/popcorn";
+    const string MODEL = "ceo-office/popcorn";
 
-    void PlacePopcornMachine()
+    public PopcornMachine Machine { get; private set; } = null!;
+
+    /// <summary>Where Perk sits among the popcorn.</summary>
+    public Transform PerkPlace { get; private set; } = null!;
+
+    public override void Build()
     {
-        var model = Model.Load(POPCORN_MACHINE).Place("machine", Locator("popcorn_place"));
+        var model = Model.Load(MODEL).Place("machine", Locator("popcorn_place"));
+        PerkPlace = model.Part("perk_place").Transform;
         LocalisedText.Place(model.Part("sign_text").Transform, "Office_Popcorn_Sign", Palette.Ink, size: 0.09f, maxWidth: 0.38f);
         var cap = Model.Load("common/controls").Place("button_small", model.Part("button_place").Transform).Part("button_small_cap");
         cap.Name = "popcorn_button";
         var spout = model.Part("spout").Transform;
-        var machine = model.Add(new PopcornMachine
+        Machine = model.Add(new PopcornMachine
         {
             _CornGrinder = PlaceHopper(model),
-            _Button = PlacePushButton(cap, sinksBy: 0.012f, OfficeChannels.PopcornButtonPushed, reach: 0.06f),
+            _Button = CapButton.AddTo(cap, sinksBy: 0.012f, OfficeChannels.PopcornButtonPushed, reach: 0.06f),
             _ContainerParticles = PlacePopcorn(PopcornEffects.Popping(), model.Part("kettle").Transform),
             _DispenserParticles = PlacePopcorn(PopcornEffects.Pour(), spout),
             // The drum is full in two thirds of a pour.
@@ -25,29 +31,28 @@ internal sealed partial class CEOOffice
             _cornMoveDistance = 0.2f,
             _cornShakeAmount = 0.004f,
         });
-        machine.SavedInEnding(OfficeIds.PopcornMachine.Name);
+        Machine.SavedInEnding(OfficeIds.PopcornMachine.Name);
 
         var heap = model.Part("heap");
-        ChannelRelay.On(machine.OnStateUpdated).Call(_ => heap.ActiveSelf = machine.HasCorn);
+        ChannelRelay.On(Machine.OnStateUpdated).Call(_ => heap.ActiveSelf = Machine.HasCorn);
         if (!OfficeVisits.IsEnding)
             return;
 
-        PlaceShelf(model, machine);
-        Place("Popcorn's saving", Root, new BasicEventSaveRequester { _Events = [OfficeChannels.PopcornButtonPushed] });
+        PlaceShelf(model.Part("drum_place"));
+        Place("Popcorn's saving", new BasicEventSaveRequester { _Events = [OfficeChannels.PopcornButtonPushed] });
     }
 
     /// <summary>
     /// The shelf under the spout. It is no attach point, because the drum's lid shuts while the drum is attached. The drum becomes kinematic there
     /// instead, or a hand that pushes the button on the drum would shove it off. Whoever has spilt the popcorn three times is shown what belongs there.
     /// </summary>
-    void PlaceShelf(SceneObject model, PopcornMachine machine)
+    void PlaceShelf(SceneObject shelf)
     {
-        var shelf = model.Part("drum_place");
-        var ghost = Model.Load(PROJECTOR).Place("drum_ghost", shelf.Transform);
+        var ghost = Model.Load(DeskProjector.MODEL).Place("drum_ghost", shelf.Transform);
         var volume = shelf.Add(new SphereCollider { Radius = 0.1f, Centre = new Vector3(0, 0.06f, 0), IsTrigger = true });
         var isThere = When("Office_DrumOnShelf", ItemIn(volume, OfficeItems.Drum), Not(Holding(OfficeItems.Drum)));
         var isShown = ghost.ActiveSelf = false;
-        ChannelRelay.On(OfficeChannels.PopcornButtonPushed).Where(_ => machine.HasCorn && !isThere.AllConditionsMet).FromThirdFailure().Call(() => isShown = ghost.ActiveSelf = true);
+        ChannelRelay.On(OfficeChannels.PopcornButtonPushed).Where(_ => Machine.HasCorn && !isThere.AllConditionsMet).FromThirdFailure().Call(() => isShown = ghost.ActiveSelf = true);
         ChannelRelay.On(isThere.OnConditionsUpdated).Call(isMet => ghost.ActiveSelf = isShown && !isMet);
         ChannelRelay.On(isThere.OnConditionsUpdated).Is(true).After(0.3f).Call(() =>
         {
@@ -69,7 +74,7 @@ internal sealed partial class CEOOffice
         var point = AttachRing.Place(machine.Part("corn_holder").Transform, OfficeItems.Hopper, "Office_PopcornHopper", machine.Part("hopper_ring").Transform, radius: 0.12f, height: 0.12f);
         point._OptionalAttachLocation = Place("Corn's holder", point.Transform).Transform;
         if (OfficeVisits.IsEnding)
-            AttachRing.ShowWhileEmpty(Model.Load(POPCORN_MACHINE).Place("corn_ghost", point.Transform), point);
+            AttachRing.ShowWhileEmpty(Model.Load(MODEL).Place("corn_ghost", point.Transform), point);
 
         return point;
     }

@@ -1,0 +1,46 @@
+using static OfficeChannels;
+
+/// <summary>The shackles that the desk keeps for whoever reads the spell book aloud: bands of light, from two of its knobs to the CEO's hands.</summary>
+internal sealed class MagicShackles(CEOOffice office, SceneObject desk) : RoomPart(office)
+{
+    public override void Build()
+    {
+        PlaceShackle("shackle_left", BodyReferences.Part.HandLeft, ActivateShackleLeft);
+        PlaceShackle("shackle_right", BodyReferences.Part.HandRight, ActivateShackleRight);
+    }
+
+    void PlaceShackle(string knob, BodyReferences.Part hand, BasicEventData activated)
+    {
+        var anchor = desk.Part(knob).Transform;
+        var sparks = Place("Shackle", anchor).Add(new ParticleSystem
+        {
+            Look = ParticleLook.Luminous,
+            Emitter = { Shape = EmitterShape.Disc, Radius = 0.13f, IsHollow = true },
+            Rate = 60,
+            IsLooping = true,
+            IsLocal = true,
+            Lifetime = new(0.3f, 0.6f),
+            Speed = new(0, 0.08f),
+            Size = new(0.035f, 0.07f),
+            SizeOverLife = Curve.Smooth((0, 0.3f), (0.3f, 1), (1, 0)),
+            Sprites = [Sprite.SPARKLE, Sprite.DOT],
+            Palette = [Color.Hex("#F2C6FF"), Color.Hex("#C58CFF")],
+        });
+        Place($"Magic {knob}", anchor, new MagicShackle
+        {
+            _LineRenderer = Place("Band", anchor).Add(new Line
+            {
+                Width = 0.035f,
+                WidthCurve = Curve.Smooth((0, 0.5f), (0.5f, 1), (1, 0.7f)),
+                ColorGradient = new((0, Color.Hex("#FFF1FF")), (0.5f, Color.Hex("#D79BFF")), (1, Color.Hex("#8E4FD8"))),
+            }),
+            _Particles = sparks,
+            _CEOData = OfficeCast.CEO,
+            _attachedBodyPart = hand,
+            _lineResolution = 48,
+            _minBend = 0.05f,
+            _maxBend = 0.13f,
+            _Listeners = { OnActivate = activated, OnDeactivate = OfficeChannels.EndingScenarioStart },
+        });
+    }
+}

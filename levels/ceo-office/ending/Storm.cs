@@ -1,0 +1,64 @@
+using Vorlix;
+
+/// <summary>What the spell leaves behind: night, papers everywhere, and the throne on its back. The morning clears it away.</summary>
+/// <param name="sky">What can be seen through the round window.</param>
+/// <param name="calm">What can be heard in the room without the storm, and <paramref name="wind"/> during it.</param>
+internal sealed class Storm(CEOOffice office, SceneObject sky, WallClock clock, Transform throne, SceneObject calm, SceneObject wind) : RoomPart(office)
+{
+    const float WHIRL_TIME = 16, VORTEX_TIME = 48;           // seconds a turn
+
+    /// <summary>Played forward while the storm lasts.</summary>
+    public ToggleTriggeredObject Toggle { get; private set; } = null!;
+
+    public override void Build()
+    {
+        var chaos = Model.Load("ceo-office/storm");
+        var papers = chaos.Place("papers", Mark("Whirl", new Vector3(0, 0.55f, 5.2f)));
+        var fallenPapers = chaos.Place("papers_down", Root);
+        fallenPapers.Add(new PlayerTouchTrigger { _Delegates = { OnTouchedByPlayer = OfficeChannels.PaperTouched } });
+        Spin(papers, new Vector3(0, 360, 0), WHIRL_TIME);
+        Spin(sky.Part("vortex"), new Vector3(0, 0, -360), VORTEX_TIME);
+
+        Toggle = Place("Storm").Add(new ToggleTriggeredObject
+        {
+            _ObjectsToToggle =
+            [
+                new(sky.Part("evening"), _forwardIsOn: false), new(sky.Part("clouds"), _forwardIsOn: false), new(Locator("sunlight").Object, _forwardIsOn: false),
+                new(sky.Part("storm")), new(sky.Part("vortex")), new(papers), new(fallenPapers),
+                new(calm, _forwardIsOn: false), new(wind),
+            ],
+            _Listeners = { PlayForward = OfficeChannels.StormStart, PlayReverse = OfficeChannels.StormEnd },
+        }).SavedInEnding();
+        Toggle.ToggleAllObjects(forward: false);
+
+        // The throne stays down for good: upright, it would hide the window and the sunrise.
+        ChannelRelay.On(Toggle.OnStateUpdated).Is((int)TriggeredObjectBase.State.Forward).Call(_ =>
+        {
+            throne.SetPose(Locator("throne_fallen_place").Position, Locator("throne_fallen_place").Rotation);
+            clock.SetSpeed(-500);
+            sky.Part("city").Get<MeshRenderer>()!.SetInstancedProperty(ShaderProps.COLOR, Color.Hex("#5A3F9A"));
+        });
+        // A dark sky, so that the giant stands out.
+        sky.Part("vortex").Get<MeshRenderer>()!.SetInstancedProperty(ShaderProps.COLOR, Color.Hex("#B9AEE0"));
+        sky.Part("storm").Get<MeshRenderer>()!.SetInstancedProperty(ShaderProps.COLOR, Color.Hex("#D0C8F0"));
+
+        // Dropped in the dark, while everybody stands round the player and watches the slides.
+        var crumbs = chaos.Place("crumbs", Mark("Crumbs", new Vector3(0, 0.015f, 2.4f)));
+        BatchStormSet(sky.Part("storm"), fallenPapers, crumbs);
+        crumbs.ActiveSelf = false;
+        ChannelRelay.On(OfficeChannels.SwitchLamps).Call(() => crumbs.ActiveSelf = true);
+    }
+
+    /// <summary>None of it moves, and most is off while the scene loads, when the batches are made.</summary>
+    void BatchStormSet(params SceneObject[] set)
+    {
+        Root.Object.Add(new RuntimeStaticBatchGroupOverride());
+        foreach (var renderer in set.SelectMany(static thing => thing.GetAllInChildren<MeshRenderer>(includeInactive: true)))
+            renderer.Object.Add(new RuntimeStaticBatchObject { _Renderer = renderer });
+
+        Place("Storm batches", new RuntimeStaticBatchForceInit { parentObjects = set });
+    }
+
+    static void Spin(SceneObject thing, Vector3 turn, float seconds) =>
+        thing.Add(new LoopingSpinner { _space = LoopingMoverBase.Space.Local, _movement = turn, _loopTimeOrSpeed = seconds });
+}
