@@ -32,6 +32,7 @@ internal sealed class CEOOffice : FloorBuilder
         var sky = PlaceSky();
         var clock = Place("Clock", Root).Add(new WallClock { _HourHand = Locator("hour_hand"), _MinuteHand = Locator("minute_hand"), _hours = EVENING_TIME });
         var roomTone = PlaceAmbience("CEO_Ambience_Loop");
+        PlaceMusic();
 
         // Both visits have these. What some of them have only in the ending is built with them, since saved games are restored in this order.
         var lamps = Build(new OfficeLamps(this, _lights, desk));
@@ -39,7 +40,7 @@ internal sealed class CEOOffice : FloorBuilder
         var ceo = Build(new CEOOnThrone(this));
         var trophies = Build(new BroughtTrophies(this, ceo.Character, awayFromDesk: [CabinPoint, .. TeleportPoints.Where(point => point != PointData(DESK))]));
         var book = Build(new BookOnDesk(this, desk));
-        var projector = Build(new DeskProjector(this, desk));
+        var projector = Build(new ProjectorInDesk(this, desk));
         var screen = Build(new ProjectorScreen(this, projector));
         var popcorn = Build(new PopcornStand(this));
         var summoning = Build(new SummoningCorner(this));
@@ -53,7 +54,6 @@ internal sealed class CEOOffice : FloorBuilder
         var tammy = Build(new Tammy(this));
         var perk = Build(new Perk(this, popcorn.PerkPlace));
         Build(new TeaOnDesk(this, desk));
-        PlaceMusic();
 
         if (!OfficeVisits.IsEnding)
         {

@@ -114,6 +114,15 @@ internal static class OfficeChannels
     /// <summary>Claps the lamps off, and on again.</summary>
     public static BasicEventData SwitchLamps => Channel("Office_SwitchLamps");
 
+    /// <summary>Tammy has clapped the lamps off.</summary>
+    public static BasicEventData LightsClappedOff => Channel("Finale_LightsClappedOff");
+
+    /// <summary>From now on the player's claps count.</summary>
+    public static BasicEventData ClapsWanted => Channel("Finale_ClapsWanted");
+
+    /// <summary>The player has clapped the lamps on again.</summary>
+    public static BasicEventData LightsClappedOn => Channel("Finale_LightsClappedOn");
+
     // ---- Perk
     public static BasicEventData SpellCastAttempt => Channel("Office_SpellCastAttempt");
     public static BasicEventData PerkCrawlsOutOfHair => Channel("Office_PerkCrawlsOutOfHair");

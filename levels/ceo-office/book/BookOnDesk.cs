@@ -9,29 +9,8 @@ internal sealed class BookOnDesk(CEOOffice office, SceneObject desk) : RoomPart(
     /// <summary>Holds the book on its stand.</summary>
     public Transform BookPlace { get; private set; } = null!;
 
-    /// <summary>Says whether the book is on its stand. Only in the ending, where it flies away.</summary>
+    /// <summary>Says whether the book is on its stand. Set in the ending only, where it flies away.</summary>
     public CEOOfficeBookStand Stand { get; private set; } = null!;
-
-    /// <summary>Sparkles that rise from the open book.</summary>
-    public static ParticleSystem Runes() => new()
-    {
-        Look = ParticleLook.Luminous,
-        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.12f, IsHollow = true },
-        Rate = 70,
-        Duration = 1,
-        IsLooping = true,
-        PlaysOnEnable = false,
-        Lifetime = new(0.5f, 1.1f),
-        Speed = new(0.3f, 1.1f),
-        Drag = 2,
-        Gravity = -0.05f,
-        Size = new(0.03f, 0.08f),
-        SizeOverLife = Curve.Smooth((0, 0.4f), (0.2f, 1), (1, 0)),
-        StartRotation = new(0, 90),
-        AngularVelocity = new(-160, 160),
-        Sprites = [Sprite.SPARKLE, Sprite.DOT],
-        Palette = [Color.Hex("#F2C6FF"), Color.Hex("#C58CFF"), Color.Hex("#FFF1D6")],
-    };
 
     public override void Build()
     {
@@ -86,7 +65,7 @@ internal sealed class BookOnDesk(CEOOffice office, SceneObject desk) : RoomPart(
             _GlowRibbon = stand.Part("ribbon").Get<MeshRenderer>()!,
             _MagicKeyData = OfficeItems.Key,
             _GlowLight = glow.Object.Add(new Light { Color = Color.Hex("#D79BFF"), Intensity = 0.5f, Range = 2.4f }),
-            _UnlockParticles = glow.Object.Add(new ParticleSystemController { _ParticleSystem = Place("Sparks", glow).Add(Runes()), _startEnabled = false }),
+            _UnlockParticles = glow.Object.Add(new ParticleSystemController { _ParticleSystem = Place("Sparks", glow).Add(SpellBookEffects.Runes()), _startEnabled = false }),
             _MagicKeyID = OfficeIds.MagicKey,
             _initialStateOverrides = [new(Levels.OfficeEnding, (int)SpellBook.State.Opened)],
             _Listeners = { OnEnableKeyAttachPoint = OfficeChannels.KeyTakenFromHand, OnOpenBook = OfficeChannels.OpenBook },

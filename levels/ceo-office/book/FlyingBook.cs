@@ -23,7 +23,7 @@ internal sealed class FlyingBook(CEOOffice office, CEOOfficeBookStand stand, Tra
         Hover(flight.Object.Add(new LoopingSpinner { _movement = new Vector3(0, 50, 0) }), seconds: 5);
         Hover(book.Add(new LoopingSlider { _movement = new Vector3(0, 0.25f, 0) }), seconds: 2.6f);
         Place("Book glow", flight).Add(glow);
-        Place("Runes", flight).Add(BookOnDesk.Runes()).PlaysOnEnable = true;
+        Place("Runes", flight).Add(SpellBookEffects.Runes()).PlaysOnEnable = true;
 
         flight.Object.ActiveSelf = false;
         ChannelRelay.On(stand.OnStateUpdated).Call(state => flight.Object.ActiveSelf = state == (int)CEOOfficeBookStand.State.Hidden);

@@ -12,20 +12,7 @@ internal sealed class MagicShackles(CEOOffice office, SceneObject desk) : RoomPa
     void PlaceShackle(string knob, BodyReferences.Part hand, BasicEventData activated)
     {
         var anchor = desk.Part(knob).Transform;
-        var sparks = Place("Shackle", anchor).Add(new ParticleSystem
-        {
-            Look = ParticleLook.Luminous,
-            Emitter = { Shape = EmitterShape.Disc, Radius = 0.13f, IsHollow = true },
-            Rate = 60,
-            IsLooping = true,
-            IsLocal = true,
-            Lifetime = new(0.3f, 0.6f),
-            Speed = new(0, 0.08f),
-            Size = new(0.035f, 0.07f),
-            SizeOverLife = Curve.Smooth((0, 0.3f), (0.3f, 1), (1, 0)),
-            Sprites = [Sprite.SPARKLE, Sprite.DOT],
-            Palette = [Color.Hex("#F2C6FF"), Color.Hex("#C58CFF")],
-        });
+        var sparks = Place("Shackle", anchor).Add(SpellBookEffects.Shackle());
         Place($"Magic {knob}", anchor, new MagicShackle
         {
             _LineRenderer = Place("Band", anchor).Add(new Line
@@ -40,7 +27,7 @@ internal sealed class MagicShackles(CEOOffice office, SceneObject desk) : RoomPa
             _lineResolution = 48,
             _minBend = 0.05f,
             _maxBend = 0.13f,
-            _Listeners = { OnActivate = activated, OnDeactivate = OfficeChannels.EndingScenarioStart },
+            _Listeners = { OnActivate = activated, OnDeactivate = EndingScenarioStart },
         });
     }
 }

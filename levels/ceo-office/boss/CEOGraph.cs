@@ -30,7 +30,7 @@ internal static class CEOGraph
         Extend = Extend,
     };
 
-    /// <summary>Begins a tree of the CEO's.</summary>
+    /// <summary>A tree in which the CEO speaks. It has no lines yet.</summary>
     public static TextTreeData Tree(string name) => new() { Name = $"{Row.Name}_{name}" };
 
     static (string Clip, ClipEvent Event) At(string clip, float time, string method) => (clip, new(time, method));

@@ -48,6 +48,7 @@ internal sealed class CEOOnThrone(CEOOffice office) : RoomPart(office)
                 OnActivateShackleRight = ActivateShackleRight,
             },
         }, new CEOAnim(), events);
+        Character._ZedAveveAttachLocation = Character.Object.Part("perch").Transform;
         Character.SavedInEnding(OfficeIds.CEO.Name);
         Character.AddAttachPoint(BodyPart.HandRight, new ItemAttachPoint
         {

@@ -11,7 +11,6 @@ internal sealed class CEOPossession(CEOOffice office, CEOCharacter ceo) : RoomPa
         PlaceMaterials();
         PlaceCubeMotes();
         PlaceLight();
-        ceo._ZedAveveAttachLocation = ceo.Object.Part("perch").Transform;
     }
 
     /// <summary>Gives the CEO's meshes texture coordinates by height, for the light to rise along. Dark parts take less of it, so that the face stays readable.</summary>

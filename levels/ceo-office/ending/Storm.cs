@@ -2,7 +2,8 @@ using Vorlix;
 
 /// <summary>What the spell leaves behind: night, papers everywhere, and the throne on its back. The morning clears it away.</summary>
 /// <param name="sky">What can be seen through the round window.</param>
-/// <param name="calm">What can be heard in the room without the storm, and <paramref name="wind"/> during it.</param>
+/// <param name="calm">The room's ambience without the storm.</param>
+/// <param name="wind">Its ambience during the storm.</param>
 internal sealed class Storm(CEOOffice office, SceneObject sky, WallClock clock, Transform throne, SceneObject calm, SceneObject wind) : RoomPart(office)
 {
     const float WHIRL_TIME = 16, VORTEX_TIME = 48;           // seconds a turn

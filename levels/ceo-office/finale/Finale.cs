@@ -1,10 +1,10 @@
-using static LampClapping;
+using static CEOGraph;
 using static OfficeChannels;
 using static OfficeSteps;
 using static Script;
 
 /// <summary>The last scene: how the CEO comes down, the review of the player's work, and the morning after.</summary>
-/// <param name="perkPlace">Among the popcorn.</param>
+/// <param name="perkPlace">Where Perk sits among the popcorn.</param>
 internal sealed class Finale(CEOOffice office, CEOCharacter ceo, CEOOfficeTrainerCharacter tammy, GiantCEOCharacter giant, CEOOfficeProjector projector, Transform perkPlace) : RoomPart(office)
 {
     const string CLAP = "clap";
@@ -29,7 +29,7 @@ internal sealed class Finale(CEOOffice office, CEOCharacter ceo, CEOOfficeTraine
     ScriptStep[] GiantComesDown()
     {
         const float WAKE_TIME = 3, DROP_TIME = 3.7f, PORTAL_TIME = 0.9f;         // seconds
-        var small = CEOGraph.Tree("Small").Say("Office").Say("Cube");
+        var small = Tree("Small").Say("Office").Say("Cube");
         new Speaker(Mark("Giant's bubble", new Vector3(1.5f, 1.9f, 8.6f))) { Mouth = giant.Object.Part("mouth").Transform, Voice = GiantCast.CEO.Voice, Scale = 1.2f }.Place(small);
         var deskEnd = Mark("CEO's landing", new Vector3(-0.95f, 0.95f, 7.35f), yaw: 140);
 
@@ -45,7 +45,7 @@ internal sealed class Finale(CEOOffice office, CEOCharacter ceo, CEOOfficeTraine
             Raise(PortalAppear).Lasting(PORTAL_TIME),
             Together(
                 Teleport(OfficeCast.CEO, deskEnd), Raise(FallThroughPortal), Call(() => ceo.SetState((int)CEOCharacter.State.Cured)),
-                Animate(OfficeCast.CEO, CEOGraph.FALL).Lasting(CEOGraph.FALL_TIME), Raise(PortalDisappear).Delayed(1),
+                Animate(OfficeCast.CEO, FALL).Lasting(FALL_TIME), Raise(PortalDisappear).Delayed(1),
                 Teleport(OfficeCast.Perk, perkPlace), Raise(PerkMovesToPopcornMachine), Raise(PerkHearts, true),
                 PlayMusic(OfficeMusic.Regular).Delayed(1.4f)),
         ];
@@ -54,9 +54,9 @@ internal sealed class Finale(CEOOffice office, CEOCharacter ceo, CEOOfficeTraine
     ScriptStep[] BookIsShut()
     {
         const float BOOK_FALL_TIME = 1.3f;      // seconds
-        var down = CEOGraph.Tree("Down").Say("Quicker").Gesturing("nod").Say("Perk").Gesturing("point");
-        var again = CEOGraph.Tree("Again").Say("Page").Gesturing("reach_book", CEOGraph.Row).Task("Shut", raises: BookMayBeShut).Gesturing("reach_book", CEOGraph.Row);
-        var shut = CEOGraph.Tree("Thanks").Say("Review").Gesturing("explain");
+        var down = Tree("Down").Say("Quicker").Gesturing("nod").Say("Perk").Gesturing("point");
+        var again = Tree("Again").Say("Page").Gesturing("reach_book", Row).Task("Shut", raises: BookMayBeShut).Gesturing("reach_book", Row);
+        var shut = Tree("Thanks").Say("Review").Gesturing("explain");
         ceo.Speaks(new Speaker(Mark("CEO's bubble on the desk", new Vector3(-0.3f, 2.35f, 7.7f))) { Scale = 0.9f }, down, again, shut);
         return
         [
@@ -100,7 +100,7 @@ internal sealed class Finale(CEOOffice office, CEOCharacter ceo, CEOOfficeTraine
     ScriptStep[] Review()
     {
         const int SLIDE_COUNT = 5;
-        var review = CEOGraph.Tree("Review").Say("Wall").Say("Customers").Say("Senior").Say("Stock").Say("Big")
+        var review = Tree("Review").Say("Wall").Say("Customers").Say("Senior").Say("Stock").Say("Big")
             .Ask("Monday", no: "Tuesday").Say("Good", next: "Lights").Say("Tuesday").Task("Lights", raises: ClapsWanted).Twin("Full", When("Finale_HandsFull", Holding()));
         ceo.Speaks(new Speaker(ReviewBubble) { Scale = REVIEW_BUBBLE_SCALE }, review);
 
@@ -124,7 +124,7 @@ internal sealed class Finale(CEOOffice office, CEOCharacter ceo, CEOOfficeTraine
     ScriptStep[] MorningComes()
     {
         const float SUNRISE_TIME = 7, FADE_TIME = 3;         // seconds
-        var stairs = CEOGraph.Tree("Stairs").Say("Window").Say("Way").Gesturing("shrug");
+        var stairs = Tree("Stairs").Say("Window").Say("Way").Gesturing("shrug");
         var down = new TextTreeData { Name = $"{OfficeCast.Tammy.Name}_Stairs" }.Say("Down").Gesturing("point");
         ceo.Speaks(new Speaker(ReviewBubble) { Scale = REVIEW_BUBBLE_SCALE }, stairs);
         tammy.Speaks(new Speaker(Mark("Tammy's bubble in the morning", new Vector3(0.4f, 1.9f, 4.4f))) { Scale = REVIEW_BUBBLE_SCALE }, down);

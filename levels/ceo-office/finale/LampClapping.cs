@@ -1,15 +1,8 @@
-using static NamedAssets;
+using static OfficeChannels;
 
 /// <summary>The lamps go off and on by clapping. Tammy claps them off, and the player is asked to clap them on again.</summary>
 internal sealed class LampClapping(CEOOffice office) : RoomPart(office)
 {
-    public static BasicEventData LightsClappedOff => Channel("Finale_LightsClappedOff");
-
-    /// <summary>From now on the player's claps count.</summary>
-    public static BasicEventData ClapsWanted => Channel("Finale_ClapsWanted");
-
-    public static BasicEventData LightsClappedOn => Channel("Finale_LightsClappedOn");
-
     public override void Build()
     {
         Place("Clap switch", new ClapTracker
@@ -17,7 +10,7 @@ internal sealed class LampClapping(CEOOffice office) : RoomPart(office)
             _requiredClapCount = 2,
             _maxTimeBetweenClaps = 10,
             _Listeners = { OnTrainerClapTwice = LightsClappedOff, OnActivate = ClapsWanted },
-            _Delegates = { OnClap = OfficeChannels.SwitchLamps, OnPlayerClap = LightsClappedOn },
+            _Delegates = { OnClap = SwitchLamps, OnPlayerClap = LightsClappedOn },
         });
         var prompt = Place("Clap prompt", new KeyPrompt(KeyHint.Tap(DesktopAction.Clap, "Finale_Prompt_Clap")));
         prompt.ActiveSelf = false;

@@ -1,9 +1,10 @@
-/// <summary>The pendants, the lamps along the walls and the desk lamp, and what can be switched between their <see cref="OfficeLights"/>.</summary>
+/// <summary>The two pendants, the lamps along the walls and the one on the desk, which shine with <see cref="OfficeLights"/>.</summary>
 internal sealed class OfficeLamps(CEOOffice office, OfficeLights lights, SceneObject desk) : RoomPart(office)
 {
     /// <summary>Indices among the configurations of <see cref="Applicator"/>. 1 is the storm's.</summary>
     public const int EVENING = 0, NIGHT = 2;
 
+    /// <summary>Switches between the evening's, the storm's, the night's and the dark's light.</summary>
     public MultiConfigLightingApplicator Applicator { get; private set; } = null!;
 
     public override void Build()

@@ -48,7 +48,7 @@ internal sealed class PopcornStand(CEOOffice office) : RoomPart(office)
     /// </summary>
     void PlaceShelf(SceneObject shelf)
     {
-        var ghost = Model.Load(DeskProjector.MODEL).Place("drum_ghost", shelf.Transform);
+        var ghost = Model.Load(ProjectorInDesk.MODEL).Place("drum_ghost", shelf.Transform);
         var volume = shelf.Add(new SphereCollider { Radius = 0.1f, Centre = new Vector3(0, 0.06f, 0), IsTrigger = true });
         var isThere = When("Office_DrumOnShelf", ItemIn(volume, OfficeItems.Drum), Not(Holding(OfficeItems.Drum)));
         var isShown = ghost.ActiveSelf = false;

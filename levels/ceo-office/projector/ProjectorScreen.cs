@@ -2,19 +2,19 @@ using Vorlix;
 using static MovementData;
 
 /// <summary>The screen before the round window, and the glass behind it, which shows the slides once the screen has burnt. On the visit with the key it stays rolled up.</summary>
-internal sealed class ProjectorScreen(CEOOffice office, DeskProjector projector) : RoomPart(office)
+internal sealed class ProjectorScreen(CEOOffice office, ProjectorInDesk projector) : RoomPart(office)
 {
     const float TRAVEL = 3.67f, BURN_HOLE_SPACING = 0.55f;      // metres
     const float ROLL_TIME = 2.2f;                               // seconds
 
     static readonly int _holeSpacing = ShaderProperty.Id("_HoleSpacing");
 
-    /// <summary>Only in the ending.</summary>
+    /// <summary>Set in the ending only.</summary>
     public CEOOfficeProjectorScreen Screen { get; private set; } = null!;
 
     public override void Build()
     {
-        var housing = Model.Load(DeskProjector.MODEL).Place("screen_housing", Locator("screen_place"));
+        var housing = Model.Load(ProjectorInDesk.MODEL).Place("screen_housing", Locator("screen_place"));
         // The screen is modelled let down.
         housing.Part("screen").Transform.LocalPosition += TRAVEL * Vector3.UnitY;
         if (!OfficeVisits.IsEnding)

@@ -19,7 +19,7 @@ internal sealed class HatThrow(CEOOffice office, CEOOfficeTrainerCharacter tammy
         PlaceThrow();
     }
 
-    /// <summary>This goes by how things stand, and so also after a load.</summary>
+    /// <summary>The throw goes by how things stand, and so also comes after a load.</summary>
     void PlaceThrow()
     {
         var popped = Channel("Office_HatLostBalloons");

@@ -52,7 +52,7 @@ internal sealed class Bud(CEOOffice office) : RoomPart(office)
         Character._HairFlames = PlaceHairFlames(Character.Object.Part("flames").Transform);
         Character._BeeStingerAttachPoints = [.. Enumerable.Range(1, STINGERS).Select(PlaceHemPoint)];
         Character._WarpRendererGroups = [.. Character.Object.GetAllInChildren<Renderer>().SelectMany(static renderer => renderer.Materials).Distinct().Select(Dissolving)];
-        var (problem, back) = (VolunteerProblem.Tell("Bud", Root).Say("Butter").Say("Level"), new TextTreeData { Name = "Bud_Back" }.Say("Bees").Say("Pull").Say("Warm"));
+        var (problem, back) = (VolunteerProblem.PlaceTree("Bud", Root).Say("Butter").Say("Level"), new TextTreeData { Name = "Bud_Back" }.Say("Bees").Say("Pull").Say("Warm"));
         // The television, before which Bud's later bubbles stand, isn't there yet.
         Character.Speaks(new Speaker(Mark("Bud's first bubble", new Vector3(-4.5f, 1.74f, 2.45f), yaw: -90)) { Scale = 0.75f }, problem);
         Character.Speaks(Speaker, back).Saved("Office_Bud");

@@ -12,7 +12,7 @@ internal sealed class IceDish(CEOOffice office) : RoomPart(office)
 
     public Transform Middle { get; private set; } = null!;
 
-    /// <summary>Only in the ending.</summary>
+    /// <summary>Set in the ending only.</summary>
     public Chalkboard Chalkboard { get; private set; } = null!;
 
     public override void Build()

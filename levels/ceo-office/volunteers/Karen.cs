@@ -1,6 +1,6 @@
 /// <summary>Karen, who stands in a brass dish and explains the problem with her chalkboard.</summary>
-/// <param name="foot">The middle of the dish.</param>
-internal sealed class Karen(CEOOffice office, Transform foot) : RoomPart(office)
+/// <param name="place">Where she stands in the dish.</param>
+internal sealed class Karen(CEOOffice office, Transform place) : RoomPart(office)
 {
     public KarenTestSubjectCharacter Character { get; private set; } = null!;
 
@@ -8,18 +8,18 @@ internal sealed class Karen(CEOOffice office, Transform foot) : RoomPart(office)
 
     public override void Build()
     {
-        Character = CharacterBuilder.Place(VolunteerGraphs.Karen, foot, new KarenTestSubjectCharacter
+        Character = CharacterBuilder.Place(VolunteerGraphs.Karen, place, new KarenTestSubjectCharacter
         {
             _TPData = PointData(CEOOffice.ICE),
             _ChalkboardData = OfficeItems.Chalkboard,
             _IceBlockID = OfficeIds.IceBlock,
-            _frozenTransformSettings = new() { Position = foot.Position, Rotation = foot.Rotation },
+            _frozenTransformSettings = new() { Position = place.Position, Rotation = place.Rotation },
             _initialStateOverrides = [new(Levels.Office, (int)TestSubjectCharacter.State.TalkedToPlayer)],
         }, new KarenTestSubjectAnim(), new KarenTestSubjectAnimEvents());
         if (!OfficeVisits.IsEnding)
             return;
 
-        var problem = VolunteerProblem.Tell("Karen", Root).Say("Growth").Say("Scratch").Say("Wish");
+        var problem = VolunteerProblem.PlaceTree("Karen", Root).Say("Growth").Say("Scratch").Say("Wish");
         Character.Speaks(Speaker, problem).Saved("Office_Karen");
         Character.Object.Add(new BeckoningVolunteer { _Volunteer = Character });
         PlaceShownBoard(problem);

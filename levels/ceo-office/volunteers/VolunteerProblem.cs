@@ -1,9 +1,10 @@
 using static NamedAssets;
 
+/// <summary>What a volunteer explains to the player. The game is saved once the player knows of it.</summary>
 internal static class VolunteerProblem
 {
-    /// <summary>Begins the tree in which a volunteer explains the problem. The game is saved once the player knows of it.</summary>
-    public static TextTreeData Tell(string volunteer, Transform room)
+    /// <summary>Places a tree that has no lines yet.</summary>
+    public static TextTreeData PlaceTree(string volunteer, Transform room)
     {
         var told = Channel($"{volunteer}_ProblemTold");
         SceneBuilder.Place($"{volunteer} has told", room, new BasicEventSaveRequester { _Events = [told] });

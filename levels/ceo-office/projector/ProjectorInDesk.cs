@@ -1,5 +1,4 @@
 using Vorlix;
-using Vorlix.InteractionSystem;
 using static MovementData;
 using static NamedAssets;
 
@@ -7,17 +6,17 @@ using static NamedAssets;
 /// The projector, which rises through a hatch in the desk at the push of a button. It takes two batteries, and popcorn in its drum. On the visit with
 /// the key the hatch stays shut.
 /// </summary>
-internal sealed class DeskProjector(CEOOffice office, SceneObject desk) : RoomPart(office)
+internal sealed class ProjectorInDesk(CEOOffice office, SceneObject desk) : RoomPart(office)
 {
     public const string MODEL = "ceo-office/projector";
 
-    const float PLATFORM_TRAVEL = 0.42f;                // metres
-    const float LID_ANGLE = 105;                        // degrees
+    const float PLATFORM_TRAVEL = 0.42f;                        // metres
+    const float FLAP_ANGLE = 105;                               // degrees
     const float HATCH_TIME = 0.9f, PLATFORM_TIME = 1.1f;        // seconds
 
     [SoundName] const string HUM = "Office_Projector_Loop";
 
-    /// <summary>Only in the ending.</summary>
+    /// <summary>Set in the ending only.</summary>
     public CEOOfficeProjector Projector { get; private set; } = null!;
 
     /// <summary>The projector shows them, and Perk knows them by heart.</summary>
@@ -65,7 +64,7 @@ internal sealed class DeskProjector(CEOOffice office, SceneObject desk) : RoomPa
             flap.Add(new Body { IsKinematic = true });
             return flap.Add(new RotatorTriggeredObject
             {
-                _Movement = Along(axis, LID_ANGLE),
+                _Movement = Along(axis, FLAP_ANGLE),
                 _reverseDelay = PLATFORM_TIME,
                 _ForwardMoveSettings = { _moveTime = HATCH_TIME, _easeType = Ease.InOutSine },
                 _ReverseMoveSettings = { _moveTime = HATCH_TIME, _easeType = Ease.InOutSine },
@@ -123,7 +122,7 @@ internal sealed class DeskProjector(CEOOffice office, SceneObject desk) : RoomPa
         var beam = model.Part("beam");
         var hum = Place("Hum", model.Transform, new NearbyLoop { _sound = HUM, _points = [PointData(CEOOffice.DESK)] });
         ChannelRelay.On(Projector.OnPowerUpdated).Call(isPowered => beam.ActiveSelf = hum.ActiveSelf = isPowered);
-        PlaceDrum(drumSocket.Transform);
+        ProjectorDrum.Place(drumSocket.Transform);
         Place("Projector's saving", new BasicEventSaveRequester { _Events = [.. sockets.Append(drumSocket).Select(static socket => socket._Delegates.OnItemAttached!)] });
     }
 
@@ -136,35 +135,5 @@ internal sealed class DeskProjector(CEOOffice office, SceneObject desk) : RoomPa
         var point = AttachRing.Place(projector.Part($"{thing}_place{suffix}").Transform, kind, id, projector.Part($"{thing}_ring{suffix}").Transform, radius, height: 0.05f, number);
         point._Delegates.OnItemAttached = Channel($"{id}Filled");
         return point;
-    }
-
-    static void PlaceDrum(Transform socket)
-    {
-        var drum = LooseItems.Place(MODEL, "drum", socket, mass: 0.4f, kind: OfficeItems.Drum.Name);
-        drum.Fits(new AttachSettings { _AttachPoint = OfficeItems.ProjectorDrum, _TransformData = new() { _rotation = new Vector3(0, 180, 0) } })._OptionalStartingAttachPoint = new(OfficeItems.ProjectorDrum);
-        // Not the popcorn, which may not be there yet.
-        drum.Object.Add(new VXHighlightInteractiveObject { _MeshFilters = [drum.Object.Get<MeshRenderer>()!, drum.Object.Part("lid").Get<MeshRenderer>()!] });
-
-        var cap = drum.Object.Part("button_cap");
-        cap.Name = "drum_button";
-        var button = CapButton.AddTo(cap, sinksBy: 0.006f, pushed: null, reach: 0.05f);
-        drum.Mount(button);
-
-        var pieces = Enumerable.Range(1, 8).Select(i => drum.Object.Part($"popcorn_{i}").Get<MeshRenderer>()!).ToArray();
-        var cartridge = drum.Object.Add(new CEOProjectorCartridge
-        {
-            _Button = button,
-            _Door = drum.Object.Part("lid").Add(new RotatorTriggeredObject
-            {
-                _Movement = Along(MovementAxis.X, LID_ANGLE),
-                _ForwardMoveSettings = { _moveTime = 0.35f, _easeType = Ease.OutBack },
-                _ReverseMoveSettings = { _moveTime = 0.25f, _easeType = Ease.InQuad },
-            }),
-            _AttachableItem = drum.AttachableItem!,
-            _FillableProp = drum.Object.Add(new FillableProperty { _totalFillSize = pieces.Length, _startActive = false }),
-            _PopcornPieces = pieces,
-        });
-        drum.Object.Add(new Usable(UseVerb.Open) { Part = button.Transform, IsOpen = () => cartridge.IsOpen });
-        SaveObject.Persist(drum.Object, "Office_Drum", new SavableAttachable(), new SavableStateMachine { _StateMachine = cartridge });
     }
 }
