@@ -54,7 +54,10 @@ internal sealed class Classroom : RoomBuilder
 
         var desk = new ProjectorDesk(Room);
         desk.Build();
-        new Lesson(this, Room, desk, Playthings.Place(Room), PlaceHelp()).Build();
+        var help = PlaceHelp();
+        foreach (var lever in (AnchoredLever[])[desk.Lever, help])
+            ReachAnswer.Place("Lever tried with a full hand", lever.Transform, size: 0.2f, "Desk_NeedEmptyHand", static item => item is not null);
+        new Lesson(this, Room, desk, Playthings.Place(Room), help).Build();
     }
 
     protected override VXPhysicsSFXManager.FootstepSubstance GroundAt(string pointName) =>
@@ -174,14 +177,7 @@ internal sealed class Classroom : RoomBuilder
         var bubble = Place("Operator's bubble", Root).Transform;
         bubble.LocalPosition = new Vector3(-1.02f, 1.69f, -0.68f);
         lever.Object.Add(new HandleView(bubble) { AbsorbsOvershoot = true });
-        var grille = Locator("operator_place");
-        var hints = HintOperator.Place("Class", grille, bubble, OperatorCalled);
-        // A full hand can't pull, and nobody takes a ball for a call.
-        ReachWatcher.Place("Class_HelpOffered", lever.Transform, size: 0.12f).Where(static item => item is not null).Call(() =>
-        {
-            ReachAnswer.Squash(grille);
-            VXAudioManager.PlaySound3DAtTransform("Operator_HangUp", grille);
-        });
+        var hints = HintOperator.Place("Class", Locator("operator_place"), bubble, OperatorCalled);
         hints._lineAnchorPosition = TextBoxLine.AnchorPosition.BottomLeft;
         ChannelRelay.On(TrainingChannels.ClassOver).Call(hints.EndHint);
         return lever;
