@@ -26,6 +26,9 @@ internal partial class VXPhysicsInteractiveObject
     /// <summary>The states of a recall, in order. An emergency goes from frozen to arrived.</summary>
     enum RecallState { None, Frozen, ComingToRest, Glowing, Fading, Travelling, Arrived }
 
+    /// <summary>Runs when the item is back within the player's reach.</summary>
+    public VXCallback OnRecalled { get; } = new();
+
     /// <summary>Where the item will appear, while it is on its way there.</summary>
     public Vector3? ReturnTarget { get; private set; }
 
@@ -194,6 +197,7 @@ internal partial class VXPhysicsInteractiveObject
 
             case RecallState.Arrived:
                 EndReentry();
+                OnRecalled.Run();
                 OnSettleComplete.Run();
                 break;
         }

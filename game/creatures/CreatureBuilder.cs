@@ -65,11 +65,12 @@ internal static class CreatureBuilder
     /// <summary>Has a creature start up and squeak in its hiding place, whenever a hand reaches for it there in vain.</summary>
     /// <param name="size">Metres within which a look means the creature.</param>
     /// <param name="hop">Metres, in the creature's own space.</param>
-    public static void WriggleWhenTried(this ZedAveveBase creature, float size, Vector3 hop = default)
+    /// <param name="body">What moves, where the model's own pose is set in each tick.</param>
+    public static void WriggleWhenTried(this ZedAveveBase creature, float size, Vector3 hop = default, Transform? body = null)
     {
         // Seen once the hand that tried is drawn back.
         const float DELAY = 0.7f, SECONDS = 2, SWING = 34;        // degrees
-        var model = creature._Anim.GetAnimator()!.Transform;
+        var model = body ?? creature._Anim.GetAnimator()!.Transform;
         ReachWatcher.Place($"{creature.Data.Name} tried", creature._BodyCenter, size).Where(_ => creature.CurrentStateIndex == (int)ZedAveveBase.State.Hidden).After(DELAY).Call(() =>
         {
             Tween.Kill(model);

@@ -58,6 +58,23 @@ internal static class ItemEffects
         Glow = 0.55f,
     });
 
+    /// <summary>What a hand's pat raises from a wall or a table.</summary>
+    public static Template Dust => new(nameof(Dust), static () => new ParticleSystem
+    {
+        Look = ParticleLook.Cloud,
+        Bursts = [new Burst(0, 7)],
+        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.03f },
+        Duration = 0.1f,
+        Lifetime = new(0.3f, 0.5f),
+        Speed = new(0.25f, 0.5f),
+        Drag = 4,
+        Size = new(0.02f, 0.045f),
+        SizeOverLife = SwellAndShrink,
+        Palette = [Color.Hex("#FFF8EA"), Color.Hex("#F3E6D6")],
+        IsLit = true,
+        Glow = 0.5f,
+    });
+
     /// <summary>Puffs of flame that rise from a fire of the given radius.</summary>
     public static ParticleSystem Embers(float radius) => new()
     {

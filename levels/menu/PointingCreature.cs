@@ -26,19 +26,24 @@ internal static class PointingCreature
         var lookAt = model.Add(new LookAtPlayerIK { _lookSolver = CreatureModel.AddLookSolver(model) });
         model.Add(new MainMenuZedAveve { _LookAt = lookAt, _Arm = arm, _HandLookAtLocation = hand.Transform });
 
-        // It giggles at whoever is after the hats, and has no patience with whoever pushes START first.
+        // It giggles at whoever is after the hats or itself, and has no patience with whoever pushes START first.
         Answer(room.Part("logo").Transform.Position + new Vector3(-2.7f, -0.6f, 0), size: 0.35f, "zedAveve_giggle");
+        Answer(Renderer.BoundsOf(model).Centre, size: 0.25f, "zedAveve_giggle");
         Answer(room.Part("start_button").Transform.Position, size: 0.14f, "zedAveve_hmph").Unless(Happened(retractOn));
 
         // The mitten grows out of the curl, and shrinks back into it.
         ChannelRelay.On(arm.OnArmVisibilityUpdated).Call(visibility => hand.Transform.LocalScale = new Vector3(Math.Clamp(8 * visibility, 0.01f, 1)));
         ChannelRelay.On(retractOn).Call(() => arm.Retract(seconds: 0.9f));
-    }
 
-    static ChannelRelay<Item?> Answer(Vector3 place, float size, string sound)
-    {
-        var thing = new SceneObject("Wanted thing") { Transform = { Position = place } }.Transform;
-        return ReachWatcher.Place("Reach", thing, size, range: 5).Call(() => VXAudioManager.PlaySound3DAtTransform(sound, thing));
+        ChannelRelay<Item?> Answer(Vector3 place, float size, string sound)
+        {
+            var thing = new SceneObject("Wanted thing") { Transform = { Position = place } }.Transform;
+            return ReachWatcher.Place("Reach", thing, size, range: 5).Call(() =>
+            {
+                ReachAnswer.Squash(model.Transform);
+                VXAudioManager.PlaySound3DAtTransform(sound, thing);
+            });
+        }
     }
 
     static MainMenuArm PlaceArm(SceneObject hand)

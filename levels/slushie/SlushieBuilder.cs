@@ -28,7 +28,11 @@ internal static class SlushieBuilder
         var chicken = CharacterBuilder.Place(
             SlushieFillerChicken.Row, model.Part("chicken_place").Transform, new SlushieFillerChicken { _Listeners = { OnWalkAway = crankBroke } }, new SlushieFillerChickenAnim());
 
-        ReachWatcher.Place("Slushie_ChickenPatted", chicken.PlaceInHead("Face"), size: 0.15f).Call(() => VXAudioManager.PlaySound3DAtTransform("Chicken_Cluck", chicken.Transform, pitch: 1.3f));
+        ReachWatcher.Place("Slushie_ChickenPatted", chicken.PlaceInHead("Face"), size: 0.15f).Call(() =>
+        {
+            ReachAnswer.Squash(chicken.Transform);
+            VXAudioManager.PlaySound3DAtTransform("Chicken_Cluck", chicken.Transform, pitch: 1.3f);
+        });
 
         foreach (var half in (string[])["strips_left", "strips_right"])
             PartFor(crankBroke, model.Part(half).Transform);
@@ -37,9 +41,8 @@ internal static class SlushieBuilder
         var machine = AddMachine(model, sleet.RevealedBy(channel: null));
         (machine._Listeners.OnCrankBreak, machine._Delegates.OnFillUpdated, machine._danceClubRegion) = (crankBroke, fill, region);
 
-        // Whoever is inside giggles at a hand on the glass.
-        ReachWatcher.Place("Slushie_GlassTapped", sleet.Transform, size: 0.2f).Where(_ => sleet.CurrentStateIndex == (int)ZedAveveBase.State.Hidden)
-            .Call(() => VXAudioManager.PlaySound3DAtTransform("zedAveve_giggle", sleet.Transform, volumePercentage: 0.5f));
+        // The waves set the pose of the model itself.
+        sleet.WriggleWhenTried(size: 0.2f, body: sleet.Transform);
 
         // Nobody would think of the nozzle sooner for being warned of it.
         var nozzleHeld = Channel("Slushie_NozzleHeld");

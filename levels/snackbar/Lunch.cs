@@ -21,14 +21,15 @@ internal sealed class Lunch(Storefront store)
         var (jarOffered, jarOpened) = (Channel("Lunch_JarOffered"), Channel("Lunch_JarOpened"));
         var packGiven = Channel("Lunch_PackGiven");
 
-        store.Locator("apple_crate").Object.Add(new AppleCrate { _Listeners = { OnChallengeStart = oathAsked }, _Delegates = { OnChallengeComplete = sworn } });
+        var crate = store.Locator("apple_crate").Object;
+        crate.Add(new AppleCrate { _Listeners = { OnChallengeStart = oathAsked }, _Delegates = { OnChallengeComplete = sworn } });
         PlaceSandwich(sandwichOffered, eaten);
         PlaceJar(jarOffered, jarOpened);
         var lever = PlaceOpenLever();
         store.Trainer._Listeners.OnEnableFannyPack = packGiven;
         store.Trainer.Object.Add(new GoalCompleter { _goalData = TrainingGoals.Lunch, _completionEvent = over });
 
-        ReachWatcher.Place("Lunch_Apples", store.Locator("apple_crate"), size: 0.12f).Raise(ApplesWanted);
+        ReachAnswer.PlaceWobble(crate, size: 0.16f, "Collide_Wood_Light", new Vector3(0, 0, 6)).Raise(ApplesWanted);
         ReachWatcher.Place("Lunch_ShutLever", store.Locator("open_lever_place"), size: 0.12f).Raise(InHurry);
         var oath = BeforeOpening(new TextTreeData { Name = "Lunch_Oath" }.Say("Late").Task("Swear", raises: oathAsked).Gesturing("wave"));
         var eat = BeforeOpening(new TextTreeData { Name = "Lunch_Eat" }.Say("Use").Gesturing("explain").Task("Take", raises: sandwichOffered));

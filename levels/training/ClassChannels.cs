@@ -13,6 +13,10 @@ internal static class ClassChannels
     public static BasicEventData PowerOn => Channel("Class_PowerOn");
     public static BasicEventData PowerOff => Channel("Class_PowerOff");
     public static BasicEventData SlideChanged => Channel("Class_SlideChanged");
+
+    /// <summary>NEXT was pulled while the projector had no slides or no power.</summary>
+    public static BasicEventData NextPulledInVain => Channel("Class_NextPulledInVain");
+
     public static BasicEventData SlidesComplete => Channel("Class_SlidesComplete");
 
     public static BasicEventData TrainerClapped => Channel("Class_TrainerClapped");

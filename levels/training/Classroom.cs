@@ -45,6 +45,7 @@ internal sealed class Classroom : RoomBuilder
 
         Locator("bin").Object.Add(new TargetBin { _Delegates = { OnScored = Scored } });
         Locator("radiator").Object.Add(CreateSteam());
+        PlaceFurnitureAnswers();
         // Items that land here are out of the player's reach.
         Place("On the lockers", Locator("no_things_lockers"), new VXInvalidSettleVolume { _size = new Vector3(3.5f, 1.5f, 0.5f) });
         // The list itself, which the snack bar adds its points to: one tune plays in both rooms.
@@ -53,7 +54,10 @@ internal sealed class Classroom : RoomBuilder
 
         var desk = new ProjectorDesk(Room);
         desk.Build();
-        new Lesson(this, Room, desk, Playthings.Place(Room), PlaceHelp()).Build();
+        var help = PlaceHelp();
+        foreach (var lever in (AnchoredLever[])[desk.Lever, help])
+            ReachAnswer.Place("Lever tried with a full hand", lever.Transform, size: 0.2f, "Desk_NeedEmptyHand", static item => item is not null);
+        new Lesson(this, Room, desk, Playthings.Place(Room), help).Build();
     }
 
     protected override VXPhysicsSFXManager.FootstepSubstance GroundAt(string pointName) =>
@@ -91,6 +95,24 @@ internal sealed class Classroom : RoomBuilder
             home.LocalPosition = new Vector3(x, 0.96f, -0.93f);
             return new(home);
         }
+    }
+
+    /// <summary>Nothing opens, but everything rattles. Somebody lives behind the small door in one of the lockers.</summary>
+    void PlaceFurnitureAnswers()
+    {
+        const int DOORS = 3, LOCKERS = 5;
+        const float PEEP_TIME = 1.8f;       // seconds
+        for (var i = 0; i < DOORS; i++)
+            ReachAnswer.PlaceWobble(Locator($"sideboard_door_{i}").Object, size: 0.26f, "Collide_Wood_Light", new Vector3(0, 0, 5));
+        for (var i = 0; i < LOCKERS; i++)
+            ReachAnswer.PlaceWobble(Locator($"locker_{i}").Object, size: 0.3f, "Bathroom_Lock_Rattle", new Vector3(0, 0, 2));
+
+        var (eyes, hole, tried) = (Locator("mouse_eyes").Object, Place("Mouse hole", Root).Transform, Channel("Class_MouseTried"));
+        hole.Position = eyes.Transform.Position;
+        eyes.ActiveSelf = false;
+        ReachWatcher.Place("Mouse tried", hole, size: 0.16f).Raise(tried);
+        ChannelRelay.On(tried).Call(() => eyes.ActiveSelf = true).Call(() => VXAudioManager.PlaySound3DAtTransform("zedAveve_peep", hole));
+        ChannelRelay.On(tried).After(PEEP_TIME).Call(() => eyes.ActiveSelf = false);
     }
 
     /// <summary>Two claps switch the room's light: the trainer's off, the player's on again.</summary>

@@ -111,6 +111,9 @@ public sealed class ClassTests : IDisposable
         Visit.UntilSaid("Class_Throw_NotMe");
         Visit.UntilSaid("Class_Throw_Bin");
         Player.Grab("block_2");
+        Player.ThrowAt(new Vector3(3.5f, 0, -0.5f));
+        Visit.UntilSaid("Class_Throw_Missed", seconds: 15);
+        Player.Grab("block_2");
         Visit.UntilSaid("Class_Throw_Enough", seconds: 45);
         Visit.UntilSaid("Class_Desk_Go", seconds: 12);
         Player.TeleportTo("Training_Desk");
@@ -119,6 +122,9 @@ public sealed class ClassTests : IDisposable
         Player.Drag("dial_knob", right: 150, down: 0);
         Visit.UntilSaid("Class_Dial_Further");
         _walk.LowerScreen();
+        Visit.UntilSaid("Class_Fetch_Shelf");
+        _walk.PullLeverAt("lever_place");
+        Visit.UntilSaid("Class_Next_InVain");
 
         // The carousel is thrown across the room, and comes home to the desk.
         Player.TeleportTo("Training_Shelves");

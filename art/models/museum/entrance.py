@@ -227,7 +227,8 @@ def booth():
         collider('box', size, at, surface='Wood')
     rim = [o for o in new_since(mark) if o.parent is None]
     group(rim, (*CLERK, 0), (0, 0, -90))
-    spot('ticket_place', (1.2, 6.62, .006), (0, 0, 35))
+    # Clear of the clerk's mitten, and of the player's own belly.
+    spot('ticket_place', (1.1, 6.74, .006), (0, 0, 35))
 
 
 # ---------------------------------------------------------------- the gates

@@ -45,7 +45,8 @@ def wall_things():
     sign = [(x, z + 1.93) for x, z in pill(.56, .18)]
     edge = arch(w + .03, h + .015)
     bulbs = [ball(.012, mat('#FFE3A8', emit=1.05), (x, WALL + .05, z + 1.93), seg=8) for x, z in spread(pill(.63, .25), 22)]
-    return [plate(frame, deep, mat('#CF9C76', gloss=.3), (0, WALL + deep / 2, 0), b=.02, hole=[(HEN + x, z + COUNTER) for x, z in arch(w, h)][::-1]),
+    # Its sill lies over the counter's top.
+    return [plate(frame, deep, mat('#CF9C76', gloss=.3), (0, WALL + deep / 2, 0), b=.02, hole=[(HEN + x, z + COUNTER + .005) for x, z in arch(w, h)][::-1]),
             tube([(HEN - x, WALL + deep, COUNTER + z) for x, z in edge[1:] + edge[:1]], .008, BRASSY, soft=0, seg=6), rbox((w + .1, .1, .014), BRASSY, (HEN, WALL + deep, COUNTER + .005), r=.006),
             *as_trim(plate([(x, z + 1.93) for x, z in pill(.69, .31)], .024, TEAL, (0, WALL + .012, 0), b=.008, cell=9), plate(sign, .03, mat('#B9475C', gloss=.5), (0, WALL + .032, 0), b=.01, cell=9), *bulbs,
                      plate([(HEN + x, z + COUNTER + h + .025) for x, z in pill(.27, .08)], .024, PIPING, (0, WALL + deep + .008, 0), b=.008, cell=9)),

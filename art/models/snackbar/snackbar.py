@@ -224,9 +224,9 @@ def apple_crate():
         apple = [lathe([(0, -.033), (.02, -.04), (.04, -.012), (.044, .014), (.028, .038), (0, .028)], mat('#9CC25A' if i in (2, 7) else '#D8474F', gloss=.7), soft=2, seg=14),
                  tube([(0, 0, .028), (.005, 0, .054)], .0035, mat('#6B4438'), seg=5), *([leaf(.04, .012, mat('#4E8B6B'), (.003, 0, .044), (25, 0, 100), n=4)] if i > 5 else [])]
         group(apple, (x, y, z), (12 * math.sin(i * 2), 14 * math.cos(i * 3), 50 * i))
-    collider('box', (.28, .2, .16), (0, 0, .08), surface='Wood')
-    spot('apple_crate')
-    group(new_since(mark), (2.73, 4.555, COUNTER), (0, 0, 4), .85)
+    at, turn = (2.73, 4.555, COUNTER), (0, 0, 4)
+    node('apple_crate', group(new_since(mark), scale=.85), at, turn)
+    group([collider('box', (.28, .2, .16), (0, 0, .08), surface='Wood')], at, turn, .85)
 
 
 def cake_stand():
@@ -338,7 +338,7 @@ def way_out_shutter():
 shell(); rail(); hatch_frame('west'); hatch_frame('east'); counter(); front(); controls(); chute_mount(); register(); apple_crate(); cake_stand()
 now_serving(); posters(); waiting_corner(); larder(); pans(); bunting(); fridge(); bell_bracket(); way_out(); solid_shell()
 
-fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and not o.parent and not o.name.startswith('col_')]
+fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and not o.parent and not o.name.startswith(('col_', 'apple_crate'))]
 curtains(); shop_bell(); door(); way_out_shutter()
 dark_box('tunnel_west', (WEST - .2, RAIL, 0), (1.6, 1.5, 2.7), 90)
 dark_box('tunnel_hen', (WEST - .005, HEN_DOOR[0], .93), (.6, 1.2, .95), 90)

@@ -222,7 +222,7 @@ def shelves():
     rbox((2.1, .42, .98), mat('#B98563', gloss=.2), (x, NORTH - .30, .5), r=.07, step=.2)
     rbox((2.2, .5, .07), mat(OAK, gloss=.35), (x, NORTH - .31, 1.0), r=.03, step=.15)
     for i in range(3):
-        as_trim(plate(rrect(.56, .62, .2, 6), .02, mat('#6B4438'), (x + (i - 1) * .66, NORTH - .515, .58), b=.005, cell=9), ball(.03, BRASSY, (x + (i - 1) * .66, NORTH - .53, .7), scale=(1, .6, 1), seg=12))
+        node(f'sideboard_door_{i}', as_trim(plate(rrect(.56, .62, .2, 6), .02, mat('#6B4438'), b=.005, cell=9), ball(.03, BRASSY, (0, -.015, .12), scale=(1, .6, 1), seg=12)), (x + (i - 1) * .66, NORTH - .515, .58))
     collider('box', (2.1, .42, .96), (x, NORTH - .3, .48), surface='Wood')
     collider('box', (2.2, .5, .07), (x, NORTH - .31, 1.0), surface='Wood')
     for z in BOARDS:
@@ -294,11 +294,12 @@ def lockers():
     """Five doors behind the player, one with a small door in it."""
     colours = ('#9DB8A0', ROSE, BLUE, '#E9B85A', '#8A6AA8')
     for i, c in enumerate(colours):
-        x = LOCKERS + .66 * (2 - i)
         o = [plate(arch(.6, 1.95), .4, mat(c, gloss=.3), (0, -.2, .08), b=.05, cell=9), disc(.028, .02, BRASSY, (.17, -.4, 1.0), (90, 0, 0), b=.008, seg=14), *(rbox((.24, .01, .022), DARK, (0, -.4, 1.5 + .05 * k), r=.004, seg=1) for k in range(3))]
         if i == 3:
             o += [plate(arch(.2, .32), .02, DARK, (0, -.402, .1), b=.006, cell=9)]
-        on_wall(o, 'south', x, 0)
+        made = node(f'locker_{i}', o, (LOCKERS + .66 * (2 - i), SOUTH, 0), (0, 0, 180))
+        if i == 3:
+            node('mouse_eyes', [cutout(circle(r, 14, x, 0), mat(c, flat=True), (0, y, 0)) for x in (-.032, .032) for r, c, y in ((.022, '#FFF6E2', 0), (.01, INK, -.002))], (0, -.415, .25), parent=made)
     rbox((3.4, .44, .09), mat(TEAL, gloss=.3), (LOCKERS, SOUTH + .22, .045), r=.02)
     collider('box', (3.3, .42, 2.0), (LOCKERS, SOUTH + .21, 1.0), surface='Metal_Light')
     spot('no_things_lockers', (LOCKERS, SOUTH + .22, 1.9))
@@ -373,7 +374,7 @@ for name, (x, y, z, yaw) in THINGS.items():
 spot('trainer_place', (-.12, 1.1, 0), (0, 0, 168))
 
 screen()
-fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and not o.parent and not o.name.startswith('col_') and o.name != 'screen']
+fixed = [o for o in bpy.context.scene.objects if o.type == 'MESH' and not o.parent and not o.name.startswith(('col_', 'screen', 'sideboard_door_', 'locker_'))]
 projector()
 node('tray_ring', [lathe([(.095, 0), (.091, .005), (.081, .005), (.077, 0)], MINT, soft=0, seg=36)], (*TRAY, BENCH.z + .012))
 node('pilot', as_trim(ball(.017, AMBER, seg=12)), parent=bpy.data.objects['pilot_place'])

@@ -48,6 +48,13 @@ internal static class ReachAnswer
         });
     }
 
+    /// <summary>Squashes somebody who is out of reach or busy, so that the sound with which they answer a hand is also seen.</summary>
+    public static void Squash(Transform body)
+    {
+        const float SECONDS = 0.9f, SWINGS = 3;     // a second
+        Tween.PunchScale(body, new Vector3(0.1f, -0.14f, 0.1f) * body.LocalScale, SECONDS, SWINGS);
+    }
+
     static void Show(KeyPrompt answer)
     {
         answer.CancelCalls();

@@ -18,7 +18,7 @@ internal sealed class BodyOcclusion : Component
     const float CROUCH_HEIGHT = 0.85f;
 
     // Metres from the hips: the radius of the body, and of the floor area that it can hide.
-    const float WAIST_RADIUS = 0.22f, SEARCH_RADIUS = 0.65f;
+    const float WAIST_RADIUS = 0.25f, SEARCH_RADIUS = 0.75f;
 
     readonly Collider[] _found = new Collider[32];
     readonly List<Renderer> _parts = [];

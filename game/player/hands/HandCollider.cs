@@ -38,7 +38,7 @@ internal sealed class HandCollider : Component
             collider.Enabled = isSolid;
     }
 
-    /// <summary>Plays a pat on static geometry. Rigid bodies play their own impact sounds.</summary>
+    /// <summary>Plays a pat on static geometry, with a little dust for whoever plays without sound. Rigid bodies play their own impact sounds.</summary>
     protected override void OnContactEnter(in Contact contact)
     {
         if (Time.Now - _lastPatTime < COOLDOWN || Time.SinceLoad < MUTE_AFTER_LOAD)
@@ -49,6 +49,7 @@ internal sealed class HandCollider : Component
         {
             _lastPatTime = Time.Now;
             var isSoft = contact.Other.Surface is "Clothing" or "Carpet";
+            ItemEffects.Spawn(ItemEffects.Dust, contact.Point);
             VXAudioManager.PlaySound3DAtVector3(isSoft ? SOFT_PAT : PAT, contact.Point, Math.Min(1, speed / MAX_PAT_SPEED))?.Release();
         }
     }

@@ -24,8 +24,11 @@ internal sealed partial class Lesson
     {
         var (mug, block, tray) = (things["mug_1"], things["block_3"], Part("tray"));
         var (throwing, gaveUp, movingOn) = (Channel("Class_Throwing"), Channel("Class_GaveUpOnBin"), Channel("Class_MovingOn"));
+        var missed = Channel("Class_BlockMissed");
         Place("Patience", new ToggleTimer { _waitTime = THROWING_TIME, _listeners = { timerStartEvent = throwing }, _timerCompleteDelegate = gaveUp });
         ChannelRelay.On(gaveUp).After(GIVING_UP_TIME).Raise(movingOn);
+        foreach (var name in (string[])["block_1", "block_2", "block_3"])
+            ChannelRelay.On(things[name].InteractiveObject.OnRecalled).Raise(missed);
         var trayRing = room.Part("tray_ring");
         trayRing.ActiveSelf = false;
 
@@ -35,7 +38,7 @@ internal sealed partial class Lesson
         var put = Tree("Put").Task("Tray").Gesturing("nod")
             .Twin("NoMug", When("Class_MugLost", Not(Holding(Playthings.Mug)), Not(MugOnTray())))
             .Twin("LetGo", When("Class_MugKept", Holding(Playthings.Mug), MugOnTray()));
-        var toss = Tree("Throw").Task("Bin", raises: throwing).Gesturing("explain").Twin("NotMe", _comebacks.Hit).Gesturing("shake").Twin("Enough", gaveUp).Gesturing("shrug");
+        var toss = Tree("Throw").Task("Bin", raises: throwing).Gesturing("explain").Twin("NotMe", _comebacks.Hit).Gesturing("shake").Twin("Missed", missed).Gesturing("shake").Twin("Enough", gaveUp).Gesturing("shrug");
         ShowControl(walk, TextBoxManager.HVLAction.Teleport);
         ShowControl(take, TextBoxManager.HVLAction.Grab);
 

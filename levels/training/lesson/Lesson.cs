@@ -122,10 +122,11 @@ internal sealed partial class Lesson(Classroom classroom, SceneObject room, Proj
 
     CharacterTalkScriptedAction Say(TextTreeData tree) => Talk(_trainer, ControllerOf(tree).TextTree).InTurn();
 
-    /// <summary>A task, during which the trainer looks at the thing that it names, or else at the player.</summary>
+    /// <summary>A task, during which the trainer looks at the thing that it names, or else at the player, and minds what is done to him and to NEXT.</summary>
     ScriptStep Teach(TextTreeData tree, Transform? subject, ConditionChecker done, params TutorialAttributeBase[] hints)
     {
         _comebacks.AddTo(tree);
+        tree.TwinTerm("Class_Next_InVain", ClassChannels.NextPulledInVain).Gesturing("shrug");
         return Instruct(_trainer, ControllerOf(tree).TextTree, done, hints).With(subject is null ? LookAtPlayer(_trainer) : LookAt(_trainer, subject));
     }
 

@@ -108,7 +108,7 @@ internal sealed class ProjectorDesk(SceneObject room) : SceneBuilder
             _LensTriggeredObject = PlaceLens(),
             _SpriteRenderer = image,
             _SlideSprites = slides,
-            _Delegates = { OnSlideChanged = SlideChanged, OnSlideShowComplete = SlidesComplete },
+            _Delegates = { OnSlideChanged = SlideChanged, OnPulledInVain = NextPulledInVain, OnSlideShowComplete = SlidesComplete },
             _Listeners = { OnCartridgeAttached = CarouselAttached, OnRoomLightsToggled = PlayerClapped, OnEnableCartridgeAttachPoint = CarouselWanted },
         });
 

@@ -26,12 +26,14 @@ internal sealed class TrainingRoomProjector : Component
     internal readonly Listeners _Listeners = new();
 
     Voice? _projectorLoopSound;
-    bool _hasCartridge, _powered, _canChangeSlides = true;
+    bool _hasCartridge, _powered, _isPulled, _canChangeSlides = true;
 
     /// <summary>The number of slides once they have run out.</summary>
     public int CurrentSlideIndex { get; private set; }
 
     public bool AreSlidesComplete { get; private set; }
+
+    bool HasPicture => _powered && _hasCartridge;
 
     public void TogglePower(bool on, bool immediately)
     {
@@ -100,7 +102,11 @@ internal sealed class TrainingRoomProjector : Component
 
     public void OnLeverMoved(float current, float normalized)
     {
-        if (!_powered || !_hasCartridge || normalized >= PULLED || !_canChangeSlides)
+        var wasPulled = _isPulled;
+        _isPulled = normalized < PULLED;
+        if (_isPulled && !wasPulled && !HasPicture)
+            Hiccup();
+        if (!_isPulled || !HasPicture || !_canChangeSlides)
             return;
 
         // Blocked first: letting go may move the lever once more.
@@ -125,6 +131,15 @@ internal sealed class TrainingRoomProjector : Component
         Hear(_Listeners.OnCartridgeAttached, OnCartridgeAttached);
         Hear(_Listeners.OnRoomLightsToggled, OnRoomLightsToggled);
         Hear(_Listeners.OnEnableCartridgeAttachPoint, OnEnableCartridgeAttachPoint);
+    }
+
+    /// <summary>Tries for a slide that isn't there.</summary>
+    void Hiccup()
+    {
+        const float HOP = 0.02f, SECONDS = 0.5f;        // metres
+        Tween.PunchPosition(Transform, HOP * Vector3.UnitY, SECONDS);
+        VXAudioManager.PlaySound3DAtTransform(ADVANCE_SOUND, Transform);
+        _Delegates.OnPulledInVain?.Invoke();
     }
 
     IEnumerator ChangeSlidesRoutine()
@@ -159,6 +174,9 @@ internal sealed class TrainingRoomProjector : Component
     {
         /// <summary>Raised at the pull, a quarter of a second before the index changes.</summary>
         public BasicEventData? OnSlideChanged;
+
+        /// <summary>Raised at a pull without power or slides.</summary>
+        public BasicEventData? OnPulledInVain;
 
         public BasicEventData? OnSlideShowComplete;
     }

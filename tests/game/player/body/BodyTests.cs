@@ -83,6 +83,7 @@ public sealed class BodyTests : IDisposable
 
     [Theory]
     [InlineData(1.6f, 0.4f, true)]
+    [InlineData(1.6f, 0.66f, true)]
     [InlineData(1.6f, 0.8f, false)]
     [InlineData(1, 0.8f, true)]
     public void The_body_fades_in_a_crouch_and_while_it_hides_a_thing_on_the_floor(float eyeHeight, float thingDistance, bool fades)
