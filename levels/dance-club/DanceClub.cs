@@ -82,17 +82,20 @@ internal sealed partial class DanceClub : FloorBuilder
         var bar = Bounds.FromCentre(new Vector3(-3.9f, 1.6f, 2.9f), new Vector3(3, 3.2f, 2.6f));
         var people = Root.Object.GetAllInChildren<CharacterBase>().FindAll(person => hall.Contains(person.Transform.Position - Root.Position));
         // The bathroom's window looks into the bar.
-        HideAt([PointData(BAR), new Bathroom().PointData($"{Bathroom.Deck.Tub}")], hall, people);
-        HideAt([PointData(FLOOR), PointData(DECK), PointData(FOG)], bar, []);
+        HideAt([PointData(BAR), new Bathroom().PointData($"{Bathroom.Deck.Tub}")], ThingsIn(hall), people);
+        HideAt([PointData(FLOOR), PointData(DECK), PointData(FOG)], ThingsIn(bar), []);
+        // The deck stands so close to the hall's west wall that the portal shows nothing of the bar.
+        HideAt([PointData(DECK)], [RendererOf("room_bar")], []);
 
-        void HideAt(VXTeleportPointData[] points, Bounds area, List<CharacterBase> people)
+        // Fog and lasers switch their renderers themselves.
+        Renderer[] ThingsIn(Bounds area) =>
+        [
+            .. Room.GetAllInChildren<MeshRenderer>().Where(thing => area.Contains(thing.Bounds.Centre - Root.Position) && thing.Object.GetInParents<CharacterBase>() is null
+                && thing.Object.Name is not ("laser" or "ground_fog") && !thing.Object.Name.StartsWith("room_", StringComparison.Ordinal)),
+        ];
+
+        void HideAt(VXTeleportPointData[] points, Renderer[] things, List<CharacterBase> people)
         {
-            // Fog and lasers switch their renderers themselves.
-            Component[] things =
-            [
-                .. Room.GetAllInChildren<MeshRenderer>().Where(thing => area.Contains(thing.Bounds.Centre - Root.Position) && thing.Object.GetInParents<CharacterBase>() is null
-                    && thing.Object.Name is not ("laser" or "ground_fog") && !thing.Object.Name.StartsWith("room_", StringComparison.Ordinal)),
-            ];
             Place($"Unseen from {points[0].Name}", Root, new VXToggleOnTeleport
             {
                 _pointsToMonitor = points,

@@ -48,6 +48,7 @@ internal sealed partial class SpaceStation
         });
         pad.Add(new SavableStateMachine { _StateMachine = panel });
         pad.Add(new SaveObject { _lookForLoadablesInChildren = false });
+        Machine("keypad_place").Object.Add(new ButtonPanel { Radius = 0.21f });
 
         LocalisedText.Place(Machine("keypad_note_text"), "Station_NewCode", Palette.Ink, size: 0.036f, maxWidth: 0.5f);
         Machine("keypad_note").Object.OnlyInOvertime();

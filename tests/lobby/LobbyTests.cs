@@ -37,6 +37,24 @@ public sealed class LobbyTests
         }
     }
 
+    [Fact]
+    public void Beside_a_book_in_the_right_hand_the_left_one_comes_up_to_the_bell_only_for_a_push()
+    {
+        using var walk = Walkthrough.StartIn<Hub>("Lobby_Counter");
+        var plunger = Visit.FindObject("bell").Get<DeskBell>()!.Plunger;
+        walk.Player.Take("book_3");
+        walk.Player.LookAt(plunger.Position);
+        walk.Visit.Wait(0.5f);
+        Assert.True(DistanceToBell() > 0.4f);
+
+        walk.Player.Click();
+        walk.Visit.Until(() => DistanceToBell() < 0.15f, seconds: 1);
+        walk.Visit.Until(() => walk.Visit.PlayedSounds.Contains("Bell_Desk"), seconds: 1);
+        Assert.Equal("book_3", DeskPlayer.HeldBy());
+
+        float DistanceToBell() => Vector3.Distance(((Component)AvatarHands.On(isRight: false)!).Transform.Position, plunger.Position);
+    }
+
     /// <summary>Positions are those of the lobby.</summary>
     [Theory]
     [InlineData("onto the floor", 2, 0, -2.4f)]

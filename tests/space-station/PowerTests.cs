@@ -199,6 +199,25 @@ public sealed class PowerTests : IDisposable
     }
 
     [Fact]
+    public void Looking_about_at_the_keypad_hides_no_symbol_behind_the_hand_and_pushes_no_key()
+    {
+        StartGame("SpaceStation_Keypad");
+        var pushed = new List<string>();
+        Array.ForEach(Keypad._Buttons, key => key.PushButton.OnActivate += () => pushed.Add(key.Object.Name));
+        var eye = Headset.HeadCamera!.Transform;
+        var window = Visit.FindObject("key_0").Transform.Position - 1.3f * Vector3.UnitZ;
+        foreach (var key in (int[])[3, 0, 8, 7, 11])
+        {
+            Player.LookAt($"key_{key}");
+            var hand = Renderer.BoundsOf(((Component)AvatarHands.On(isRight: true)!).Object);
+            Assert.All(Keypad._Buttons, symbol => Assert.False(hand.Raycast(eye.Position, symbol.Transform.Position - eye.Position, out _), $"the hand at key {key} hides {symbol.Object.Name}"));
+            Player.LookAt(window);
+        }
+
+        Assert.Equal([], pushed);
+    }
+
+    [Fact]
     public void Each_saved_game_has_puzzles_of_its_own()
     {
         var first = Draw("10:15:00");

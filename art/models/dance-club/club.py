@@ -111,14 +111,19 @@ def neon(i, *parts):
     NEONS[i % 4] += parts
 
 
+def neon_rod(a, b, r):
+    """A straight tube. It glows, so that it needs no rings for occlusion."""
+    return tube([a, Vector(a).lerp(Vector(b), .5), b], r, NEON, soft=0, seg=6)
+
+
 def arches():
     for i in range(4):
         neon(i, tube(bow(*ARCH, PORTAL[0] - .02, out=.09 + .11 * i), .022, NEON, soft=0, seg=6))
         w = 1.7 + .46 * i
-        neon(i, tube(bow(w, 1.75 + w / 2, 10.36, n=32), .045, NEON, soft=0, seg=6))
-    neon(2, tube([(-2.95, STAGE[0] - .01, STAGE[1] - .03), (2.95, STAGE[0] - .01, STAGE[1] - .03)], .022, NEON, seg=6))
+        neon(i, tube(bow(w, 1.75 + w / 2, 10.36, n=64 + 8 * i), .045, NEON, soft=0, seg=6))
+    neon(2, neon_rod((-2.95, STAGE[0] - .01, STAGE[1] - .03), (2.95, STAGE[0] - .01, STAGE[1] - .03), .022))
     for s in (-1, 1):
-        neon(1 + s, tube([(s * 2.9, PORTAL[1] + .1, 1.32), (s * 2.9, STAGE[0] - .1, 1.32)], .02, NEON, seg=6))
+        neon(1 + s, neon_rod((s * 2.9, PORTAL[1] + .1, 1.32), (s * 2.9, STAGE[0] - .1, 1.32), .02))
 
 
 def groove(r, material, out, w=.012, n=30):
@@ -298,7 +303,7 @@ def stage():
             torus((x, 8.865, STAGE[1] + z), r, .022, BRASSY, 'y', 44)
             spot(f'cone_{3 * (s > 0) + i}', (x, 8.86, STAGE[1] + z), (0, 0, 180), size=r)
     # Shallow, or its middle would lie within the box while there is no beat.
-    membrane = lathe([(1, 0), (.93, .07), (.82, .05), (.45, -.01), (.36, .01), (.2, .07), (0, .09)], mat('#8A74D8', gloss=.5, keywords=['SWELL'], _SwellHeight=.05, _Scale=0), soft=3, seg=48)
+    membrane = lathe([(1, 0), (.93, .07), (.82, .05), (.45, -.01), (.36, .01), (.2, .07), (0, .09)], mat('#8A74D8', gloss=.5, keywords=['SWELL'], _SwellHeight=.05, _Scale=0), soft=2, seg=48)
     texcoords(membrane, lambda p: (0, max(0, min(1, (.95 - math.hypot(p.x, p.y)) / .2))))
     membrane.data.transform(Matrix.Rotation(math.radians(-90), 4, 'X'))
     node('cone', [membrane], (0, 0, -5), reach=.2, samples=64)
@@ -437,7 +442,7 @@ def bar():
     x, h = -5, 1.05
     rbox((.5, 3.3, h - .06), mat(VIOLET, gloss=.2), (x + .25, 2.3, (h - .06) / 2), r=.06, step=.3)
     rbox((.58, 3.4, .07), mat(COUNTER, gloss=.7), (x + .27, 2.3, h - .035), r=.03, step=.08)
-    neon(0, tube([(x + .575, .68, h - .035), (x + .575, 3.92, h - .035)], .016, NEON, seg=6))
+    neon(0, neon_rod((x + .575, .68, h - .035), (x + .575, 3.92, h - .035), .016))
     flutes([(x + .06, .67), (x + .465, .67), (x + .465, 3.93), (x + .06, 3.93)], .075, .05, h - .06, mat(VIOLET, gloss=.3))
     collider('box', (.58, 3.4, .08), (x + .27, 2.3, h - .04), surface='Wood')
     collider('box', (.5, 3.3, .95), (x + .25, 2.3, .475), surface='Wood')
@@ -562,7 +567,7 @@ def bar_things():
     poster(0, (-2.62, 4.08, 1.9), 0)
     poster(2, (-2.75, .52, 1.9), 180); poster(1, (-4.45, .52, 1.9), 180)
     poster(1, (-1.55, .02, 1.95), 180, .5); poster(2, (1.55, .02, 1.95), 180, .5)
-    neon(1, tube([(-4.96, .54, 2.78), (-4.96, 4.06, 2.78)], .018, NEON, seg=6), tube([(-4.96, 4.06, 2.78), (-2.04, 4.06, 2.78)], .018, NEON, seg=6), tube([(-4.96, .54, 2.78), (-2.04, .54, 2.78)], .018, NEON, seg=6))
+    neon(1, neon_rod((-4.96, .54, 2.78), (-4.96, 4.06, 2.78), .018), neon_rod((-4.96, 4.06, 2.78), (-2.04, 4.06, 2.78), .018), neon_rod((-4.96, .54, 2.78), (-2.04, .54, 2.78), .018))
     plate(pill(1.5, .3), .05, DARK, (-1.975, 1.95, 3.11), (90, 0, 90), b=.015, cell=9)
     spot('bar_text', (-1.945, 1.95, 3.11), (0, 0, 90), width=1.3, height=.22)
 

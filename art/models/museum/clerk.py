@@ -44,15 +44,16 @@ habit = Clip('habit', 3.6).blink(2.9, slow=2).key(.2, glad=0).key(.6, 2.6, glad=
 for k in range(6):
     habit.key(.5 + .38 * k, body=(6, 9 * (-1) ** k, 6 * (-1) ** k), head=(4, -7 * (-1) ** k, 0), both=(.46, .3, 1.02, 20, 30, 0))
 
-LEANING = dict(body=(22, 15, -4), L=(.34, .44, .88, 85))
+# No farther, or her face would lie in the machine on the counter, and a lever in her eye.
+LEANING = dict(body=(6, 6, -4), L=(.34, .44, .88, 85))
 strain_far = Clip('strain_far', 4, loop=True, carried=False).blink(2.95)              # for the ticket on the floor; gives up; once more
-strain_far.key(0, body=(8, 4, 0), head=(10, 6, 16), L=LEANING['L'], R=(.42, .62, 1.0, 60, 10, 0)).key(.5, 2.4, head=(10, 12, 12), cross=.6, **LEANING).key(0, 2.9, cross=0)
+strain_far.key(0, body=(6, 4, 0), head=(4, 6, 16), L=LEANING['L'], R=(.42, .62, 1.0, 60, 10, 0)).key(.5, 2.4, head=(6, 10, 18), cross=.6, **LEANING).key(0, 2.9, cross=0)
 strain_far.key(3.1, body=(3, 0, 0), head=(-6, -8, 0), R=(.38, .5, .95, 60)).key(2.7, talk=0).key(3.0, talk=.5).key(3.4, talk=0)
 for k in range(7):
     strain_far.key(.6 + .28 * k, R=(TICKET[0], TICKET[1] - .05 + .012 * k + .03 * (-1) ** k, TICKET[2] + .03 * (k % 2), 100, 10, 0))
 
 strain_near = Clip('strain_near', 3, loop=True, carried=False).blink(1.2)             # looks up at whoever could help, and points
-strain_near.key(0, head=(-14, 4, -2), glad=.2, **LEANING).key(1.4, 2.6, head=(12, 12, 14)).key(.2, 1.2, head=(-16, -6, -4))
+strain_near.key(0, head=(-6, 4, -2), glad=.2, **LEANING).key(1.4, 2.6, head=(6, 10, 20)).key(.2, 1.2, head=(-8, -6, -4))
 for k in range(6):
     strain_near.key(.25 + .5 * k, R=(TICKET[0], TICKET[1] - .06, TICKET[2] + .12, 110, 10, 0)).key(.5 * k, R=(TICKET[0], TICKET[1] - .04, TICKET[2] + .03, 116, 10, 0))
 

@@ -88,7 +88,8 @@ def moving_parts():
     node('wheel', wheel, (-.42, DASH - .1, 1.33))
     freshener = [tube([(0, 0, 0), (0, 0, -.09)], .002, PIPING, seg=4, soft=0), plate(half_sun(0, .045, 12), .006, mat('#F4C45A'), (0, 0, -.135), b=.002, cell=9)]
     node('freshener', freshener, (-.05, 1.06, 1.975))
-    node('airbag', [ball(.075, mat('#FFF8EA', gloss=.3), (0, -.055, 0), scale=(1, .85, .8)), torus((0, -.05, 0), .07, .005, SEAT, axis='y', n=20)], (.36, DASH, 1.22))
+    airbag = node('airbag', [ball(.075, mat('#FFF8EA', gloss=.3), (0, -.055, 0), scale=(1, .85, .8)), torus((0, -.05, 0), .07, .005, SEAT, axis='y', n=20)], (.36, DASH, 1.22))
+    collider('sphere', (.13, .13, .13), (0, -.055, 0), parent=airbag, surface='Clothing')
 
 
 cabin(); bonnet(); seats(); dashboard(); console()

@@ -215,10 +215,18 @@ internal sealed class EmulatedBody
     }
 
     /// <summary>Moves the hand to its idle pose at the lower edge of the view.</summary>
-    public void Rest(Arm arm)
+    /// <param name="arm">The arm to rest.</param>
+    /// <param name="isRepeated">The caller does this every tick. An outstretched arm then draws back before it turns with the body, or it would sweep along the wall.</param>
+    public void Rest(Arm arm, bool isRepeated = false)
     {
+        const float NEAR = 0.25f;               // metres
         var pose = RestPose(arm);
-        arm.MoveTo(Anchor.Torso, Torso.ToLocal(pose with { Position = Queries.NextWaypoint(arm.Pose.Position, pose.Position) }));
+        var next = pose with { Position = Queries.NextWaypoint(arm.Pose.Position, pose.Position) };
+        if (isRepeated && Vector3.Distance(arm.Pose.Position, pose.Position) > NEAR)
+            arm.MoveTo(Anchor.Room, next);
+        else
+            arm.MoveTo(Anchor.Torso, Torso.ToLocal(next));
+
         (arm.Fingers, arm.AvoidsObjects) = (FingerPose.Relaxed, true);
     }
 

@@ -6,6 +6,7 @@ internal sealed partial class DeskHand
     // Metres from the target. A waiting hand must be too far for the game to count it as touching, and near enough for a quick push.
     const float WAIT_DISTANCE = 0.24f;
     const float BUTTON_WAIT_DISTANCE = 0.21f;
+    const float PANEL_GAP = 0.165f;             // sideways from a panel's outermost button
     const float PLUNGER_WAIT_DISTANCE = 0.165f; // low, so as not to hide what plungers are for
 
     /// <summary>Metres from the shoulder by which the arm adds to the range of a distance grab.</summary>
@@ -198,12 +199,12 @@ internal sealed partial class DeskHand
     /// <summary>Null for a button that stands alone.</summary>
     Pose? PoseBesidePanel(GazeHit target)
     {
-        const float HALF_HAND = 0.08f, HEIGHT = 0.06f;      // metres
+        const float HEIGHT = 0.13f;             // metres
         if (target.Collider.Live()?.Object.GetInParents<ButtonPanel>() is not { } panel)
             return null;
 
         var (pose, normal) = (ButtonPose(target, isPressing: true), Headset.DirectionToRoom(target.Fixture!.Axis));
-        var beside = Vectors.ProjectOnPlane(arm.Side * body.View.Right, normal).Normalized() * (panel.Radius + HALF_HAND);
+        var beside = Vectors.ProjectOnPlane(arm.Side * body.View.Right, normal).Normalized() * (panel.Radius + PANEL_GAP);
         return pose with { Position = Headset.ToRoom(panel.Transform.Position) + beside + normal * HEIGHT };
     }
 
@@ -285,18 +286,26 @@ internal sealed partial class DeskHand
     void Wait(float attention)
     {
         var target = gaze.Target;
+        // From button to button the hand stays where it is: going along with the view, it would brush them.
+        if (Click == ClickAction.Push && PoseBesidePanel(target) is { } beside && (attention == 1 || Vector3.Distance(arm.Pose.Position, beside.Position) < PANEL_GAP))
+        {
+            arm.MoveTo(Anchor.Room, beside);
+            (arm.Fingers, arm.AvoidsObjects) = (FingerPose.Reaching, true);
+            return;
+        }
+
         Pose? waiting = attention == 0 ? null : Click switch
         {
             ClickAction.Work when IsUprightPlunger(target.Fixture!) => body.TouchPose(arm, target.GrabPoint, 3 * Vector3.UnitY, -PLUNGER_WAIT_DISTANCE),
             ClickAction.Take or ClickAction.Work => body.HoverPose(arm, target, WAIT_DISTANCE),
-            ClickAction.Push => PoseBesidePanel(target) ?? ButtonPose(target, isPressing: false),
+            ClickAction.Push => ButtonPose(target, isPressing: false),
             ClickAction.Fetch => FetchPose(target.InnerPoint),
             ClickAction.Point => body.PointingPose(arm, target.Point),
             _ => null,
         };
         if (waiting is not { } pose)
         {
-            body.Rest(arm);
+            body.Rest(arm, isRepeated: true);
             return;
         }
 

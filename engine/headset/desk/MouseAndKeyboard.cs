@@ -237,8 +237,8 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     {
         var first = _lastUsed.IsEmpty ? _lastUsed : _lastUsed.Other;
         var attention = _steadyGazeSeconds > GAZE_DWELL_TIME && DraggingHand is null ? 1 : 0;
-        // Beside a carried thing, a hand that waits at every loose item would only be in the way.
-        var isAside = first.Other.Load is not null && first.Click is ClickAction.Take or ClickAction.Fetch;
+        // Beside a carried thing, a hand that waits at every loose item and button would only be in the way.
+        var isAside = first.Other.Load is not null && first.Click is ClickAction.Take or ClickAction.Fetch or ClickAction.Push;
         first.Update(first.Other.IsBusy ? 0 : isAside ? attention * SECOND_HAND_ATTENTION : attention);
         first.Other.Update(first.IsBusy ? 0 : attention * SECOND_HAND_ATTENTION);
     }
