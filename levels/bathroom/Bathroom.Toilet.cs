@@ -83,6 +83,7 @@ internal sealed partial class Bathroom
         var handle = Controls.Configure(Locator("toilet_handle").Object, new AnchoredLever
         {
             _Movement = MovementData.Along(MovementData.MovementAxis.NegX, 55),
+            _clickTerm = "Desk_Pull",
             _SettleOptions = new() { _useSettle = true, _speed = 240, _easeType = Ease.OutQuad, _locations = [0] },
         });
         handle.Object.Add(new ToiletHandle { _AnchoredObject = handle, _flushPoint = PointData(nameof(Deck.Toilet)), _Delegates = { OnToiletFlushed = pushed } });

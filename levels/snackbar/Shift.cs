@@ -102,13 +102,32 @@ internal sealed class Shift(Storefront store, TriggeredObjectBase passed, Custom
         new SceneObject("NowServing").Add(new ToggledSwitchObjects { _SwitchPosition = nowServing, _ToggleObjects = [.. numbers] });
     }
 
-    /// <summary>Tells the trainer whether the middle metre of the counter is clear.</summary>
+    /// <summary>Has the trainer ask for a clear desk if the middle metre of the counter isn't. Only whoever leaves it full three times is told how.</summary>
     void PlaceWorkspaceChecker()
     {
         var isClear = Channel<BoolEventData>("Shift_WorkspaceClear");
         var middle = Bounds.FromCentre(store.DeskPoint.Transform.Position + new Vector3(0, 0.08f, 0), new Vector3(1, 0.2f, 0.6f));
-        When("Shift_Workspace", new AnyItemsWithinBoundsCondition { _bounds = middle, _checkFrequency = 0.5f, _invert = true }).Raises(isClear);
+        var workspace = When("Shift_Workspace", new AnyItemsWithinBoundsCondition { _bounds = middle, _checkFrequency = 0.5f, _invert = true }).Raises(isClear);
         store.Trainer._Listeners.OnLooseItemsCheckerUpdated = isClear;
+
+        var (vague, plain) = (PlacePrompt("Conscience"), PlacePrompt("Pockets"));
+        var failures = new FailureCount();
+        foreach (var visit in visits)
+        {
+            ChannelRelay.On(visit.Leaving).Unless(workspace).Call(() =>
+            {
+                var prompt = failures.Add() ? plain : vague;
+                if (visit.EndsWithClearDesk)
+                    store.Trainer.PlayTextTree(prompt);
+            });
+        }
+
+        TextTreeData PlacePrompt(string name)
+        {
+            var prompt = store.TrainerSays(new TextTreeData { Name = $"Shift_ClearDesk_{name}" }.Remark("Prompt").Gesturing("shake"));
+            store.Trainer._ClearWorkspacePrompts.Add(prompt);
+            return prompt;
+        }
     }
 
     StorefrontCashierCharacter PlaceCashier(BasicEventData called)

@@ -117,7 +117,6 @@ internal sealed class SnackBar(Classroom classroom) : SceneBuilder
         {
             _Movement = Controls.LeverSwing,
             _StartOffset = new(true, true, 0),
-            _clickTerm = "Desk_Pull",
             _SettleOptions = new() { _useSettle = true, _speed = 200, _easeType = Ease.OutQuad, _locationsArePercentageOfLimits = true, _locations = [0] },
         });
         lever.Object.Name = "SnackBar_HelpLever";

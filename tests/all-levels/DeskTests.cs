@@ -52,8 +52,8 @@ public sealed class DeskTests : DeskVisit
     {
         Enter<Workshop>("Gym_Handles");
         Player.Click("scroll");
+        Visit.Wait(5);
         Assert.True(Player.Desk.Hints.Contains("Desk_KeepItDown"));
-        Visit.Wait(3);
         Player.Drag("scroll", 0, 60);
         Assert.False(Player.Desk.Hints.Contains("Desk_KeepItDown"));
     }

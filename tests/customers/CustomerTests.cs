@@ -135,6 +135,8 @@ public sealed class CustomerTests
         player.TakeFromPocket("butter");
         player.BringTo("finger_trap", seconds: 3);
         visit.UntilSaid("Arsonist_Trap_Scrub");
+        visit.Wait(8);
+        visit.UntilSaid("Arsonist_Trap_Scrub", seconds: 0);
         Assert.True(wettable.WetnessInfo.amount < 0.5f, "Butter that is held still must not do");
         walk.RubTrap();
 

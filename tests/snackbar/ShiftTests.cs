@@ -218,9 +218,10 @@ public sealed class ShiftTests : IDisposable
     public void Glasses_that_are_snatched_thrown_and_worn_still_reach_the_pack()
     {
         using var walk = StartAfterLunch();
-        walk.OpenShop();
         var (player, glasses) = (walk.Player, Visit.FindObject("spectacles").Transform);
+        player.Click("SnackBar_OpenLever");
         walk.Visit.UntilSaid("Memory_Toy_Blinks", seconds: 15);
+        Assert.Contains("SimonSays_Beep", walk.Visit.PlayedSounds);
         player.Grab("spectacles");
         player.ThrowAt(new Vector3(0.9f, 1.4f, 1));
         walk.ListenUntil("Memory_Toy_Copy");
@@ -237,6 +238,33 @@ public sealed class ShiftTests : IDisposable
         player.Use();
 
         walk.PocketSpectacles();
+    }
+
+    [Fact]
+    public void The_second_customer_sees_that_the_lid_is_open_and_the_hat_is_worn()
+    {
+        using var walk = StartAfterLunch();
+        Channel("Shift_LostPet_Called").Invoke();
+        var (player, said) = (walk.Player, new List<string>());
+        foreach (var tree in walk.Visit.Find<LostPetCustomer>()._TextTrees)
+            tree.OnLineStart += line => said.Add(tree.TextLines[line].MessageToken);
+
+        walk.ListenUntil("LostPet_Lost_Hat");
+        player.Grab("bowler");
+        walk.ListenUntil("LostPet_Found_There");
+        walk.PutOnCounter(x: 3.05f);
+        player.Grab(Creatures.Bobbin.Name);
+        player.Grab("bowler", DesktopAction.LeftHand);
+        player.Use();
+        walk.ListenUntil("LostPet_Chute_Late");
+        player.Hold(walk.Visit.Find<ZedAveveChute>()._AttachPoint.Transform.Position, DesktopAction.LeftHand);
+        player.MoveMouse(0, -400);
+        player.Put();
+        walk.Visit.Wait(3);
+        player.Release(DesktopAction.LeftHand);
+        walk.ListenUntil("LostPet_Hat_Worn");
+        Assert.DoesNotContain("LostPet_Chute_Closed", said);
+        Assert.DoesNotContain("LostPet_Goodbye_Keep", said);
     }
 
     [Fact]

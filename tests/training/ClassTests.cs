@@ -1,3 +1,5 @@
+using Vorlix.InteractionSystem;
+
 /// <summary>The class, played with mouse and keys by a good pupil and by difficult ones.</summary>
 public sealed class ClassTests : IDisposable
 {
@@ -63,7 +65,7 @@ public sealed class ClassTests : IDisposable
         for (var pulls = 0; !Visit.Find<TrainingRoomProjector>().AreSlidesComplete; pulls++)
         {
             Assert.InRange(pulls, 0, 15);
-            _walk.PullLeverAt("lever_place");
+            Player.Click(Visit.FindObject("lever_place").GetInChildren<AnchoredLever>()!.Object.GetInChildren<SphereCollider>()!.Bounds.Centre);
             ClapTwice();
         }
 
@@ -77,6 +79,7 @@ public sealed class ClassTests : IDisposable
         Assert.Single(Visit.Bubbles, static bubble => bubble.Transform.LocalScale.X > 0);
         Player.Answer(yes: false);
         Visit.UntilSaid("Class_Ask_Well");
+        Assert.True(Player.Desk.Hints.Contains("Class_Prompt_Raise"));
         Player.Click(DesktopAction.RaiseHand);
         Visit.UntilSaid("Class_Over_Snacks");
         Assert.Empty(Visit.Errors);
@@ -158,6 +161,49 @@ public sealed class ClassTests : IDisposable
         ClapTwice();
         Visit.UntilSaid("Class_Fuse_Same");
         Assert.Empty(Visit.Errors);
+    }
+
+    [Fact]
+    public void Help_leaves_time_to_look_and_points_only_to_what_is_in_reach()
+    {
+        _walk.LearnThumbs();
+        _walk.LearnToTeleport();
+        Visit.UntilSaid("Class_Take_Mug");
+        Player.Grab("mug_1");
+        Visit.UntilSaid("Class_Put_Tray");
+        Player.ThrowAt(new Vector3(-0.3f, 1.1f, 1.6f));
+        Visit.Wait(5);
+        var (lost, arrow) = (Visit.FindObject("mug_1").Transform, FindThingArrow()!);
+        Assert.True(Vector3.Distance(lost.Position, arrow.Transform.Position) > 0.3f, $"the arrow is over the lost mug at {lost.Position}");
+        Player.TeleportTo("Training_Shelves");
+        Player.Grab("mug_3");
+        Visit.Wait(0.1f);
+        Assert.Null(FindThingArrow());
+        Player.TeleportTo("Training_Bench");
+        Player.PutOn("tray_ring");
+        Visit.UntilSaid("Class_Throw_Bin");
+        Player.Grab("block_3");
+        _walk.ThrowAtBin();
+
+        _walk.ListenUntil("Class_Desk_Go");
+        Player.TeleportTo("Training_Desk");
+        _walk.ListenUntil("Class_Dial_Turn");
+        _walk.LowerScreen();
+        Visit.UntilSaid("Class_Fetch_Shelf");
+        Visit.Wait(6);
+        Assert.Null(FindThingArrow());
+        Visit.Until(static () => FindThingArrow() is not null, seconds: 3);
+        Player.TeleportTo("Training_Shelves");
+        Player.Grab("carousel");
+        Visit.UntilSaid("Class_Load_Back");
+        Visit.Wait(6);
+        Assert.False(IsGhostShown());
+        Visit.UntilSaid("Class_Load_Ghost", seconds: 5);
+        Assert.True(IsGhostShown());
+
+        static TutorialArrow? FindThingArrow() => Scenes.FindAll<TutorialArrow>().Find(static arrow => arrow.Transform.Parent is null);
+
+        static bool IsGhostShown() => Visit.FindObject("carousel").Get<VXHighlight>()!.IsShowingGhost;
     }
 
     [Fact]

@@ -69,6 +69,8 @@ public sealed class DesktopInput
 
     public bool WasPressed(DesktopAction action) => (_pressed & Bit(action)) != 0;
 
+    internal bool WasAnythingPressed => _pressed != 0;
+
     /// <summary>Like <see cref="WasPressed"/>, for those who ask after the headset has taken this tick's input.</summary>
     internal bool WasPressedBeforePoll(DesktopAction action) => (_lastPressed & Bit(action)) != 0;
 

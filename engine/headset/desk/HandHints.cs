@@ -8,13 +8,24 @@ internal sealed class HandHints(KeyHints line)
     string _refusal = "";
     float _refusalSecondsLeft;
 
-    /// <summary>Says for a moment why a key did nothing.</summary>
-    public void Refuse(string term) => (_refusal, _refusalSecondsLeft) = (term, REFUSAL_SECONDS);
+    // What the player looked at when the key did nothing, until a key is pressed again.
+    SceneObject? _refused;
+    bool _isRefusalNew;
 
-    public void AddRefusal(float seconds)
+    /// <summary>Says why a key did nothing: for a moment, and then for as long as the player only looks at the same thing.</summary>
+    public void Refuse(string term) => (_refusal, _refusalSecondsLeft, _isRefusalNew) = (term, REFUSAL_SECONDS, true);
+
+    /// <param name="target">What the player looks at.</param>
+    /// <param name="acts">A key was pressed in this tick, after which the refusal may no longer be true.</param>
+    public void AddRefusal(SceneObject? target, bool acts, float seconds)
     {
+        if (_isRefusalNew)
+            (_refused, _isRefusalNew) = (target, false);
+        else if (acts || target != _refused)
+            _refused = null;
+
         _refusalSecondsLeft -= seconds;
-        if (_refusalSecondsLeft > 0)
+        if (_refusalSecondsLeft > 0 || _refused is not null)
             line.Add(new KeyHint(_refusal, HintIcon.None), HintPriority.Prompt);
     }
 

@@ -248,7 +248,7 @@ public sealed class MouseAndKeyboard : IHeadsetSource
     {
         _input.Hints.Clear();
         KeyPrompt.AddAllTo(_input.Hints);
-        _hints.AddRefusal(seconds);
+        _hints.AddRefusal(_gaze.Target.Owner, _input.WasAnythingPressed, seconds);
         var keyHand = KeyHand;
         _input.Placement = null;
         // A scene that is only watched has no hands.

@@ -81,7 +81,7 @@ internal sealed class PlayTextTreeScriptedAction : TextTreeScriptedAction
     }
 }
 
-/// <summary>Waits for one line of a tree. A line that came before the action was played counts.</summary>
+/// <summary>Waits for one line of a tree. A line that came before the action was played counts, and so does a task that was left out.</summary>
 internal sealed class WaitForLineTextTreeScriptedAction : TextTreeScriptedAction
 {
     internal LineEvent _lineEvent;
@@ -115,9 +115,21 @@ internal sealed class WaitForLineTextTreeScriptedAction : TextTreeScriptedAction
 
     protected override IEnumerator Perform(TextTreeController controller)
     {
-        while (!_canContinue)
+        while (!_canContinue && _TextTreeData.PendingTask is not { IsLeftOut: true })
             yield return null;
     }
 
     void OnLine(int index) => _canContinue |= index == _lineIndex;
+}
+
+/// <summary>Waits until a task is done. One that was left out counts, even if it has been undone since.</summary>
+internal sealed class WaitForTaskScriptedAction : ScriptedActionBase
+{
+    internal required TextTreeData.TaskLine _task;
+
+    public override IEnumerator ActionRoutine()
+    {
+        while (_task is { IsLeftOut: false, Done.AllConditionsMet: false })
+            yield return null;
+    }
 }

@@ -1,3 +1,4 @@
+using Vorlix;
 using Vorlix.InteractionSystem;
 using Vorlix.Locomotion;
 
@@ -25,23 +26,29 @@ internal abstract class TutorialAttributeBase : Component
     public abstract void Deactivate();
 }
 
-/// <summary>Lights an item or a control with a pulsing highlight and an arrow, except while a hand holds it.</summary>
+/// <summary>
+/// Lights an item or a control with a pulsing highlight and an arrow. Another item of the same kind will do as well: the hint goes to the nearest
+/// one if the item is out of reach, and is gone while a hand holds one.
+/// </summary>
 internal sealed class HighlightObjectTutorialAttribute : TutorialAttributeBase
 {
-    const float PULSE_RATE = 5;     // radians a second
+    const float PULSE_RATE = 5;             // radians a second
+    const float SEARCH_INTERVAL = 0.5f;     // seconds
 
     internal required VXInteractiveObjectBase _InteractiveObject;
     internal Material? _HighlightMaterial;
 
+    VXInteractiveObjectBase? _lit;
     VXHighlight? _Highlight;
     SceneObject? _arrow;
     Collider[] _colliders = [];
+    float _nextSearch;
 
     public override void Activate()
     {
-        _colliders = [.. _InteractiveObject.Object.GetAllInChildren<Collider>().Where(part => !part.IsTrigger && part.Object.GetInParents<VXInteractiveObjectBase>() == _InteractiveObject)];
         _arrow ??= TutorialArrow.Place(null);
         _arrow.ActiveSelf = false;
+        PointTo(_InteractiveObject);
         _Highlight?.ForceHighlight(true, _HighlightMaterial);
     }
 
@@ -50,19 +57,20 @@ internal sealed class HighlightObjectTutorialAttribute : TutorialAttributeBase
         if (_arrow is null)
             return;
 
-        _Highlight.Live()?.ForceHighlight(false);
+        PointTo(null);
         _arrow.Destroy();
         _arrow = null;
     }
 
-    protected override void OnStart() => _Highlight = _InteractiveObject.Object.Get<VXHighlight>() ?? _InteractiveObject.Object.Add(new VXHighlightInteractiveObject());
+    protected override void OnStart() => HighlightOf(_InteractiveObject);
 
     protected override void OnTick()
     {
         if (_arrow is null)
             return;
 
-        var highlight = _Highlight.Live() is { IsActive: true } shown && _InteractiveObject.CanBeSelected() && !_InteractiveObject.HasInteractor() ? shown : null;
+        PointTo(FindNearest());
+        var highlight = _Highlight.Live() is { IsActive: true } shown && _lit!.CanBeSelected() ? shown : null;
         _arrow.ActiveSelf = highlight is not null;
         if (highlight is null)
             return;
@@ -81,6 +89,61 @@ internal sealed class HighlightObjectTutorialAttribute : TutorialAttributeBase
         highlight.ForceHighlight(true, _HighlightMaterial);
         for (var i = 0; i < highlight.ActiveHighlightRenderers.Count; i++)
             highlight.ActiveHighlightRenderers[i].Live()?.UpdateVisibility(0.65f + 0.35f * MathF.Sin(PULSE_RATE * Time.UnscaledNow));
+    }
+
+    static VXHighlight HighlightOf(VXInteractiveObjectBase thing) => thing.Object.Get<VXHighlight>() ?? thing.Object.Add(new VXHighlightInteractiveObject());
+
+    /// <summary>0 for a thing at hand, 1 for one that the player can see from here, 2 for one that is lost behind something.</summary>
+    static int Remoteness(VXInteractiveObjectBase thing) =>
+        thing is not VXPhysicsInteractiveObject item || VXTeleportManager.GetCurrentPoint() is not { } here || item.IsWithinReachFrom(here) ? 0
+        : here.CanSee(item.GetColliderBounds(recalculateFirst: true)) ? 1
+        : 2;
+
+    /// <summary>Null while a hand holds one.</summary>
+    VXInteractiveObjectBase? FindNearest()
+    {
+        if (!ItemManager.IsItem(_InteractiveObject.Object, out var item))
+            return _InteractiveObject.HasInteractor() ? null : _InteractiveObject;
+
+        var kind = ItemManager.GetAllItemsOfType(item.Data)!;
+        for (var i = 0; i < kind.Count; i++)
+        {
+            if (!kind[i].InteractiveObject.HasInteractor())
+                continue;
+
+            _nextSearch = 0;
+            return null;
+        }
+
+        var nearest = _lit ?? _InteractiveObject;
+        if (kind.Count == 1 || Time.UnscaledNow < _nextSearch)
+            return nearest;
+
+        // The hint stays where it is while that will do, or it would jump with every step.
+        _nextSearch = Time.UnscaledNow + SEARCH_INTERVAL;
+        var (remoteness, distance) = (Remoteness(nearest), float.PositiveInfinity);
+        if (remoteness == 0)
+            return nearest;
+
+        for (var i = 0; i < kind.Count; i++)
+        {
+            var other = kind[i].InteractiveObject;
+            var way = (Remoteness(other), Vector3.Distance(other.Transform.Position, VXCameraRig.instance.GetCenter().Position));
+            if (other.IsActive && other.CanBeSelected() && way.CompareTo((remoteness, distance)) < 0)
+                (nearest, (remoteness, distance)) = (other, way);
+        }
+
+        return nearest;
+    }
+
+    void PointTo(VXInteractiveObjectBase? thing)
+    {
+        if (thing == _lit)
+            return;
+
+        _Highlight.Live()?.ForceHighlight(false);
+        (_lit, _Highlight) = (thing, thing is null ? null : HighlightOf(thing));
+        _colliders = thing is null ? [] : [.. thing.Object.GetAllInChildren<Collider>().Where(part => !part.IsTrigger && part.Object.GetInParents<VXInteractiveObjectBase>() == thing)];
     }
 }
 

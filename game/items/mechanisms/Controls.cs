@@ -39,8 +39,13 @@ internal static class Controls
     /// <param name="modelName">One of lever, lever_big, toggle, dial, crank, slider.</param>
     /// <param name="parent">The mount; its up axis points out of the wall.</param>
     /// <param name="mechanism">Added to the model's moving part.</param>
-    public static T Place<T>(string modelName, Transform parent, T mechanism) where T : AnchoredInteractiveObject =>
-        Configure(FindMovingPart(Model.Load("common/controls").Place(modelName, parent)), mechanism);
+    public static T Place<T>(string modelName, Transform parent, T mechanism) where T : AnchoredInteractiveObject
+    {
+        if (mechanism is AnchoredLever lever && RestsOnlyAtStops(lever))
+            lever._clickTerm ??= "Desk_Pull";
+
+        return Configure(FindMovingPart(Model.Load("common/controls").Place(modelName, parent)), mechanism);
+    }
 
     /// <summary>Sets a mechanism up on a custom model's own lever or dial.</summary>
     /// <param name="part">The model's moving part.</param>
@@ -122,6 +127,14 @@ internal static class Controls
         ReachWatcher.Place($"{cap.Name}_DeadPush", cap.Transform, radius).Where(_ => !button.CanBeSelected())
             .Call(() => VXAudioManager.PlaySound3DAtTransform("Button_Press_Small", cap.Transform, volumePercentage: 0.7f, pitch: 0.6f));
         return button;
+    }
+
+    /// <summary>Such a lever can only be pulled, and for that a click is enough.</summary>
+    static bool RestsOnlyAtStops(AnchoredLever lever)
+    {
+        var (limits, settle) = (lever.Movement.Limits, lever.SettleOptions);
+        var (back, on) = settle._locationsArePercentageOfLimits ? (0, 1) : (limits.Min, limits.Max);
+        return lever.HasLimits && settle.UseSettle && Array.TrueForAll(settle.Locations, location => location == back || location == on);
     }
 
     /// <summary>Guides the arm to a crank from straight out of its hub, and to a lever from behind its grip. Doors swing too far for a guide.</summary>

@@ -24,7 +24,7 @@ internal sealed class TeleportMarkers : Component
     const float QUIET_SCALE = 0.85f;
     const float HIGHLIGHT_SCALE = 1.5f;
 
-    static readonly Color _highlightColor = Palette.Amber, _outlineColor = Palette.Ink;
+    static readonly Color _highlightColor = Palette.Cream, _outlineColor = Palette.Ink;
 
     internal required TeleportAim Aim;
 

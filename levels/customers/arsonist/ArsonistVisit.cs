@@ -8,7 +8,7 @@ internal sealed class ArsonistVisit() : CustomerVisit("Arsonist", upholstery: "#
 
     protected override GoalData Goal => TrainingGoals.Disguise;
 
-    protected override string ClearDeskPrompt => "Pockets";
+    public override bool EndsWithClearDesk => true;
 
     static CharacterRow Row => new("Arsonist", "customers/arsonist")
     {
@@ -73,7 +73,7 @@ internal sealed class ArsonistVisit() : CustomerVisit("Arsonist", upholstery: "#
         var (pulled, pulledOften) = TriesAt(stuck, trap.Transform, size: 0.16f, item => item != butter);
         var greased = Cue("Greased");
         ReachWatcher.Place("Shift_Arsonist_GreaseNear", trap.Transform, size: 0.16f).Is(butter).After(0.8f).Raise(greased);
-        Says(KeepsDistance(stuck).Twin("Pulling", pulled).Twin("Grease", pulledOften).Twin("Scrub", greased));
+        Says(KeepsDistance(stuck).Twin("Pulling", pulled).Twin("Grease", pulledOften).Twin("Scrub", Happened(greased).ActiveFrom(trapStarted)));
         var party = new TextTreeData { Name = "Arsonist_Disguise" }.Task("Party", raises: disguiseStarted).Gesturing("explain");
         var (bareHanded, bareHandedOften) = TriesAt(party, customer.PlaceInHead("Disguise"), size: 0.2f, item => item != hat && item != glasses);
         Says(party.HintsFrom(bareHandedOften)
@@ -98,8 +98,6 @@ internal sealed class ArsonistVisit() : CustomerVisit("Arsonist", upholstery: "#
     }
 
     static AttachSettings ForGood(ItemAttachPoint point, Vector3 offset) => new() { _AttachPoint = point.Data, _finalAttachPoint = true, _TransformData = new() { Position = offset } };
-
-    static AttachPointCondition Worn(Item item, AttachPointData onPlayer) => new() { _AttachPointRef = new(onPlayer), _acceptibleItems = [item.Data] };
 
     /// <summary>The double wears copies of the disguise where the customer wears the real one.</summary>
     void PlaceExit(Transform head, Transform face)

@@ -31,6 +31,9 @@ internal abstract class CustomerVisit(string name, string upholstery)
 
     public BasicEventData LeftDesk => Cue("LeftDesk");
 
+    /// <summary>The chair is on its way out of the door.</summary>
+    public BasicEventData Leaving => Cue("Leaving");
+
     public CustomerCharacter Customer { get; private set; } = null!;
 
     protected Storefront Store { get; private set; } = null!;
@@ -50,15 +53,15 @@ internal abstract class CustomerVisit(string name, string upholstery)
     /// <summary>Completed as the customer leaves the desk.</summary>
     protected virtual GoalData? Goal => null;
 
-    /// <summary>What the trainer remarks after this visit if things lie on the desk: the key of a Shift_ClearDesk term.</summary>
-    protected virtual string? ClearDeskPrompt => null;
+    /// <summary>The trainer asks for a clear desk after this visit. The next customer comes meanwhile.</summary>
+    public virtual bool EndsWithClearDesk => false;
 
     /// <param name="announce">Shows the customer's number.</param>
     /// <param name="next">Raised when the chair is gone.</param>
     public void Build(Storefront store, ScriptedActionBase announce, BasicEventData next)
     {
         Store = store;
-        var (arrived, leaving, gone) = (Cue("Arrived"), Cue("Leaving"), Cue("Gone"));
+        var (arrived, gone) = (Cue("Arrived"), Cue("Gone"));
         var chair = Model.Load(Storefront.THINGS).Place("chair");
         (chair.Name, chair.Transform.Position) = ($"Shift_{name}_Chair", store.Locator("rail_start").Position);
         chair.Part("chair_upholstery").Get<Renderer>()?.Color = Color.Hex(upholstery);
@@ -72,7 +75,7 @@ internal abstract class CustomerVisit(string name, string upholstery)
             _speed = CHAIR_SPEED,
             _customerOffset = new() { Position = _seat.LocalPosition + SeatBoost * Vector3.UnitY },
             _Listeners = { OnMoveToNextLocation = MoveChair, DisableObject = gone },
-            _Delegates = { OnChairEnterStore = Entering, OnArrivedAtDesk = arrived, OnLeaveDesk = LeftDesk, OnChairExitStore = leaving },
+            _Delegates = { OnChairEnterStore = Entering, OnArrivedAtDesk = arrived, OnLeaveDesk = LeftDesk, OnChairExitStore = Leaving },
         });
         if (!ExitMovesChair)
             ChannelRelay.On(AtDoor).After(DOOR_PAUSE).Raise(MoveChair);
@@ -88,12 +91,14 @@ internal abstract class CustomerVisit(string name, string upholstery)
             Together(WaitFor(arrived), Raise(MoveChair).Delayed(0.1f)),
             InConversation(true, Customer),
             .. steps,
-            Together(WaitFor(leaving), Raise(MoveChair)),
+            Together(WaitFor(Leaving), Raise(MoveChair)),
             Raise(gone).Delayed(EXIT_TIME),
             Raise(next),
         ]).StartedWithScene();
-        PlaceClearDeskPrompt(leaving);
     }
+
+    /// <summary>Met while the player wears the item.</summary>
+    protected static AttachPointCondition Worn(Item item, AttachPointData onPlayer) => new() { _AttachPointRef = new(onPlayer), _acceptibleItems = [item.Data] };
 
     /// <summary>Passes a channel on while one of the items is in the pack.</summary>
     protected static BasicEventData WhilePocketed(BasicEventData channel, params Item[] items)
@@ -157,16 +162,5 @@ internal abstract class CustomerVisit(string name, string upholstery)
         item.Transform.Position = point.Transform.Position;
         item.Fits(new AttachSettings { _AttachPoint = point.Data, _TransformData = new() { Position = position, _rotation = angles } })
             ._OptionalStartingAttachPoint = new(point.Data);
-    }
-
-    /// <summary>Has the trainer ask for a clear desk after this visit. The next customer comes meanwhile.</summary>
-    void PlaceClearDeskPrompt(BasicEventData due)
-    {
-        if (ClearDeskPrompt is null)
-            return;
-
-        var prompt = Store.TrainerSays(new TextTreeData { Name = $"Shift_ClearDesk_{ClearDeskPrompt}" }.Remark("Prompt").Gesturing("shake"));
-        Store.Trainer._ClearWorkspacePrompts.Add(prompt);
-        new SceneObject(prompt.Name).Add(new Remark { _Character = Store.Trainer, _Trees = [prompt], _Listeners = { OnRemark = due } });
     }
 }

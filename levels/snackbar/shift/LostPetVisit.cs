@@ -5,7 +5,7 @@ internal sealed class LostPetVisit() : CustomerVisit("LostPet", upholstery: "#C9
 {
     protected override GoalData Goal => TrainingGoals.Bobbin;
 
-    protected override string ClearDeskPrompt => "Conscience";
+    public override bool EndsWithClearDesk => true;
 
     protected override ScriptStep[] PlaceCustomer()
     {
@@ -33,21 +33,26 @@ internal sealed class LostPetVisit() : CustomerVisit("LostPet", upholstery: "#C9
         var found = Says(new TextTreeData { Name = "LostPet_Found" }.Task("There").Gesturing("cheer")
             .Twin("Pocketed", When("Shift_HatPocketed", InInventory(hat.Data))));
         var late = new TextTreeData { Name = "LostPet_Chute" }.Task("Late");
-        var (held, heldOften) = TriesAt(late, chute._Door.Transform, size: 0.2f, item => item == bobbin);
+        var isLidUp = When("Shift_ChuteLidUp", MovedPast(chute._Door, 0.1f));
+        var (held, heldOften) = TriesAt(late, chute._Door.Transform, size: 0.2f, item => item == bobbin && !isLidUp.AllConditionsMet);
         Says(KeepsDistance(late).HintsFrom(heldOften)
             .Twin("Closed", held)
             .Twin("Post", heldOften)
             .Twin("Shuts", shutEmpty)
             .Twin("LetGo", When("Shift_BobbinInChute", Attached(chute._AttachPoint, bobbin.Data)))
             .Twin("Pocketed", When("Shift_BobbinPocketed", InInventory(bobbin.Data))));
-        var goodbye = Says(new TextTreeData { Name = "LostPet_Goodbye" }.Say("Keep", raises: LastLine).Gesturing("wave"));
+        var isHatWorn = When("Shift_HatWorn", Worn(hat, PlayerHead.HatPoint));
+        var keep = Says(new TextTreeData { Name = "LostPet_Goodbye" }.Say("Keep", raises: LastLine).Gesturing("wave"));
+        var keepOn = Says(new TextTreeData { Name = "LostPet_Hat" }.Say("Worn", raises: LastLine).Gesturing("wave"));
 
         return
         [
             Instruct(customer, lost, Happened(hatTaken), Light(hat.InteractiveObject)),
             Instruct(customer, found, Happened(plucked)),
             Instruct(customer, late, posted, Light(chute._Door, delay: 0)).With(LookAt(customer, chute._Door.Transform)),
-            Together(LookAtPlayer(customer), Talk(customer, goodbye).Delayed(1)),
+            Together(LookAtPlayer(customer), WaitSeconds(1)),
+            Together(Talk(customer, keep)).Unless(isHatWorn),
+            Together(Talk(customer, keepOn)).Unless(Happened(LastLine)),
         ];
     }
 }

@@ -5,6 +5,7 @@ internal sealed class MemoryVisit() : CustomerVisit("Memory", upholstery: "#4F83
 {
     const int ROUNDS = 3;
     const float PATIENCE = 9;       // seconds without a press
+    const float FIRST_BLINK = 2;    // seconds until the toy has done what its owner complains of
 
     // Dark, lit, and the pitch of the beep: F, A, C, D.
     static readonly (string Dark, string Lit, float Pitch)[] _lamps =
@@ -15,7 +16,7 @@ internal sealed class MemoryVisit() : CustomerVisit("Memory", upholstery: "#4F83
     protected override ScriptStep[] PlaceCustomer()
     {
         var (toyPlaced, toyTaken, started, solved) = (Cue("ToyPlaced"), Cue("ToyTaken"), Cue("Started"), Cue("Solved"));
-        var (pressed, stalled, glassesTaken) = (Cue("Pressed"), Cue("Stalled"), Cue("GlassesTaken"));
+        var (asked, pressed, stalled, glassesTaken) = (Cue("Asked"), Cue("Pressed"), Cue("Stalled"), Cue("GlassesTaken"));
         var (wrong, wrongAgain, forgotten, wonOne, wonTwo) = (Cue("Wrong"), Cue("WrongAgain"), Cue("Forgotten"), Cue("WonOne"), Cue("WonTwo"));
 
         var toy = PlaceToy(started, pressed, solved);
@@ -38,11 +39,11 @@ internal sealed class MemoryVisit() : CustomerVisit("Memory", upholstery: "#4F83
         face._Delegates.OnItemDetached = glassesTaken;
         var glasses = Store.Glasses = PlaceGlasses();
         StartOn(face, glasses, new Vector3(0, -0.005f, 0.225f));
-        new SceneObject("Shift_MemoryPatience").Add(new ToggleTimer { _waitTime = PATIENCE, _listeners = { timerStartEvent = started, timerCancelEvent = pressed }, _timerCompleteDelegate = stalled });
+        new SceneObject("Shift_MemoryPatience").Add(new ToggleTimer { _waitTime = PATIENCE, _listeners = { timerStartEvent = asked, timerCancelEvent = pressed }, _timerCompleteDelegate = stalled });
 
-        var isWorn = When("Shift_GlassesWorn", new AttachPointCondition { _AttachPointRef = new(PlayerHead.GlassesPoint), _acceptibleItems = [glasses.Data] });
+        var isWorn = When("Shift_GlassesWorn", Worn(glasses, PlayerHead.GlassesPoint));
 
-        var blinks = Says(KeepsDistance(new TextTreeData { Name = "Memory_Toy" }.Say("Blinks").Task("Copy")
+        var blinks = Says(KeepsDistance(new TextTreeData { Name = "Memory_Toy" }.Say("Blinks").Task("Copy", raises: asked)
             .Twin("Missed", stalled).Twin("Forgotten", forgotten).Twin("Wrong", wrong).Twin("SameOrder", wrongAgain).Twin("Two", wonOne).Twin("Three", wonTwo)));
         var enough = new TextTreeData { Name = "Memory_Glasses" }.Say("Wanted", raises: toyTaken).Task("Take");
         Says(enough.HintsFrom(TriesAt(enough, face.Transform, size: 0.15f).Later));
@@ -50,11 +51,10 @@ internal sealed class MemoryVisit() : CustomerVisit("Memory", upholstery: "#4F83
         var takeOut = Store.TrainerSays(new TextTreeData { Name = "Memory_TakeOut" }.Say("Same").Gesturing("nod"));
         var goodbye = Says(new TextTreeData { Name = "Memory_Goodbye" }.Say("Pay", raises: LastLine));
 
-        // The toy waits for the line to be read, or its first flash would be missed.
         return
         [
-            Raise(toyPlaced).Lasting(0.5f),
-            Instruct(customer, blinks, Happened(solved)).With(Raise(started).After(WaitForTyped(blinks, 1))),
+            Raise(toyPlaced, started).Lasting(FIRST_BLINK),
+            Instruct(customer, blinks, Happened(solved)),
             Instruct(customer, enough, Happened(glassesTaken), Light(glasses.InteractiveObject)),
             Instruct(Store.Trainer, pocket, When("Shift_GlassesPocketed", InInventory(glasses.Data)).Once(), Light(glasses.InteractiveObject)),
             Talk(Store.Trainer, takeOut),

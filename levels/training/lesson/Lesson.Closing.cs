@@ -23,7 +23,11 @@ internal sealed partial class Lesson
         ChannelRelay.On(optionsPressed).After(0.5f).Raise(rested);
         ChannelRelay.On(OptionsLoader.OnReturnToGame).After(0.5f).Raise(rested);
 
-        var ask = Tree("Ask").Task("Help").Gesturing("shrug").Twin("Well", When("Class_HasAskedOperator", Heard(CallEnded, until: questionsWanted)));
+        var hasAsked = When("Class_HasAskedOperator", Heard(CallEnded)).ActiveFrom(questionsWanted, until: handRaised);
+        var ask = Tree("Ask").Task("Help").Gesturing("shrug").Twin("Well", hasAsked);
+        var raisePrompt = Place("Question prompt", new KeyPrompt(KeyHint.Tap(DesktopAction.RaiseHand, "Class_Prompt_Raise")));
+        raisePrompt.ActiveSelf = false;
+        ChannelRelay.On(hasAsked.OnConditionsUpdated).Call(isOn => raisePrompt.ActiveSelf = isOn);
         Place("Questions", new HandRaiseDetector
         {
             _distanceAboveHead = 0.05f,

@@ -6,6 +6,7 @@ using static Script;
 internal sealed partial class Lesson
 {
     const string LIGHTS_CLAP = "clapLights";
+    const float SEARCH_TIME = 8;        // seconds in which the player looks for a thing or its place without help
 
     /// <summary>The projector's slide index has changed.</summary>
     static BasicEventData SlideShown => Channel("Class_SlideShown");
@@ -24,12 +25,16 @@ internal sealed partial class Lesson
     ScriptStep[] SettingUp()
     {
         var (carousel, screen) = (desk.Carousel.InteractiveObject, Part("slide_place"));
+        var (loadAsked, searched) = (Channel("Class_LoadAsked"), Channel("Class_ProjectorSearched"));
+        ChannelRelay.On(loadAsked).After(SEARCH_TIME).Raise(searched);
         var toDesk = Tree("Desk").Task("Go").Gesturing("point").Twin("OneMore", When("Class_Halfway", PlayerAt(Point("Phone"))));
         var dial = Tree("Dial").Say("Handles").Gesturing("explain").Task("Turn")
             .Twin("Further", When("Class_DialHalfway", MovedPast(desk.Dial, 0.15f), Not(Holding(desk.Dial))))
             .Twin("Full", When("Class_HandFullAtDial", Holding()));
         var fetch = Tree("Fetch").Task("Shelf", raises: CarouselWanted).Gesturing("point");
-        var load = Tree("Load").Task("Ghost").Twin("Dropped", When("Class_CarouselDropped", Not(Holding(carousel)), Not(Attached(desk.Carousel))));
+        var load = Tree("Load").Task("Back", raises: loadAsked)
+            .Twin("Ghost", When("Class_SeeksProjector", Heard(searched), Holding(carousel)))
+            .Twin("Dropped", When("Class_CarouselDropped", Not(Holding(carousel)), Not(Attached(desk.Carousel))));
 
         var isAtDesk = When("Class_AtDesk", AnyOf(PlayerAt(Point("Desk")), MovedPast(desk.Dial, 0.9f)));
         var isScreenDown = When("Class_ScreenDown", MovedPast(desk.Dial, 0.9f));
@@ -37,9 +42,9 @@ internal sealed partial class Lesson
         [
             Teach(toDesk, null, isAtDesk, Mark(Point("Desk"))).Unless(isAtDesk),
             Teach(dial, screen, isScreenDown, Mark(Point("Desk")), Light(desk.Dial)).Unless(isScreenDown),
-            Teach(fetch, carousel.Transform, When("Class_HasCarousel", AnyOf(Holding(carousel), Attached(desk.Carousel))), Mark(Point("Shelves")), Light(carousel, delay: 1)),
+            Teach(fetch, carousel.Transform, When("Class_HasCarousel", AnyOf(Holding(carousel), Attached(desk.Carousel))), Mark(Point("Shelves"), SEARCH_TIME), Light(carousel, SEARCH_TIME)),
             Teach(load, desk.Projector.Transform, Happened(CarouselAttached),
-                Mark(Point("Desk")), Ghost(desk.Carousel, desk.CarouselPoint.Data), Light(carousel, delay: 0)),
+                Mark(Point("Desk"), SEARCH_TIME), Ghost(desk.Carousel, desk.CarouselPoint.Data, SEARCH_TIME), Light(carousel, delay: 0)),
             Teach(Tree("Power").Task("Push"), null, desk.IsSwitchedOn, Mark(Point("Desk")), Light(desk.Button)).Unless(desk.IsSwitchedOn),
             Together(Say(Tree("Lights").Remark("Off")), Complete(TrainingGoals.Projector)),
             Together(SetLooking(_trainer, false), Animate(_trainer, LIGHTS_CLAP), WaitFor(TrainerClapped)),

@@ -50,7 +50,7 @@ public sealed partial class Walkthrough
         Player.TeleportTo("Training_Shelves");
         Picture("Shelves");
         Player.Grab("carousel");
-        Read("Class_Load_Ghost");
+        Read("Class_Load_Back");
         Player.TeleportTo("Training_Desk");
         Picture("Ghost");
         Player.PutOn("carousel_place");

@@ -4,7 +4,7 @@ internal static partial class Script
 {
     /// <summary>
     /// A step in which a character speaks a tree that ends in a <see cref="TextTreeData.Task"/>. That line stands until it has been typed
-    /// and the checker is met. The character first finishes whatever it is saying.
+    /// and the checker is met; if it is met before, the line is left out. The character first finishes whatever it is saying.
     /// </summary>
     /// <param name="done">With <see cref="Once"/> a thing done early counts. Without, it must hold while the line is up.</param>
     /// <param name="hints"><see cref="Light"/>, <see cref="Mark"/> or <see cref="Ghost"/>. They end with the task.</param>
@@ -19,23 +19,24 @@ internal static partial class Script
     /// twin or <see cref="TextTreeData.HintsFrom"/> give the solution away.
     /// </summary>
     /// <param name="size">Metres from the place within which a look means it.</param>
-    /// <param name="isInVain">Asked with the item in the hand, if there is one. By default all tries are that don't end the task.</param>
+    /// <param name="isInVain">Asked with the item in the hand, if there is one, and again before the answer. By default all tries are that don't end the task.</param>
     public static (BasicEventData First, BasicEventData Later) TriesAt(TextTreeData tree, Transform place, float size, Func<Item?, bool>? isInVain = null)
     {
         const float TIME_TO_SUCCEED = 1;        // seconds
         var (first, later) = (Channel($"{tree.Name}_Tried"), Channel($"{tree.Name}_TriedOften"));
         var reached = new SceneObject($"{tree.Name}_Tries", place).Add(new ReachWatcher { _size = size }).OnReached;
-        Tries().BeforeThirdFailure().After(TIME_TO_SUCCEED).Raise(first);
-        Tries().FromThirdFailure().After(TIME_TO_SUCCEED).Raise(later);
+        ChannelRelay.On(reached).Where(IsInVain).BeforeThirdFailure().After(TIME_TO_SUCCEED).Where(IsInVain).Raise(first);
+        ChannelRelay.On(reached).Where(IsInVain).FromThirdFailure().After(TIME_TO_SUCCEED).Where(IsInVain).Raise(later);
         return (first, later);
 
-        ChannelRelay<Item?> Tries() => ChannelRelay.On(reached).Where(item => tree.IsTaskPending && isInVain?.Invoke(item) != false);
+        bool IsInVain(Item? item) => tree.IsTaskPending && isInVain?.Invoke(item) != false;
     }
 
     static ScriptStep TaskStep(ScriptedActionBase talk, TextTreeData tree, ConditionChecker done, TutorialAttributeBase[] hints)
     {
         var task = tree.PendingTask ?? throw new InvalidOperationException($"The tree {tree.Name} doesn't end in a task");
-        var step = Together(talk, Raise(task.Finished).After(WaitFor(done).After(WaitForTyped(tree, task.Index))));
+        task.Done = done;
+        var step = Together(talk, Raise(task.Finished).After(new WaitForTaskScriptedAction { _task = task }.After(WaitForTyped(tree, task.Index))));
         if (task.Begun is not null)
             step.With(Raise(task.Begun).After(WaitForLine(tree, task.Index)));
         if (hints.Length > 0)
@@ -50,7 +51,13 @@ internal static partial class Script
             if (task.HintsDue is { } due)
                 ChannelRelay.On(due).Call(tutorial.StartTutorial);
             else
-                step.With(Call(tutorial.StartTutorial).After(WaitForLine(tree, task.Index)));
+                step.With(Call(() => Start(tutorial)).After(WaitForLine(tree, task.Index)));
+        }
+
+        void Start(Tutorial tutorial)
+        {
+            if (!task.IsLeftOut)
+                tutorial.StartTutorial();
         }
     }
 

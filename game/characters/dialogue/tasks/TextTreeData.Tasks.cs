@@ -9,7 +9,7 @@ internal sealed partial class TextTreeData
     public bool IsTaskPending => PendingTask is { } task && CurrentLineIndex >= task.Index && !ReachedEnd();
 
     /// <summary>Adds the line that stands until the task is done, and then ends the tree. Only twins may follow it.</summary>
-    /// <param name="raises">Raised when the line begins, and not again when it comes back after a twin.</param>
+    /// <param name="raises">Raised when the line begins, also if it is left out, and not again when it comes back after a twin.</param>
     public TextTreeData Task(string key, BasicEventData? raises = null)
     {
         PendingTask = new TaskLine(textLinesList.Count, new BasicEventData { Name = $"{TermOf(key)}_Done" }, raises);
@@ -32,6 +32,9 @@ internal sealed partial class TextTreeData
         return this;
     }
 
+    /// <summary>Whether this line asks for what the player has done already. Then the tree ends without it.</summary>
+    public bool TryLeaveOut(int line) => PendingTask is { Done.AllConditionsMet: true } task && line == task.Index && (task.IsLeftOut = true);
+
     TextTreeData AddTwin(string key, BasicEventData? tried, ConditionChecker? applies) => AddTwinTerm(TermOf(key), tried, applies);
 
     TextTreeData AddTwinTerm(string term, BasicEventData? tried, ConditionChecker? applies)
@@ -45,6 +48,12 @@ internal sealed partial class TextTreeData
     internal sealed record TaskLine(int Index, [property: Hears] BasicEventData Finished, [property: Raises] BasicEventData? Begun)
     {
         public List<TwinLine> Twins { get; } = [];
+
+        /// <summary>Met when the player has done it. Set by <see cref="Script.Instruct(TextTreeData, ConditionChecker, TutorialAttributeBase[])"/>.</summary>
+        public ConditionChecker? Done { get; set; }
+
+        /// <summary>The task was done before its line came, so that nobody had to say it.</summary>
+        public bool IsLeftOut { get; set; }
 
         /// <summary>Shows the hints, if they don't come with the line.</summary>
         [Hears] public BasicEventData? HintsDue { get; set; }

@@ -18,10 +18,10 @@ internal class TextTreeController : TextBoxControllerBase
 
     public sealed override void StartTextBox() => StartTextBox(0);
 
-    /// <summary>Refused while the last bubble is still closing.</summary>
+    /// <summary>Refused while the last bubble is still closing, and for a task that is done already.</summary>
     public virtual void StartTextBox(int startingIndex)
     {
-        if (!CanStart())
+        if (!CanStart() || _textTree.TryLeaveOut(startingIndex))
             return;
 
         _textTree.StartTree(startingIndex);

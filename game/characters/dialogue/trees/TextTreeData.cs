@@ -140,6 +140,9 @@ internal sealed partial class TextTreeData : DataAsset, IContentCheck
             overridden = lineOverride.overrideAnimations ? new Animations(lineOverride) : null;
         }
 
+        if (TryLeaveOut(CurrentLineIndex))
+            CurrentLineIndex = textLinesList.Count;
+
         if (ReachedEnd())
         {
             OnTreeComplete.Run(this);

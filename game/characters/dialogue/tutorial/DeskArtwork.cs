@@ -24,12 +24,13 @@ internal static class DeskArtwork
         _rightButton = Sprite.FromPath("Right button", "M53 7V42H77V36Q77 9 53 7Z"),
         _space = Sprite.FromPath("Space", "M22 40H28V50H72V40H78V56H22Z");
 
-    /// <summary>The inline terms that lines use to name a key. "Key_Menu" names the key of the headset's menu.</summary>
+    /// <summary>The inline terms that lines use to name a key.</summary>
     static (string Term, DesktopAction Action)[] KeyTerms =>
     [
         ("Key_Grab", DesktopAction.RightHand), ("Key_Other", DesktopAction.LeftHand), ("Key_Use", DesktopAction.Use), ("Key_Throw", DesktopAction.Throw),
         ("Key_Teleport", DesktopAction.Teleport), ("Key_Pack", DesktopAction.Pack), ("Key_Continue", DesktopAction.SecondaryButton),
         ("Key_Yes", DesktopAction.ThumbsUp), ("Key_No", DesktopAction.ThumbsDown), ("Key_Clap", DesktopAction.Clap), ("Key_Raise", DesktopAction.RaiseHand),
+        ("Key_Options", DesktopAction.Menu),
     ];
 
     /// <summary>The left mouse button is the right hand.</summary>
@@ -46,7 +47,6 @@ internal static class DeskArtwork
         var source = new LanguageSource("Desk");
         foreach (var language in Enum.GetValues<SystemLanguage>().Where(static language => language != SystemLanguage.Unset))
         {
-            source.Set("Key_Menu", KeyNames.OfMenu(language), language);
             foreach (var (term, action) in KeyTerms)
                 source.Set(term, KeyNames.Of(action, language), language);
         }
@@ -54,12 +54,11 @@ internal static class DeskArtwork
         return source;
     }
 
-    /// <summary>The controller's options button is in the headset's menu, so its picture is that menu's key.</summary>
     static TutorialGraphicData.ControllerSpriteSet WithGrabButton(Sprite button) => new(
         teleport: new(_longKeycap, _space),
         cancel: Keycap(KeyNames.Of(DesktopAction.SecondaryButton)),
         grab: new(_mouse, button),
-        options: Keycap(KeyNames.OfMenu()),
+        options: Keycap(KeyNames.Of(DesktopAction.Menu)),
         joystick: new(_keycap, _arrows));
 
     static TutorialGraphicData.ButtonSet Keycap(string name) => new(_keycap, Sprite.FromWord(name, centre: new(50, 47), size: new(70, 50)));

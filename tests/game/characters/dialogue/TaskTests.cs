@@ -13,6 +13,7 @@ public sealed class TaskTests : IDisposable
     readonly TalkingCharacter _speaker;
     readonly ScriptedSequence _sequence;
     readonly SceneObject _bun = Visit.FindObject("bun_1");
+    readonly List<string> _said = [];
     int _timesBegun;
 
     public TaskTests()
@@ -29,6 +30,7 @@ public sealed class TaskTests : IDisposable
         _visit.Wait(0.1f);
         _sequence = Sequence("T", Instruct(_speaker, tree, When("Done", Heard(_done)).Once(), Light(_bun.Get<VXInteractiveObjectBase>()!)));
         _begun.Subscribe(() => _timesBegun++);
+        tree.OnLineStart += line => _said.Add(tree.TextLines[line].MessageToken);
         _visit.Wait(0.1f);
     }
 
@@ -55,13 +57,36 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void A_thing_done_early_counts_once_the_line_is_typed()
+    public void A_task_that_is_done_during_the_earlier_lines_is_not_asked_for()
     {
+        _sequence.Play();
+        _visit.UntilSaid("T_Hello");
         _done.Invoke();
-        ReachTask();
+        _player.Continue();
         _visit.Until(() => _sequence.IsComplete, seconds: 1);
         _visit.Wait(5);
+        Assert.Equal(["T_Hello"], _said);
+        Assert.Equal(1, _timesBegun);
         Assert.False(IsBunLit);
+        Assert.Empty(_visit.Errors);
+    }
+
+    [Fact]
+    public void A_talk_that_is_only_a_task_is_dropped_if_that_is_done_even_if_it_is_undone_at_once()
+    {
+        var (tree, isDone) = (new TextTreeData { Name = "T" }.Task("Do"), Channel<BoolEventData>("T_IsDone"));
+        var stage = new SceneObject("Stage") { ActiveSelf = false };
+        var speaker = CharacterBuilder.Place(new CharacterRow("T_Other", "cast/attendant"), stage.Transform, new Instructor()).Speaks(new Speaker(stage.Transform), tree);
+        var sequence = Sequence("T_Other", Instruct(speaker, tree, When("T_IsDone", IsTrue(isDone))));
+        tree.OnLineStart += _ => _said.Add("T_Do");
+        stage.ActiveSelf = true;
+        _visit.Wait(0.1f);
+        isDone.Invoke(true);
+        sequence.Play();
+        _visit.Until(() => tree.PendingTask!.IsLeftOut, seconds: 1);
+        isDone.Invoke(false);
+        _visit.Until(() => sequence.IsComplete, seconds: 1);
+        Assert.Empty(_said);
     }
 
     [Fact]
