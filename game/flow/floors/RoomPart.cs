@@ -9,6 +9,8 @@ internal abstract class RoomPart(RoomBuilder room)
     /// <summary>The parent of everything in the room.</summary>
     protected Transform Root => room.Root;
 
+    protected FloorData Data => room.Data;
+
     public abstract void Build();
 
     /// <summary>Creates an object in the room with these components.</summary>
@@ -22,5 +24,13 @@ internal abstract class RoomPart(RoomBuilder room)
     /// <inheritdoc cref="RoomBuilder.Locator"/>
     protected Transform Locator(string name) => room.Locator(name);
 
+    protected static Renderer RendererOf(SceneObject model, string part) => model.Part(part).Get<Renderer>()!;
+
     protected VXTeleportPointData PointData(string name) => room.PointData(name);
+
+    /// <inheritdoc cref="RoomBuilder.Point"/>
+    protected VXTeleportPoint Point(string name) => room.Point(name);
+
+    /// <inheritdoc cref="RoomBuilder.HideFrom"/>
+    protected void HideFrom(string point, SceneObject thing) => room.HideFrom(point, thing);
 }
