@@ -3,8 +3,8 @@ using static SpaceStation;
 using static SpaceStationPowerController;
 
 /// <summary>
-/// Whoever tries the reactor's door is asked for the code, and by day also whoever pushes a first key. From the third time on the station says that
-/// the astronaut knows the code, and what keeps him from drawing it.
+/// What the station says about the reactor's code. It asks for that when the player tries the door, and by day also at a first key. From the third
+/// time on it says that the astronaut knows the code, and what keeps him from drawing it.
 /// </summary>
 internal sealed class KeypadRemarks(SpaceStation station, StationVoice voice, ReactorRoomAccessPanel panel, SpaceStationPowerController grid, GooWindow window, AstronautCharacter astronaut) : RoomPart(station)
 {
@@ -24,15 +24,15 @@ internal sealed class KeypadRemarks(SpaceStation station, StationVoice voice, Re
 
         var knocks = Remark("CodeKnock");
         var (isAway, isBehindGoo, isAtWindow, anyKey) = (Remark("CodeAway"), Remark("CodeBehindGoo"), Remark("CodeAtWindow"), Remark("CodeAnyKey"));
-        ChannelRelay.On(ReactorRoomAccessPanel.OnButtonPushed).UnlessRestoring().Where(_ => IsCodeWanted(keys: 1)).Call(() => Answer(CanHeDraw() ? knocks : isWanted, isAtWindow));
+        ChannelRelay.On(ReactorRoomAccessPanel.OnButtonPushed).UnlessRestoring().Where(_ => IsCodeWanted(keys: 1)).Call(() => Answer(CanAstronautDraw() ? knocks : isWanted, isAtWindow));
         RemarkOnHesitation(() => Answer(isWanted, anyKey));
         doorTried.Where(_ => IsCodeWanted(keys: 0)).Call(_ => Answer(isWanted, anyKey));
         ChannelRelay.On(ReactorChannels.CodeRefused).Call(voice.Speaker.Answers("CodeRefused", at: overWindow));
 
         Action Remark(string key) => voice.Speaker.Remarks(key, at: overWindow);
 
-        void Answer(Action remark, Action adviceIfHeCanDraw) =>
-            (!_failures.Add() ? remark : CanHeDraw() ? adviceIfHeCanDraw : astronaut.IsVisible ? isBehindGoo : isAway)();
+        void Answer(Action remark, Action adviceIfAtWindow) =>
+            (!_failures.Add() ? remark : CanAstronautDraw() ? adviceIfAtWindow : astronaut.IsVisible ? isBehindGoo : isAway)();
     }
 
     /// <summary>For whoever stands at the keypad and pushes no key.</summary>
@@ -49,5 +49,5 @@ internal sealed class KeypadRemarks(SpaceStation station, StationVoice voice, Re
     /// <param name="keys">How many the player has pushed.</param>
     bool IsCodeWanted(int keys) => IsLocked() && panel.EnteredCount == keys && !window.HasDrawings;
 
-    bool CanHeDraw() => astronaut.IsVisible && !(window.HasGoo && grid.CurrentPowerLevel == Power.None);
+    bool CanAstronautDraw() => astronaut.IsVisible && !(window.HasGoo && grid.CurrentPowerLevel == Power.None);
 }
