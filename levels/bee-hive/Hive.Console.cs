@@ -57,7 +57,7 @@ internal sealed partial class Hive
         {
             _InteractiveObject = hatch,
             _BatteryAttachPoint = _slot,
-            _BatteryChargerID = SpaceStation.ChargerID,
+            _BatteryChargerID = BatteryCharger.InstanceID,
             _RecipeSprites = [.. Enumerable.Range(1, 8).Select(number => part.Part($"recipe_{number}").Add(new SpriteRenderer { Sprite = Sprite.DISC, Size = new Vector2(0.058f), Shading = Shading.FLAT }))],
         });
         // Also while a hand holds the hatch open, as soon as a battery would pass.

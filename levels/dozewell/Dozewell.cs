@@ -35,10 +35,10 @@ internal sealed class Dozewell : ElevatorLevel
         new DozewellMainSaveRequester
         {
             _TVID = LivingRoom.TelevisionID,
-            _AlienPlantID = SpaceStation.PlantID,
-            _ReactorRoomAccessPanelID = SpaceStation.AccessPanelID,
+            _AlienPlantID = AlienPlant.InstanceID,
+            _ReactorRoomAccessPanelID = ReactorRoomAccessPanel.InstanceID,
             _TractorBeamID = TractorBeam.InstanceID,
-            _MoonID = SpaceStation.MoonID,
+            _MoonID = SpaceStationMoon.InstanceID,
             _AstronautData = DozewellCast.Astronaut,
             _FrogData = DozewellCast.Frog,
             _GatorData = DozewellCast.Gator,

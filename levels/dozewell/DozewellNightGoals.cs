@@ -13,7 +13,7 @@ internal static class DozewellNightGoals
         ("Carrot", static () => IsFrogSick || Exists(DozewellItems.Carrot) || Exists(DozewellItems.OldCarrot)),
         ("OldCarrot", static () => IsFrogSick || Exists(DozewellItems.OldCarrot)),
         ("Leftover", static () => Creatures.Leftover.IsCollected),
-        ("Code", static () => VXInstanceIDManager.GetComponentOnObject<ReactorRoomAccessPanel>(SpaceStation.AccessPanelID)?.CurrentStateIndex == (int)ReactorRoomAccessPanel.State.Unlocked),
+        ("Code", static () => VXInstanceIDManager.GetComponentOnObject<ReactorRoomAccessPanel>(ReactorRoomAccessPanel.InstanceID)?.CurrentStateIndex == (int)ReactorRoomAccessPanel.State.Unlocked),
         ("Watt", static () => Creatures.Watt.IsCollected),
         ("Can", static () => IsCanTaken || IsBagFree),
         ("Bees", static () => IsBagFree),

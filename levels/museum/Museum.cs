@@ -111,10 +111,10 @@ internal sealed class Museum : FloorBuilder
         var aboveCapsule = PlaceSpot(new Vector3(-1, 3.9f, 5.4f));
         LightPoints([LOBBY], [Pendant(2), Pendant(1), aboveCapsule]);
         LightPoints(_hall, [Pendant(0), Pendant(1), aboveCapsule]);
-        new Entrance(this).Build(inside: [LOBBY, .. _hall], inView: [.. _dinosaurs, DANCE, OFFICE]);
-        new DinosaurWing(this).Build(inside: _dinosaurs, inView: [LOBBY, .. _hall, OFFICE]);
-        new EgyptWing(this).Build(inside: [DANCE], inView: [LOBBY, .. _hall, OFFICE, CASE]);
-        new SecurityOffice(this).Build(inside: [OFFICE], inView: [.. _hall, .. _dinosaurs]);
+        Build(new Entrance(this)).ShowFrom(inside: [LOBBY, .. _hall], inView: [.. _dinosaurs, DANCE, OFFICE]);
+        Build(new DinosaurWing(this)).ShowFrom(inside: _dinosaurs, inView: [LOBBY, .. _hall, OFFICE]);
+        Build(new EgyptWing(this)).ShowFrom(inside: [DANCE], inView: [LOBBY, .. _hall, OFFICE, CASE]);
+        Build(new SecurityOffice(this)).ShowFrom(inside: [OFFICE], inView: [.. _hall, .. _dinosaurs]);
     }
 
     protected override FootstepSubstance GroundAt(string pointName) => pointName == CAVEMAN ? FootstepSubstance.Dirt : FootstepSubstance.Stone;

@@ -4,7 +4,7 @@ using static VXLODObject;
 /// One part of the museum, with a model of its own that stands at the museum's origin. Parent what it holds under <see cref="Root"/>: from
 /// the wing's own teleport points all of that is drawn, from those that look into it only what is large from there, and from elsewhere nothing.
 /// </summary>
-internal abstract class MuseumWing(Museum museum)
+internal abstract class MuseumWing(Museum museum) : RoomPart(museum)
 {
     // A model may have both: the coarse shell then replaces the set as seen from outside the wing.
     const string SET = "set", SHELL = "shell";
@@ -12,10 +12,11 @@ internal abstract class MuseumWing(Museum museum)
     // Least size over distance. The smallest thing that must show from the lobby is the key on the mummy's hat.
     const float SMALLEST_SEEN = 0.012f;
 
-    protected Museum Museum => museum;
+    Transform _root = null!;
 
-    /// <summary>The parent of everything in this wing.</summary>
-    public Transform Root { get; private set; } = null!;
+    protected Museum Museum { get; } = museum;
+
+    protected override Transform Root => _root;
 
     /// <summary>The wing's model, including its locators.</summary>
     protected SceneObject Set { get; private set; } = null!;
@@ -25,16 +26,20 @@ internal abstract class MuseumWing(Museum museum)
     /// <summary>The elevator opens into this wing. The shell is made for the other wings, and would be full of holes as seen from the cabin.</summary>
     protected virtual bool IsAtElevator => false;
 
-    /// <param name="inside">The wing's own teleport points.</param>
-    /// <param name="inView">Points from which a part of the wing can be seen.</param>
-    public void Build(string[] inside, string[] inView)
+    public sealed override void Build()
     {
-        Root = new SceneObject(GetType().Name, museum.Root).Transform;
+        _root = new SceneObject(GetType().Name, Museum.Root).Transform;
         Set = Model.Load(SetModel).Place(Root);
         SignLettering.Write(Set, SetModel, nameof(Museum));
-        SceneBuilder.BuildEach(Populate);
+        Populate();
+    }
 
-        var levels = museum.DetailLevels(inside, inView);
+    /// <summary>Leaves out what can't be seen. Call it once the wing is built.</summary>
+    /// <param name="inside">The wing's own teleport points.</param>
+    /// <param name="inView">Points from which a part of the wing can be seen.</param>
+    public void ShowFrom(string[] inside, string[] inView)
+    {
+        var levels = Museum.DetailLevels(inside, inView);
         Root.Object.Add(new ApparentSizeLOD { _medium = SMALLEST_SEEN });
         Root.Object.Add(new VXLODTeleportController { _defaultLevel = LODLevel.Hidden, _pointOverrides = levels });
         if (Model.Load(SetModel).Find(SHELL) is null)
@@ -50,7 +55,7 @@ internal abstract class MuseumWing(Museum museum)
 
     protected abstract void Populate();
 
-    protected Transform Locator(string name) => Set.Part(name).Transform;
+    protected override Transform Locator(string name) => Set.Part(name).Transform;
 
     /// <summary>Adds a component to a new object of the wing.</summary>
     protected T Place<T>(string name, T component) where T : Component => new SceneObject(name, Root).Add(component);

@@ -13,7 +13,7 @@ internal sealed class OptionsScene : SceneBuilder
             room.Build();
             return room.Root.Object;
         }),
-        _OptionsTeleportPoint = OptionsRoom.Point,
+        _OptionsTeleportPoint = OptionsRoom.DrumPoint,
         _optionsMusic = Asset<VXMusicTrackData>("Music_Options"),
     });
 }
@@ -21,7 +21,7 @@ internal sealed class OptionsScene : SceneBuilder
 /// <summary>The options room: the inside of the player's own waist pack, far south of every level.</summary>
 internal sealed class OptionsRoom : RoomBuilder
 {
-    public static VXTeleportPointData Point => Asset<VXTeleportPointData>("Options_Drum");
+    public static VXTeleportPointData DrumPoint => Asset<VXTeleportPointData>("Options_Drum");
 
     public override FloorData Data => Asset(new FloorData { Name = "Options", _floorNumber = FloorManager.FLOOR_NUMBER_LIMIT });
 
@@ -35,12 +35,12 @@ internal sealed class OptionsRoom : RoomBuilder
     protected override void Populate()
     {
         // As wide as the play area, so that the point isn't shifted for a player who has stepped aside.
-        Point._boundaries = new Vector3(2, 0, 2);
+        DrumPoint._boundaries = new Vector3(2, 0, 2);
         PlaceTeleportPoint("Drum", Vector3.Zero, new Outlook { Pitch = 21, IsOnlyTeleportPoint = true, IsDetour = true }).TakesLostItems = false;
         OptionsDrum.PlaceInRoom(Locator("drum_place"));
 
         Place("Daylight", Root, new Light { Intensity = 0.35f, Range = 3.6f }).Transform.LocalPosition = new Vector3(0, 2.5f, 1.4f);
-        Place("Heartbeat", Root, new AmbianceSource { _audioClipName = "Options_Ambience_Loop", _activePoints = [Point] });
+        Place("Heartbeat", Root, new AmbianceSource { _audioClipName = "Options_Ambience_Loop", _activePoints = [DrumPoint] });
         Place("Way back", Root, new KeyPrompt(KeyHint.Tap(DesktopAction.Menu, "Options_Key_Resume")));
         Locator("zip_tag").Object.Add(new AmbientFloatTween { _rotationY = -50 });
         LocalisedText.Place(Locator("washing_label"), "Options_WashingLabel", Palette.Ink, size: 0.12f, maxWidth: 1.15f);

@@ -5,9 +5,20 @@ using static NamedAssets;
 using static Vorlix.Locomotion.VXTeleportPoint.Accessibility;
 
 /// <summary>Dozewell's fourth floor: a station without power, whose astronaut has locked himself out with the cube.</summary>
-internal sealed partial class SpaceStation : FloorBuilder
+internal sealed class SpaceStation : FloorBuilder
 {
     public const string ENTRY = "Entry", MIRRORS = "Mirrors", LAB = "Lab", KEYPAD = "Keypad", REACTOR = "Reactor", CONTROL = "Control", TRACTOR = "Tractor";
+
+    /// <summary>Models that several parts share.</summary>
+    public const string MACHINES = "space-station/machines", BEAMS = "space-station/beams", BOTANY = "space-station/botany", TRACTOR_BEAM = "space-station/tractor_beam";
+
+    const float FAR = 150;                          // metres, beyond the stars
+    static readonly Color _space = Color.Hex("#12163A");
+
+    // By power level.
+    [SoundName] static readonly string[] _hums = ["Station_Hum_Emergency_Loop", "Station_Hum_Half_Loop", "Station_Hum_Full_Loop"];
+
+    readonly Light _entryLamp = new(), _labLamp = new(), _wingLamp = new(), _reactorGlow = new();
 
     public override FloorData Data => Asset(new FloorData
     {
@@ -27,27 +38,78 @@ internal sealed partial class SpaceStation : FloorBuilder
     // Without what drifts outside: an item that gets there is lost.
     protected override Bounds LocalBounds => Bounds.FromCentre(new Vector3(-3.6f, 1.6f, 6), new Vector3(21.6f, 6, 13));
 
+    /// <summary>Without power: red lamps in a cool gloom.</summary>
+    protected override LightingConfig Lighting => Lit(("#FF5040", 1.5f, 4.6f), ("#FF8A5A", 0.5f, 2.5f), reflections: 0.5f)
+        .WithAmbient("#8E9CE0", "#6A6EAE", "#3A3464", 0.62f).WithKey("#A8B8FF", 0.3f, bounce: 0.3f);
+
+    static ReflectionProbeID Reflections => Asset<ReflectionProbeID>("SpaceStation_Reflections");
+
+    LightingConfigData HalfLit => Asset<LightingConfigData>($"{Data.Name}_HalfLit");
+
+    LightingConfigData FullyLit => Asset<LightingConfigData>($"{Data.Name}_FullyLit");
+
     protected override void Populate()
     {
         PlaceTeleportPoints();
         PlaceGlass();
         PlaceLights();
         Room.Part("stars").Add(new MoveWithPlayer { _ActiveFloorData = Data });
-        BuildEach(PlacePower, PlaceReactor, PlaceBeams, PlaceBotany, PlaceTractorBeam, PlaceAstronaut, PlaceAirlock, PlaceCodeSymbols, PlaceVoice, PlaceCupboards, HideReactor, PlaceForcefield, HideWhatIsFar);
+
+        var machines = Model.Load(MACHINES).Place(Root);
+        var grid = Build(new PowerGrid(this)).Controller;
+        Build(new RoomPowerDisplays(this));
+        BuildEach(PlaceHums);
+        var charger = Build(new Charger(this, machines)).Device;
+        var keypad = Build(new ReactorKeypad(this, machines)).Panel;
+        var reactor = Build(new ReactorConsole(this, machines));
+        Build(new ReactorCreature(this, machines.Part("watt_place").Transform, reactor.Handle));
+
+        var fittings = PlaceUnseenFromBay(BEAMS, "beam_fittings");
+        var mirrors = Build(new SunlightMirrors(this, fittings));
+        Build(new PracticeBeam(this, fittings));
+
+        var garden = PlaceUnseenFromBay(BOTANY, "garden");
+        Build(new Sprinklers(this, garden));
+        Build(new Planter(this, garden));
+        var plant = Build(new EscapedPlant(this)).Plant;
+        var jar = Build(new PlantJar(this, garden, plant));
+        var window = Build(new LabWindow(this, garden.Part("window_place").Transform)).Window;
+        Build(new WindowWiper(this, garden.Part("window_place").Transform, garden.Part("wiper_place").Transform));
+        Build(new FlowerGrower(this));
+
+        var space = Build(new OuterSpace(this));
+        Build(new TractorBeamConsole(this, space.Satellite));
+
+        var plasma = Build(new PlasmaBalls(this, charger));
+        Build(new FloatRegions(this));
+        Build(new WindowCode(this));
+        var astronaut = Build(new Astronaut(this)).Character;
+        Build(new AstronautBehaviors(this, astronaut));
+        Build(new AstronautAdvice(this, astronaut, grid, plasma, charger, reactor.Compartment));
+        Build(new AirlockPassage(this));
+        Build(new PuzzleCube(this, astronaut));
+        Build(new AstronautRemarks(this, astronaut));
+        Build(new NightCode(this, machines, jar.Lid, space.Satellite));
+
+        var voice = Build(new StationVoice(this));
+        Build(new PowerRemarks(this, voice, grid, astronaut));
+        Build(new MirrorRemarks(this, voice, grid, mirrors.Handles, plant));
+        Build(new GardenRemarks(this, voice, plant, window, astronaut));
+        Build(new ChargerRemarks(this, voice, charger, astronaut));
+        Build(new ReactorRemarks(this, voice, reactor));
+        Build(new KeypadRemarks(this, voice, keypad, grid, window, astronaut));
+        Build(new ControlRoomRemarks(this, voice, grid, space.Moon));
+
+        BuildEach(PlaceCupboards, () => HideReactor(machines), () => HideWhatIsFar(machines));
+        Build(new BayForcefield(this));
     }
 
-    /// <summary>Through doors and windows, each room is in full view from the others. From there, what would be a speck is left out.</summary>
-    void HideWhatIsFar()
+    /// <summary>Places what is a few pixels at most as seen from the tractor beam, and isn't drawn there.</summary>
+    SceneObject PlaceUnseenFromBay(string model, string node)
     {
-        foreach (var model in (SceneObject[])[Room, _machines])
-        {
-            model.Add(new ApparentSizeLOD { _medium = 0.004f });
-            model.Add(new VXLODStaticController { _level = VXLODObject.LODLevel.Medium });
-        }
-
-        // The wall between entry and lab, up to its archway. It hides the elevator from the western rooms.
-        var wall = Place("Opaque wall", Root, new Occluder { Size = new Vector2(6.3f, 12) });
-        wall.Transform.SetLocalPose(new Vector3(-2.6f, 1.6f, 0.15f), Rotations.Euler(0, 90, 0));
+        var placed = Model.Load(model).Place(node, Root);
+        HideFrom(TRACTOR, placed);
+        return placed;
     }
 
     void PlaceTeleportPoints()
@@ -82,9 +144,11 @@ internal sealed partial class SpaceStation : FloorBuilder
     }
 
     /// <summary>Leaves out the reactor's room where walls hide it. From the lab and the entry, it shows through its open door.</summary>
-    void HideReactor()
+    void HideReactor(SceneObject machines)
     {
-        Renderer[] hidden = [RendererOf(Room, "room_reactor"), RendererOf(Room, "reactor_core"), RendererOf(Room, "reactor_ember"), RendererOf(Room, "reactor_halo"), RendererOf(Room, "reactor_lights"), RendererOf(_machines, "reactor_console"), RendererOf(_machines, "reactor_door")];
+        string[] inRoom = ["room_reactor", "reactor_core", "reactor_ember", "reactor_halo", "reactor_lights"];
+        SceneObject[] parts = [.. inRoom.Select(Room.Part), machines.Part("reactor_console"), machines.Part("reactor_door")];
+        var hidden = Array.ConvertAll(parts, static part => part.Get<Renderer>()!);
         Place("Reactor unseen", Root, new VXToggleOnTeleport
         {
             _pointsToMonitor = [PointData(CONTROL), PointData(TRACTOR)],
@@ -94,6 +158,20 @@ internal sealed partial class SpaceStation : FloorBuilder
                     renderer.Enabled = !isHidden;
             },
         });
+    }
+
+    /// <summary>Through doors and windows, each room is in full view from the others. From there, what would be a speck is left out.</summary>
+    void HideWhatIsFar(SceneObject machines)
+    {
+        foreach (var model in (SceneObject[])[Room, machines])
+        {
+            model.Add(new ApparentSizeLOD { _medium = 0.004f });
+            model.Add(new VXLODStaticController { _level = VXLODObject.LODLevel.Medium });
+        }
+
+        // The wall between entry and lab, up to its archway. It hides the elevator from the western rooms.
+        var wall = Place("Opaque wall", Root, new Occluder { Size = new Vector2(6.3f, 12) });
+        wall.Transform.SetLocalPose(new Vector3(-2.6f, 1.6f, 0.15f), Rotations.Euler(0, 90, 0));
     }
 
     /// <summary>Panes that stop things but neither the gaze nor a teleport. They are thin, for the plasma balls stick halfway through.</summary>
@@ -109,5 +187,61 @@ internal sealed partial class SpaceStation : FloorBuilder
         AddPane(new Vector3(-14.05f, 1.85f, 3.4f), new Vector3(0.1f, 2.4f, 2.4f));
 
         void AddPane(Vector3 centre, Vector3 size) => glass.Add(new BoxCollider { Centre = centre, Size = size, Surface = "Glass_Light" });
+    }
+
+    /// <summary>The lamps burn amber at half power. At full power the rooms are white, and the reactor warms them.</summary>
+    void PlaceLights()
+    {
+        Place("Entry lamp", Root, _entryLamp).Transform.LocalPosition = new Vector3(0, 2.8f, 2.8f);
+        Place("Lab lamp", Root, _labLamp).Transform.LocalPosition = new Vector3(-7.2f, 2.8f, 3.9f);
+        Place("Wing lamp", Root, _wingLamp).Transform.LocalPosition = new Vector3(4.5f, 2.8f, 8.7f);
+        Place("Reactor glow", Room.Part("reactor_core").Transform, _reactorGlow);
+        var probe = new ReflectionProbe { Size = LocalBounds.Size };
+        Place("Reflections", Root, probe, new ReflectionProbeInterface { _ID = Reflections, _Probe = probe }).Transform.LocalPosition = LocalBounds.Centre;
+        // Earth, moon and satellite have a night side.
+        Place("Sun", Root, new SuperSimpleLight { lightColor = Color.Hex("#FFF2DC") }).Transform.Rotation = Rotations.Look(new Vector3(0.45f, -0.55f, 0.7f));
+
+        AddProfile(HalfLit, Shifts.IsOvertime ? LitByNight(reactor: 1.6f) : Lit(("#FFB868", 2.3f, 4.6f), ("#FF9A4A", 1.6f, 3.4f), reflections: 0.8f)
+            .WithAmbient("#C4D0F8", "#94A4DC", "#4C5490", 0.55f).WithKey("#FFE0B8", 0.4f, bounce: 0.3f));
+        AddProfile(FullyLit, Shifts.IsOvertime ? LitByNight(reactor: 2.4f) : Lit(("#FFDCA8", 2.3f, 4.8f), ("#FFC060", 2.4f, 4.6f), reflections: 1.15f)
+            .WithAmbient("#DCE8FF", "#9CB6E8", "#5E70AC", 0.54f).WithKey("#FFEBD0", 0.6f, bounce: 0.2f));
+        var applicator = Root.Object.Add(new MultiConfigLightingApplicator { _LightingConfigDatas = [LightingKey, HalfLit, FullyLit] });
+        LightingApplicator = applicator;
+        Root.Object.Add(new PowerLighting { _SpaceStationFloorData = Data, _Applicator = applicator });
+
+        void AddProfile(LightingConfigData key, LightingConfig config)
+        {
+            config._Data = key;
+            Place(key.Name, Root, new LightingProfile { _LightingConfig = config });
+        }
+    }
+
+    /// <summary>Warm pools below the lamps, and a blue dark between them.</summary>
+    LightingConfig LitByNight(float reactor) => Lit(("#FFDCA8", 2.4f, 4.8f), ("#FFC878", reactor, 4.6f), reflections: 0.6f)
+        .WithAmbient("#94A2EA", "#7480C6", "#443C7C", 0.49f).WithKey("#A4B2FF", 0.24f, bounce: 0.2f);
+
+    /// <summary>A configuration that has its own settings for the same lamps: colour, intensity and range in metres.</summary>
+    LightingConfig Lit((string Color, float Intensity, float Range) lamps, (string, float, float) reactor, float reflections)
+    {
+        return new LightingConfig
+        {
+            _Sky = new Sky(_space),
+            _EnvironmentSettings = { farClip = FAR },
+            _MainLights = [Set(_entryLamp, lamps), Set(_labLamp, lamps), Set(_wingLamp, lamps), Set(_reactorGlow, reactor)],
+            _ReflectionProbes = [new(Reflections, reflections)],
+        };
+
+        static LightDef Set(Light lamp, (string Color, float Intensity, float Range) settings) =>
+            new(lamp) { _overrideDefaultSettings = true, _settings = new(true, Color.Hex(settings.Color), settings.Intensity, settings.Range) };
+    }
+
+    /// <summary>The room tone tells how much power there is.</summary>
+    void PlaceHums()
+    {
+        var hums = _hums.Select(hum => PlaceAmbience(hum)).ToArray();
+        for (var level = 1; level < hums.Length; level++)
+            hums[level].ActiveSelf = false;
+
+        Place("Hums", Root, new ToggledSwitchObjects { _SwitchPosition = PowerChannels.LevelUpdated, _ToggleObjects = [.. hums.Select(static (hum, level) => new ToggledSwitchObjects.ToggleObject([hum], level))] });
     }
 }

@@ -40,9 +40,6 @@ internal abstract class FloorBuilder : RoomBuilder
         return [new(ElevatorAnchor, PointData(EntryPointName))];
     }
 
-    /// <summary>The teleport point that was placed under this name.</summary>
-    protected VXTeleportPoint Point(string name) => Root.Object.GetAllInChildren<VXTeleportPoint>().First(point => point.Data == PointData(name));
-
     /// <summary>
     /// Links the points of the room in front of the elevator to each other, and lets the player leave the cabin for them. Every point of the floor leads
     /// into it.

@@ -75,6 +75,16 @@ internal abstract class RoomBuilder : SceneBuilder
 
     public VXTeleportPointData[] AllPointData(params string[] names) => [.. names.Select(PointData)];
 
+    /// <summary>The teleport point that was placed under this name.</summary>
+    public VXTeleportPoint Point(string name) => Root.Object.GetAllInChildren<VXTeleportPoint>().First(point => point.Data == PointData(name));
+
+    /// <summary>Doesn't draw a thing, as it now is, while the player is at a point from where it is a few pixels at most.</summary>
+    public void HideFrom(string point, SceneObject thing)
+    {
+        var lod = thing.Add(new VXLODObject { _highDetail = VXLODObject.VXLODLevelDef.Of(thing) });
+        thing.Add(new VXLODCullingGroup { _enabledPoints = [FloorBuilder.CabinPoint, .. TeleportPoints.Where(other => other != PointData(point))], _targetLODControllers = [lod] });
+    }
+
     protected abstract void Populate();
 
     /// <summary>Called once the room model stands, before <see cref="Populate"/>.</summary>

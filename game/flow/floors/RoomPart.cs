@@ -6,8 +6,10 @@ using Vorlix.Locomotion;
 /// </summary>
 internal abstract class RoomPart(RoomBuilder room)
 {
-    /// <summary>The parent of everything in the room.</summary>
-    protected Transform Root => room.Root;
+    /// <summary>The parent of what this part places.</summary>
+    protected virtual Transform Root => room.Root;
+
+    protected FloorData Data => room.Data;
 
     public abstract void Build();
 
@@ -17,10 +19,18 @@ internal abstract class RoomPart(RoomBuilder room)
     protected static SceneObject Place(string name, Transform? parent, params ReadOnlySpan<Component> components) => SceneBuilder.Place(name, parent, components);
 
     /// <inheritdoc cref="RoomBuilder.Mark"/>
-    protected Transform Mark(string name, Vector3 position, float yaw = 0, Transform? parent = null) => room.Mark(name, position, yaw, parent);
+    protected Transform Mark(string name, Vector3 position, float yaw = 0, Transform? parent = null) => room.Mark(name, position, yaw, parent ?? Root);
 
     /// <inheritdoc cref="RoomBuilder.Locator"/>
-    protected Transform Locator(string name) => room.Locator(name);
+    protected virtual Transform Locator(string name) => room.Locator(name);
+
+    protected static Renderer RendererOf(SceneObject model, string part) => model.Part(part).Get<Renderer>()!;
 
     protected VXTeleportPointData PointData(string name) => room.PointData(name);
+
+    /// <inheritdoc cref="RoomBuilder.Point"/>
+    protected VXTeleportPoint Point(string name) => room.Point(name);
+
+    /// <inheritdoc cref="RoomBuilder.HideFrom"/>
+    protected void HideFrom(string point, SceneObject thing) => room.HideFrom(point, thing);
 }

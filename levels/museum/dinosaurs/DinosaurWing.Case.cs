@@ -30,7 +30,7 @@ internal sealed partial class DinosaurWing
         PlaceNightThing("case_card", new Vector3(-3.27f, 2.16f, 4.35f), yaw: 90);
         obj.Add(new MuseumDisplayCase
         {
-            _MonitoredTeleportPoint = Museum.PointData(Museum.CASE),
+            _MonitoredTeleportPoint = PointData(Museum.CASE),
             _ItemCatcher = Set.Part("case_catcher").GetInChildren<Collider>()!,
             _SmokeParticles = PlaceEffect(DinosaurEffects.GroundPoof(), Locator("case_middle"), height: 0),
             _boxcastCenter = Locator("case_middle"),

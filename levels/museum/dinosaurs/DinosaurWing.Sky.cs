@@ -98,7 +98,7 @@ internal sealed partial class DinosaurWing
         {
             _AttachPoint = pit,
             _ConnectedAttachPointData = AnnexItems.CloakroomShelf,
-            _ContainingFloorData = Museum.Data,
+            _ContainingFloorData = Data,
             _timePeriod = TimeTravelAttachPoint.Period.Past,
         });
         PlaceBurial(pit);

@@ -161,7 +161,7 @@ internal sealed partial class EgyptWing
     {
         var system = Place("Artifact alarm", new SecuritySystem
         {
-            _TeleportPointToTrackData = Museum.PointData(Museum.DANCE),
+            _TeleportPointToTrackData = PointData(Museum.DANCE),
             _SecurityAreas = [new(Locator("alarm_place"), Bounds.FromCentre(Vector3.Zero, new Vector3(0.9f, 0.6f, 0.9f)))],
             _Listeners = { OnSecurityEnabled = AnnexChannels.SecurityEnabled, OnSecurityDisabled = AnnexChannels.SecurityDisabled },
             _Delegates = { OnSecurityTriggered = SecurityChannels.Triggered, OnSecurityReset = SecurityChannels.Reset, OnSecurityTriggeredByTransform = SecurityChannels.TriggeredBy },

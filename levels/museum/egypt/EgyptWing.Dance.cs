@@ -43,7 +43,7 @@ internal sealed partial class EgyptWing
         var mummy = PlaceMummy(detector);
         PlaceKey(mummy);
 
-        var cameras = Enumerable.Range(1, 3).Select(i => SecurityCameras.Place(Locator($"camera_{i}"), Museum.PointData(Museum.DANCE))).ToArray();
+        var cameras = Enumerable.Range(1, 3).Select(i => SecurityCameras.Place(Locator($"camera_{i}"), PointData(Museum.DANCE))).ToArray();
         var dance = Place("Mummy dance", new DanceManager
         {
             _songs = [Song],
@@ -110,9 +110,9 @@ internal sealed partial class EgyptWing
         Place("Dance lights", new LightingProfile { _LightingConfig = dark });
         Place("Light switch", new LightingTriggeredObject
         {
-            _ForwardConfigData = Asset<LightingConfigData>($"{Museum.Data.Name}_{Museum.DANCE}"),
+            _ForwardConfigData = Asset<LightingConfigData>($"{Data.Name}_{Museum.DANCE}"),
             _ReverseConfigData = dark._Data,
-            _onlyPoint = Museum.PointData(Museum.DANCE),
+            _onlyPoint = PointData(Museum.DANCE),
             _initialStateOverrides = [],
             _Listeners = { PlayForwardOrReverse = isLit },
         });

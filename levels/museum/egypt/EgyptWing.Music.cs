@@ -24,7 +24,7 @@ internal sealed partial class EgyptWing
         box.Add(new BoomBox
         {
             _Artifact = artifact,
-            _MonitoredTeleportPointData = Museum.PointData(Museum.DANCE),
+            _MonitoredTeleportPointData = PointData(Museum.DANCE),
             _RecordSpinner = deck.Add(new RotatorTriggeredObject
             {
                 _Movement = Along(MovementAxis.Y, 360),

@@ -33,7 +33,7 @@ internal sealed partial class EgyptWing(Museum museum) : MuseumWing(museum)
         var artifact = PlaceArtifact();
         PlaceBoomBox(artifact);
         PlaceDance();
-        Set.Add(new AmbianceSource { _audioClipName = "Egypt_Ambience_Loop", _activePoints = [Museum.PointData(Museum.DANCE)] });
+        Set.Add(new AmbianceSource { _audioClipName = "Egypt_Ambience_Loop", _activePoints = [PointData(Museum.DANCE)] });
 
         // After closing, a curtain hangs in the gate. Only the floor stays, on which the teleport point rests.
         Root.Object.OnlyByDay();

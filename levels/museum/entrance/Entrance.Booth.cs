@@ -77,9 +77,9 @@ internal sealed partial class Entrance
         ItemAttachPoint slot, TriggeredObjectController shutter, BasicEventData dinoLever, BasicEventData egyptLever, BasicEventData closeShutter, BasicEventData shutterClosed)
     {
         var (inEntrance, hasTicket) = (Channel<BoolEventData>("Museum_InEntrance"), Channel<BoolEventData>("Museum_TicketAtBooth"));
-        When("Museum_InEntrance", AnyOf(PlayerAt(Museum.PointData(Museum.LOBBY)), PlayerAt(Museum.PointData(Museum.HALL)))).Raises(inEntrance);
-        When("Museum_AtEntrance", PlayerAt(Museum.PointData(Museum.HALL))).Raises(PlayerInHall);
-        When("Museum_TicketAtBooth", PlayerAt(Museum.PointData(Museum.BOOTH)), AnyOf(Holding(AnnexItems.DinoTicket), Holding(AnnexItems.EgyptTicket))).Raises(hasTicket);
+        When("Museum_InEntrance", AnyOf(PlayerAt(PointData(Museum.LOBBY)), PlayerAt(PointData(Museum.HALL)))).Raises(inEntrance);
+        When("Museum_AtEntrance", PlayerAt(PointData(Museum.HALL))).Raises(PlayerInHall);
+        When("Museum_TicketAtBooth", PlayerAt(PointData(Museum.BOOTH)), AnyOf(Holding(AnnexItems.DinoTicket), Holding(AnnexItems.EgyptTicket))).Raises(hasTicket);
 
         var highFive = PlaceHighFive();
         var events = new TicketTakerAnimEvents

@@ -17,8 +17,8 @@ internal sealed partial class Entrance
         var detector = arch.Add(new MetalDetector
         {
             _Region = Asset<VXTeleportRegionData>(nameof(Museum)),
-            _MonitoredPoints = [new() { _PointData = Museum.PointData(Museum.HALL) }],
-            _EnforcedDeparturePoints = [Museum.PointData(Museum.LOBBY)],
+            _MonitoredPoints = [new() { _PointData = PointData(Museum.HALL) }],
+            _EnforcedDeparturePoints = [PointData(Museum.LOBBY)],
             _MetalTooCloseTrigger = passage,
             _OverlapBoxSettings = new() { _LayerMask = Layers.Mask(GameLayers.INTERACTABLE, GameLayers.NO_HAND_PUSH), _QueryTriggers = TriggerMode.Ignore },
             _ItemZapper = PlaceZapper(),

@@ -43,7 +43,7 @@ internal sealed partial class Entrance
         var unlock = Place(id.Name, new UnlockMuseumExhibit
         {
             _DoorTriggeredObject = door,
-            _teleportPointsToUpdate = [.. points.Select(point => new PuzzleCompleteResultBase.TeleportPointSettings(Museum.PointData(point), VXTeleportPoint.Accessibility.Available))],
+            _teleportPointsToUpdate = [.. points.Select(point => new PuzzleCompleteResultBase.TeleportPointSettings(PointData(point), VXTeleportPoint.Accessibility.Available))],
             _Delegates = { OnPuzzleComplete = opened },
         });
         return unlock.Saved();

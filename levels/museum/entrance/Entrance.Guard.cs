@@ -190,7 +190,7 @@ internal sealed partial class Entrance
 
     OverrideRetrievalPointTrigger PlaceReturn(string name, Vector3 centre, Vector3 size)
     {
-        var trigger = Place(name, new OverrideRetrievalPointTrigger { _retrievalOverridePoint = Museum.PointData(Museum.LOBBY) });
+        var trigger = Place(name, new OverrideRetrievalPointTrigger { _retrievalOverridePoint = PointData(Museum.LOBBY) });
         trigger.Transform.LocalPosition = centre;
         trigger.Object.Add(new BoxCollider { Size = size, IsTrigger = true });
         trigger.Object.Layer = Layers.Find(GameLayers.NO_GRAB);

@@ -27,7 +27,7 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
     /// <summary>The staff door, which opens for good to a player in the guard's cap.</summary>
     void PlaceStaffDoor()
     {
-        SecurityCameras.Place(Locator("camera_place"), Museum.PointData(Museum.STAFF));
+        SecurityCameras.Place(Locator("camera_place"), PointData(Museum.STAFF));
         Place("Cap on the head", new CheckForItemAttach
         {
             _AttachPointData = PlayerHead.HatPoint,
@@ -44,13 +44,13 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
                 _Movement = Along(MovementAxis.NegZ, 1.3f),
                 _ForwardMoveSettings = { _moveTime = 1.2f, _easeType = Ease.InOutQuad, _triggerSound = "Museum_Gate_Open" },
             }),
-            _teleportPointsToUpdate = [new(Museum.PointData(Museum.OFFICE), Accessibility.Available)],
+            _teleportPointsToUpdate = [new(PointData(Museum.OFFICE), Accessibility.Available)],
             _Delegates = { OnPuzzleComplete = AnnexChannels.StaffDoorOpen },
         }).Saved();
         unlock.Object.Add(new BasicEventSaveRequester { _Events = [AnnexChannels.StaffDoorOpen] });
         AnnexGoals.Office.CompletedBy(unlock, PuzzleCompleteResultBase.State.Complete);
         var welcome = Channel("Museum_StaffDoorWelcome");
-        When("Museum_StaffWelcome", Heard(AnnexChannels.CapOn, until: AnnexChannels.CapOff), PlayerAt(Museum.PointData(Museum.STAFF))).Raises(welcome).DestroyedInOvertime();
+        When("Museum_StaffWelcome", Heard(AnnexChannels.CapOn, until: AnnexChannels.CapOff), PlayerAt(PointData(Museum.STAFF))).Raises(welcome).DestroyedInOvertime();
         ChannelRelay.On(welcome).Call(unlock.OpenExhibit).DestroyedInOvertime();
         RefuseBareHeads(door);
         PlaceCurtain();
@@ -118,7 +118,7 @@ internal sealed class SecurityOffice(Museum museum) : MuseumWing(museum)
             _audioLoop = "Security_Console_Loop",
             _staticLoop = "Security_Static_Loop",
             _dingSound = "Security_Ding",
-            _point = Museum.PointData(Museum.OFFICE),
+            _point = PointData(Museum.OFFICE),
             _tvs = [.. Enumerable.Range(1, 3).Select(i => Set.Part($"screen_{i}").Get<MeshRenderer>())],
             _recordingMaterial = ScreenPictures.Recording(),
             _staticMaterial = ScreenPictures.Snow(),

@@ -1,9 +1,13 @@
+using Vorlix;
 using static CharacterBase;
 
 /// <summary>The astronaut's way from the window through the airlock. His place inside the station is the object's last child.</summary>
 internal sealed class AstronautAirlockPath : Component
 {
     internal required Waypoint[] _Waypoints;
+
+    /// <summary>The path's object, for whoever looks it up.</summary>
+    public static VXInstanceIDData InstanceID => NamedAssets.Asset<VXInstanceIDData>("SpaceStation_AirlockPath");
 
     public int WaypointsCount { get; private set; }
 

@@ -38,6 +38,9 @@ internal sealed class BatteryCharger : Component, IPowerable
 
     readonly List<int> _inputSequence = [];
 
+    /// <summary>The charger's object, for whoever looks it up.</summary>
+    public static VXInstanceIDData InstanceID => NamedAssets.Asset<VXInstanceIDData>("SpaceStation_BatteryCharger");
+
     public VXCallback<bool, Battery?> OnBatteryAttachmentUpdated { get; } = new();
 
     /// <summary>Runs whenever the button is pressed.</summary>

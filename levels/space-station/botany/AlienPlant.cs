@@ -31,6 +31,9 @@ internal sealed class AlienPlant : StateMachine
 
     public enum State { NotGrown = 0, Grown = 1 }
 
+    /// <summary>The plant's object, for whoever looks it up.</summary>
+    public static VXInstanceIDData InstanceID => NamedAssets.Asset<VXInstanceIDData>("SpaceStation_Plant");
+
     /// <summary>Raised when a plant is shrunk by its boils.</summary>
     public static VXCallback OnDie => Run.Get<SharedState>().Die;
 

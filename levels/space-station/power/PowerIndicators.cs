@@ -43,6 +43,15 @@ internal static class PowerIndicators
         });
     }
 
+    /// <summary>Has a device without power show that it needs some when the player touches it.</summary>
+    public static void AnnounceAtTouch(this SpaceStationPowerIndicator indicator, Transform device, Collider zone)
+    {
+        var touch = new PlayerTouchTrigger();
+        SceneBuilder.Place("Without power", device, zone, touch);
+        ChannelRelay.On(touch.OnTouchedByPlayer).Call(indicator.Announce);
+        ChannelRelay.On(PowerChannels.LevelUpdated).Call(level => touch.SetActive(level == 0));
+    }
+
     static Image[] PlacePanel(Transform parent)
     {
         var canvas = new SceneObject("Panel", parent);

@@ -6,6 +6,10 @@ using System.Globalization;
 /// </summary>
 internal static class KeypadSymbols
 {
+    /// <summary>Stands where a symbol of the code is still missing.</summary>
+    [ProcessWide("an outline never changes")]
+    public static readonly Sprite EMPTY_SLOT = Sprite.FromPath("Empty slot", "M30 46H70Q74 46 74 50Q74 54 70 54H30Q26 54 26 50Q26 46 30 46Z");
+
     const float LINE_WIDTH = 13;            // of a square of 100 by 100, in which Y points down
 
     static readonly (string Name, Vector2[][] Strokes)[] _symbols =

@@ -31,6 +31,9 @@ internal sealed class ReactorRoomAccessPanel : StateMachine
 
     public enum State { Locked = 0, Unlocked = 1 }
 
+    /// <summary>The keypad's object, for whoever looks it up.</summary>
+    public static VXInstanceIDData InstanceID => NamedAssets.Asset<VXInstanceIDData>("SpaceStation_AccessPanel");
+
     /// <summary>Runs with the button's index after every push, once a complete code has been tested.</summary>
     public static VXCallback<int> OnButtonPushed => Run.Get<Shared>().ButtonPushed;
 

@@ -6,6 +6,9 @@ internal sealed class SpaceStationMoon : VXObjectBase
     internal required TractorBeamTarget _TractorBeamTarget;
     internal readonly Delegates _Delegates = new();
 
+    /// <summary>The moon's object, for whoever looks it up.</summary>
+    public static VXInstanceIDData InstanceID => NamedAssets.Asset<VXInstanceIDData>("SpaceStation_Moon");
+
     /// <summary>Tells it once more, for whoever could not hear it while the level was restored.</summary>
     public void Repeat() => OnTractorBeamTargetStateUpdated(_TractorBeamTarget.CurrentStateIndex);
 

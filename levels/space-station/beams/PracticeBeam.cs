@@ -1,0 +1,77 @@
+using static BeamChannels;
+using static NamedAssets;
+using static SpaceStation;
+
+/// <summary>
+/// The entry's toy, which teaches how mirrors pass on the sunlight: a small beam that ends on a post, a mirror to hold into it or to clip to the
+/// post, and a panel that spins a windmill. It gives no power.
+/// </summary>
+/// <param name="fittings">What holds post, panel and windmill.</param>
+internal sealed class PracticeBeam(SpaceStation station, SceneObject fittings) : RoomPart(station)
+{
+    const float GLASS_HEIGHT = 0.2f;            // metres from the end of the hand mirror's handle
+
+    public override void Build()
+    {
+        const float HAND_TOLERANCE = 28;        // degrees of the beam, so half of them for the mirror
+
+        var beam = new BeamLinks(Root, "small_sunbeam", scale: 0.4f);
+        var sun = beam.PlaceSun("Sunlight_Entry", fittings.Part("small_sun_place").Transform);
+        var panelPlace = fittings.Part("small_panel_place").Transform;
+        var handMirror = PlaceHandMirror(fittings.Part("hand_mirror_place").Transform, sun.Transform, panelPlace);
+        var mirror = beam.AddMirror(handMirror);
+        mirror._aimTolerance = HAND_TOLERANCE;
+
+        var panel = Model.Load(BEAMS).Place("small_panel", panelPlace);
+        SignLettering.Write(panel, BEAMS, "Station");
+        BeamLinks.Chain(sun, mirror, BeamLinks.AddPanel(panel, lit: WindmillLit));
+        sun.Object.Add(new BeamSource { _Listeners = { OnReflectorMoved = [HandMirrorMoved] } });
+        PlaceWindmill();
+    }
+
+    SceneObject PlaceHandMirror(Transform rest, Transform sun, Transform panel)
+    {
+        var mirror = Model.Load(BEAMS).Place("hand_mirror");
+        mirror.Transform.SetPose(rest.Position, rest.Rotation);
+        mirror.SetLayer(GameLayers.INTERACTABLE);
+        mirror.Add(new Body { Mass = 0.3f, AngularDrag = 0.6f });
+        mirror.Add(new BeamReflectorInteractiveObject { _Delegates = { OnReflectorMoved = HandMirrorMoved } });
+        mirror.Add(new LooseObjectSFX());
+        mirror.Add(new BlobShadow());
+        // It has a cup of its own on the sill, to which it goes back.
+        var cup = Place("Cup", rest, new SphereCollider { Radius = 0.1f, IsTrigger = true }).Add(new ItemAttachPoint { _Data = AttachPointKind("HandMirrorCup"), _canAttachedObjectsSaveAttachState = false });
+        var (clip, ring) = PlaceClip(sun, panel);
+        var item = mirror.MakeItem("hand_mirror", fitsPocket: false);
+        item.Fits(
+            new AttachSettings { _AttachPoint = cup.Data },
+            new AttachSettings { _AttachPoint = clip.Data, _noReactionRoutine = true, _TransformData = new() { _position = new Vector3(0, -GLASS_HEIGHT, 0) } })._OptionalStartingAttachPoint = new(cup.Data);
+        // Whoever has had the mirror in hand, or has tried the post, sees where it may go.
+        ring.ActiveSelf = false;
+        ChannelRelay.On(item.InteractiveObject.OnSelectByInteractor).Call(_ => ring.ActiveSelf = true);
+        ReachWatcher.Place("Mirror's post tried", clip.Transform, size: 0.15f).Call(_ => ring.ActiveSelf = true);
+        return mirror;
+    }
+
+    /// <summary>Places a clip on the post, in which the mirror's glass sends the beam on to the panel.</summary>
+    (ItemAttachPoint Clip, SceneObject Ring) PlaceClip(Transform sun, Transform panel)
+    {
+        const float WAY_TO_POST = 4.17f;        // metres
+
+        var place = Place("Mirror clip").Transform;
+        var position = sun.PointToWorld(WAY_TO_POST * Vector3.UnitZ);
+        place.SetPose(position, Rotations.Look((panel.Position - position).Normalized() - sun.Forward));
+        var ring = Model.Load("common/controls").Place("attach_ring", place);
+        ring.Transform.LocalRotation = Rotations.Euler(90, 0, 0);
+        var clip = AttachRing.Place(place, "HandMirrorClip", ring.Transform, radius: 0.12f);
+        clip._canAttachedObjectsSaveAttachState = false;
+        return (clip, ring);
+    }
+
+    void PlaceWindmill()
+    {
+        var windmill = Model.Load(BEAMS).Place("windmill", fittings.Part("windmill_place").Transform);
+        var spinning = windmill.Add(new LoopingSpinner { _space = LoopingMoverBase.Space.Local, _movement = new Vector3(0, 0, -360), _loopTimeOrSpeed = 1.2f });
+        spinning.Enabled = false;
+        ChannelRelay.On(WindmillLit).Call(isLit => spinning.Enabled = isLit);
+    }
+}

@@ -1,0 +1,171 @@
+using Vorlix;
+using static BotanyChannels;
+using static Script;
+using static SpaceStation;
+
+/// <summary>The plant that has left its jar and stands in the sunlight's way. It shrinks once its boils are pricked.</summary>
+internal sealed class EscapedPlant(SpaceStation station) : RoomPart(station)
+{
+    const int STEM_POINTS = 9, LEAVES = 6, DULL_BOILS = 5;
+    [SoundName] const string SIGH = "AlienPlant_Sigh", SQUEAK = "AlienPlant_Squeak";
+
+    MeshRenderer[] _leaves = [];
+    float _flinchedAt = float.NegativeInfinity;
+
+    public AlienPlant Plant { get; private set; } = null!;
+
+    /// <summary>The last leaf.</summary>
+    Transform Head => _leaves[^1].Transform;
+
+    public override void Build()
+    {
+        var plant = Model.Load(BOTANY).Place("plant", Root);
+        _leaves = [.. Enumerable.Range(0, LEAVES).Select(i => PlaceLeaf("plant_leaf", plant.Part($"leaf_{i}").Transform)), PlaceLeaf("plant_head", plant.Part("head").Transform)];
+        PlaceStem(plant);
+        for (var i = 0; i < BOIL_COUNT; i++)
+            PlaceBoil(plant.Part($"boil_{i}"), BoilBurst(i));
+
+        for (var i = 0; i < DULL_BOILS; i++)
+        {
+            var place = plant.Part($"dull_{i}");
+            place.Add(new AlienPlantDummyBoil { _ArtContainer = Model.Load(BOTANY).Place("dull_boil", place.Transform).Transform });
+        }
+
+        When("SpaceStation_BoilsGone", [.. Enumerable.Range(0, BOIL_COUNT).Select(static i => Heard(BoilBurst(i)).Latched())]).Raises(PlantShrinks).ResetBy(PlantGrows);
+        PlaceGlow();
+        AnswerHands();
+    }
+
+    static MeshRenderer PlaceLeaf(string node, Transform place)
+    {
+        var leaf = Model.Load(BOTANY).Place(node, place);
+        var renderer = leaf.Get<MeshRenderer>()!;
+        leaf.Add(new AlienPlantLeaf { _LeafRenderers = [renderer] });
+        return renderer;
+    }
+
+    void PlaceStem(SceneObject plant)
+    {
+        var points = Enumerable.Range(0, STEM_POINTS).Select(i => plant.Part($"stem_{i}").Transform.LocalPosition).ToList();
+        // A stretch beyond the stem, over which its head grows.
+        points.Add(2 * points[^1] - points[^2]);
+        // As broad as the lab allows, so that no aim gets round it. Scenery of this height would count as a wall.
+        var blocker = Place("In the light", plant.Part("head").Transform, new BoxCollider { Size = new Vector3(1.6f, 0.9f, 0.12f), Surface = "Goop" });
+        blocker.Layer = Layers.Find(GameLayers.INTERACTABLE);
+        var stem = plant.Transform.Children.Where(static child => child.Object.Name.StartsWith("col_", StringComparison.Ordinal));
+        Plant = plant.Add(new AlienPlant
+        {
+            _SolarPanelBlocker = blocker.Get<BoxCollider>()!,
+            _Splines = [Spline.Through(plant, [.. points])],
+            _Renderers = [plant.Get<MeshRenderer>()!],
+            _PlantColliders = [.. stem.Select(static piece => piece.Object.Get<Collider>()).OfType<Collider>()],
+            _growthAmountToEnableBlocker = 0.6f,
+            _initialStateOverrides = [new(Levels.Dozewell, (int)AlienPlant.State.Grown), new(Levels.DozewellOvertime, (int)AlienPlant.State.NotGrown)],
+            _Listeners = { OnShrink = PlantShrinks, OnLightBeamHitUpdated = BeamChannels.LastRayHit },
+            _Delegates = { OnGrow = PlantGrows, OnLightBeamHit = PlantSunlit, OnLightBeamNotHit = PlantShaded },
+        }).Saved(AlienPlant.InstanceID.Name);
+
+        blocker.Add(new Body { IsKinematic = true });
+        blocker.Add(new BurnableProperty()).OnBurned += Flinch;
+        // Pricked anywhere but in a boil, it only squeaks. From fire it flinches.
+        foreach (var piece in Plant._PlantColliders.Select(static collider => collider.Object))
+        {
+            piece.Add(new Body { IsKinematic = true });
+            ChannelRelay.On(piece.Add(new StabbableProperty()).OnStabbed).Call(() => VXAudioManager.PlaySound3DAtTransform(SQUEAK, piece.Transform));
+            piece.Add(new BurnableProperty()).OnBurned += Flinch;
+        }
+    }
+
+    /// <summary>The plant winces at a hand, and at whatever is carried close. Its head turns away from a hand, and snaps at what is held out to it.</summary>
+    void AnswerHands()
+    {
+        const float HEAD_SIZE = 0.4f, STEM_SIZE = 0.12f, RANGE = 4.5f;          // metres
+        const float SHYNESS = 55, BITE = 35, SECONDS = 1.6f;                    // degrees
+        ReachWatcher.Place("Plant's head tried", Head, HEAD_SIZE, RANGE).Where(_ => IsOut()).Call(item =>
+        {
+            VXAudioManager.PlaySound3DAtTransform(item is null ? SQUEAK : "Gator_Snap", Head);
+            Tween.PunchRotation(Head, item is null ? new Vector3(0, SHYNESS, 0) : new Vector3(BITE, 0, 0), SECONDS, vibrato: 2, elasticity: 0.3f);
+        });
+        for (var i = 1; i < STEM_POINTS; i++)
+            ReachWatcher.Place("Plant's stem tried", Plant.Object.Part($"stem_{i}").Transform, STEM_SIZE).Where(_ => IsOut()).Call(_ => Flinch());
+
+        var middle = Plant.Object.Part($"stem_{STEM_POINTS / 3}").Transform;
+        ChannelRelay.On(When("SpaceStation_PlantShownItem", PlayerAt(PointData(LAB)), Holding(), LookingAt(middle, 25)).OnConditionsUpdated).Is(true).Where(_ => IsOut()).After(0.5f).Call(Flinch);
+
+        bool IsOut() => Plant.CurrentState == AlienPlant.State.Grown;
+    }
+
+    void Flinch()
+    {
+        const float SECONDS = 0.9f;
+        // A flame reports each tick.
+        if (Time.Now < _flinchedAt + SECONDS)
+            return;
+
+        _flinchedAt = Time.Now;
+        VXAudioManager.PlaySound3DAtTransform(SQUEAK, Head);
+        foreach (var leaf in _leaves)
+            Tween.ShakeRotation(leaf.Transform, new Vector3(16), SECONDS);
+    }
+
+    /// <param name="body">Stays when the boil's skin has gone.</param>
+    void PlaceBoil(SceneObject body, BasicEventData burst)
+    {
+        const float SIZE = 0.125f;          // metres
+        var skin = new SceneObject("Skin", body.Transform);
+        var boil = Model.Load(BOTANY).Place("boil", skin.Transform).Get<MeshRenderer>()!;
+        body.Layer = Layers.Find(GameLayers.INTERACTABLE);
+        body.Add(new Body { IsKinematic = true });
+        body.Add(new AlienPlantBoil
+        {
+            _StabbableProp = body.Add(new StabbableProperty()),
+            _ArtContainer = skin,
+            _BurstVFX = BoilSplash,
+            _Renderer = boil,
+            _Collider = skin.Add(new SphereCollider { Radius = SIZE, Surface = "Goop" }),
+            _DissolveMat = Material.Opaque.With(Surface.DISSOLVE),
+            _dissolveTime = 0.5f,
+            _Delegates = { OnBurst = burst },
+        });
+
+        // Taut skin wobbles, and gives way only to what is sharp.
+        ReachWatcher.Place("Boil tried", body.Transform, SIZE).Where(item => item?.Data != DozewellItems.Stinger && skin.ActiveInHierarchy && boil.Transform.LocalScale.X > 0.5f).Call(_ =>
+        {
+            Flinch();
+            Tween.PunchScale(skin.Transform, new Vector3(0.4f), 0.8f);
+        });
+        body.Add(new BurnableProperty()).OnBurned += Flinch;
+    }
+
+    static Template BoilSplash => new("Boil splash", static () => new ParticleSystem
+    {
+        Bursts = [new Burst(0, 26)],
+        Emitter = { Shape = EmitterShape.Sphere, Radius = 0.05f },
+        Duration = 0.2f,
+        Lifetime = new(0.4f, 0.8f),
+        Speed = new(0.7f, 1.8f),
+        Gravity = 0.5f,
+        Drag = 1,
+        Size = new(0.02f, 0.055f),
+        SizeOverLife = Curve.Linear((0, 1), (0.7f, 0.8f), (1, 0)),
+        Palette = [Color.Hex("#FF9ED2"), Color.Hex("#FFF2B8"), Color.Hex("#B98AE6")],
+        IsLit = true,
+        Glow = 0.3f,
+    });
+
+    /// <summary>The plant glows while the beam is on it.</summary>
+    void PlaceGlow()
+    {
+        const float FADE_TIME = 0.6f;       // seconds
+
+        var glow = Place("Plant in the sun", new InstancedColorTriggeredObject
+        {
+            _Renderers = [.. _leaves],
+            _ForwardTween = { _Color = Color.Hex("#7A5A20"), _changeTime = FADE_TIME },
+            _ReverseTween = { _Color = Color.BLACK, _changeTime = FADE_TIME },
+            _canBeInterrupted = true,
+            _Listeners = { PlayForward = PlantSunlit, PlayReverse = PlantShaded },
+        });
+        ChannelRelay.On(PlantSunlit).UnlessRestoring().Call(() => VXAudioManager.PlaySound3DAtTransform(SIGH, Head)).Under(glow);
+    }
+}

@@ -1,0 +1,119 @@
+using Vorlix;
+using static BotanyChannels;
+using static SpaceStation;
+
+/// <summary>The lab's bed of soil. By day a watered seed becomes a sunflower there, and a creature is buried in it.</summary>
+/// <param name="garden">The lab's furniture.</param>
+internal sealed class Planter(SpaceStation station, SceneObject garden) : RoomPart(station)
+{
+    const int SUNFLOWER_COUNT = 3;
+
+    public override void Build()
+    {
+        PlaceSunflowers();
+        var sign = Shifts.IsOvertime ? "Station_Carrots" : "Station_Sunflowers";
+        LocalisedText.Place(garden.Part("planter_text").Transform, sign, Palette.Ink, size: 0.045f, maxWidth: 0.23f);
+        PlaceBed(garden.Part("planting_place").Transform);
+    }
+
+    void PlaceSunflowers()
+    {
+        var pool = Place("Sunflowers", new VXInstanceID { _Data = SunflowerPool.InstanceID });
+        // The flowers have to be created before the pool, which switches them off at its own creation.
+        var sunflowers = Enumerable.Range(0, SUNFLOWER_COUNT).Select(PlaceSunflower).ToArray();
+        pool.Add(new SunflowerPool { _SunflowerInstances = sunflowers });
+
+        Sunflower PlaceSunflower(int index)
+        {
+            var item = LooseItems.Place(BOTANY, "sunflower", pool.Transform, mass: 0.1f, kind: DozewellItems.Sunflower.Name);
+            item.Transform.SetParent(pool.Transform);
+            item.Fits([.. new[] { DozewellItems.Planter, DozewellItems.MerchantHand, DozewellItems.GrowerPad }.Select(static point => new AttachSettings { _AttachPoint = point })]);
+            SaveObject.Persist(item.Object, $"SpaceStation_Sunflower{index}", new SavableAttachable());
+            return item.Object.Add(new Sunflower { _Renderer = item.Object.Get<MeshRenderer>()! });
+        }
+    }
+
+    void PlaceBed(Transform bed)
+    {
+        var ring = Model.Load("common/controls").Place("attach_ring", bed);
+        var place = AttachRing.Place(bed, DozewellItems.Planter.Name, ring.Transform, radius: 0.13f);
+        // It is switched off while something grows.
+        (place._mustBeActivated, place._startActivated) = (true, true);
+
+        var revealer = PlaceCreature();
+        Flag.Place(Flowered, when: SunflowerGrown);
+        // What may be put here shows as long as there is room: a seed, and a stinger for whoever has tried in vain to get out what is buried.
+        var isStingerWanted = false;
+        ChannelRelay.On(CreatureLeftInSoil).FromThirdFailure().Call(() => isStingerWanted = true).Call(() => ShowGhosts(place.AttachedItem is null));
+        ChannelRelay.On(place.OnItemAttached).Call(_ => ShowGhosts(false));
+        ChannelRelay.On(place.OnItemDetached).Call(_ => ShowGhosts(true));
+        ChannelRelay.On(LevelRestorer.Restored).Call(() => ShowGhosts(place.AttachedItem is null));
+        ChannelRelay.On(place.OnItemDetached).Where(item => item.Item.Data == DozewellItems.Sunflower && !revealer.IsComplete && !Shifts.IsOvertime).Raise(CreatureLeftInSoil);
+        Place("Planter", bed, new SpaceStationPlanterBox
+        {
+            _SunflowerSeedData = DozewellItems.Seed,
+            _CarrotData = DozewellItems.Carrot,
+            _StingerItemData = DozewellItems.Stinger,
+            _AttachPoint = place,
+            _Colliders = [.. garden.GetAllInChildren<Collider>()],
+            _SunflowerPoolID = SunflowerPool.InstanceID,
+            _DuvuvRevealer = revealer,
+            _DirtParticles = PlaceDirt(bed),
+            _initialStateOverrides = [new(Levels.Dozewell, (int)SpaceStationPlanterBox.State.Sunflowers), new(Levels.DozewellOvertime, (int)SpaceStationPlanterBox.State.Carrot)],
+            _Listeners = { OnSprinklersWater = Sprinkle },
+            _Delegates = { OnSunflowerSeedAttached = SeedPlanted, OnSunflowerGrown = SunflowerGrown },
+        }).Get<SpaceStationPlanterBox>()!.Saved("SpaceStation_Planter");
+
+        AttachRing.LetGhostAnswer(garden.Part("seed_ghost"));
+
+        void ShowGhosts(bool isEmpty)
+        {
+            RendererOf(garden, "seed_ghost").Enabled = isEmpty;
+            RendererOf(garden, "stinger_ghost").Enabled = isEmpty && isStingerWanted && !revealer.IsComplete && !Shifts.IsOvertime;
+        }
+    }
+
+    ZedAveveRevealer PlaceCreature()
+    {
+        var tuber = CreatureBuilder.Place(Creatures.Tuber, garden.Part("tuber_place").Transform, new SpaceStationPlanterZedAveve());
+        tuber.Object.Get<Body>()!.IsKinematic = true;
+        tuber.OnlyByDay();
+        var revealer = tuber.RevealedBy(null);
+        LetBuriedCreatureAnswer(tuber, revealer);
+        return revealer;
+    }
+
+    /// <summary>A hand can't get the creature out, nor stroke it: it only wriggles deeper.</summary>
+    void LetBuriedCreatureAnswer(SpaceStationPlanterZedAveve creature, ZedAveveRevealer revealer)
+    {
+        const float SIZE = 0.07f;           // metres
+        var stroking = creature.Object.Get<Usable>()!;
+        stroking.Enabled = false;
+        ChannelRelay.On(creature.OnStateUpdated).Is((int)ZedAveveBase.State.Revealed).Call(_ => stroking.Enabled = true);
+        ReachWatcher.Place("Buried creature tried", Mark("Buried creature", Vector3.Zero, parent: creature.Transform), SIZE)
+            .Where(item => !revealer.IsComplete && item is null && !Shifts.IsOvertime)
+            .Call(_ =>
+            {
+                VXAudioManager.PlaySound3DAtTransform("DirtBox_Shake", creature.Transform);
+                Tween.ShakeRotation(creature.Transform, new Vector3(9), 0.6f);
+            })
+            .Raise(CreatureLeftInSoil);
+    }
+
+    static ParticleSystemController PlaceDirt(Transform bed)
+    {
+        var soil = Place("Dirt", bed);
+        var crumbs = new ParticleSystem
+        {
+            Rate = 40,
+            Emitter = { Shape = EmitterShape.Cone, Radius = 0.05f, Angle = 40 },
+            Lifetime = new(0.4f, 0.7f),
+            Speed = new(0.6f, 1.2f),
+            Gravity = 0.4f,
+            Size = new(0.01f, 0.025f),
+            Palette = [Color.Hex("#6B4436"), Color.Hex("#8A5C48")],
+            IsLit = true,
+        };
+        return soil.Add(new ParticleSystemController { _ParticleSystem = crumbs.PlaceUnder(soil.Transform), _startEnabled = false });
+    }
+}
