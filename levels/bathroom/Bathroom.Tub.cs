@@ -158,7 +158,7 @@ internal sealed partial class Bathroom
         Flag.Place(deflated, when: pricked);
 
         // By day there is no jacket, and the lever moves.
-        var isOvertime = Place("Jacket rule", Root).OnlyInOvertime();
+        var isOvertime = Place("Jacket rule").OnlyInOvertime();
         ChannelRelay.On(LevelRestorer.Restored).Call(() => lever.SetCanBeSelected(false)).Under(isOvertime);
         ChannelRelay.On(deflated).After(clip.Length).Call(() =>
         {

@@ -141,7 +141,7 @@ internal sealed partial class Bathroom : FloorBuilder
     void PlaceReflections()
     {
         var (club, museum) = (new DanceClub(), new Museum());
-        var inside = Place("Reflections", Root, new ReflectionProbe { Size = new Vector3(5, 5, 5.6f), Intensity = 1.25f }).Transform;
+        var inside = Place("Reflections", new ReflectionProbe { Size = new Vector3(5, 5, 5.6f), Intensity = 1.25f }).Transform;
         inside.LocalPosition = new Vector3(0, 0, LENGTH / 2);
         Root.Object.Add(new AnchorOverrideUpdater
         {
@@ -162,7 +162,7 @@ internal sealed partial class Bathroom : FloorBuilder
     void PlaceLightForBar()
     {
         var light = new Light { Color = Color.Hex("#FFF0DC"), Intensity = 5, Range = 4, Enabled = false };
-        var lamp = Place("Light for the bar", Root, light).OnlyByDay();
+        var lamp = Place("Light for the bar", light).OnlyByDay();
         lamp.Transform.LocalPosition = new Vector3(0, 0, 2.7f);
         lamp.Add(new VXToggleOnTeleport { _pointsToMonitor = [new DanceClub().PointData(DanceClub.BAR)], _componentsToToggle = [light] });
     }

@@ -34,7 +34,7 @@ internal sealed partial class Hive
     void PlaceMusic()
     {
         Root.Object.Add(new BeeHive());
-        Place("Music", Root, new BeeMusicController
+        Place("Music", new BeeMusicController
         {
             _beeFloorData = Data,
             _normalTrack = WorkSong.Normal,
@@ -91,7 +91,7 @@ internal sealed partial class Hive
     QueenBeeShoeSlider PlaceShoeSlider(Transform foot)
     {
         // The shoe slides along the hall, whichever way the foot is turned.
-        var rail = Place("Shoe rail", Root).Transform;
+        var rail = Place("Shoe rail").Transform;
         rail.Position = foot.PointToWorld(new Vector3(0, 0, SHOE_TRAVEL));
         var shoe = Place("Shoe on her foot", rail);
         var worn = Model.Load(GOODS).Place("worn_shoe", shoe.Transform);
@@ -137,7 +137,7 @@ internal sealed partial class Hive
 
     void PlaceKnights(SceneObject set)
     {
-        var flight = Place("Knights' flight", Root, new VXInstanceID { _Data = Asset<VXInstanceIDData>("Hive_KnightsFlight") }).Transform;
+        var flight = Place("Knights' flight", new VXInstanceID { _Data = Asset<VXInstanceIDData>("Hive_KnightsFlight") }).Transform;
         foreach (var waypoint in (Vector3[])[new(0, 2.6f, 6.4f), new(1.8f, 5.4f, 7.4f), new(0.6f, 7.4f, 10.4f)])
             Place("Waypoint", flight).Transform.LocalPosition = waypoint;
 
@@ -174,7 +174,7 @@ internal sealed partial class Hive
         // Between the spear that the knight holds upright in the smoke and the queen.
         bubble.Position = Root.PointToWorld(new Vector3(-0.6f, 1.92f, 9.3f));
         // Left of the knights' way past the player.
-        var aside = Place("Knights' bubble during the attack", Root).Transform;
+        var aside = Place("Knights' bubble during the attack").Transform;
         aside.LocalPosition = new Vector3(-1.45f, 1.85f, 8.4f);
         var speaker = RemarkSpeaker.Place(knights[1], CourtCast.Knight(2), new Speaker(bubble) { Scale = 0.8f });
         var (noVisits, soft, attack) = (speaker.Answers("NoVisits"), speaker.Remarks("Soft"), speaker.Remarks("Attack", at: aside));
@@ -203,7 +203,7 @@ internal sealed partial class Hive
 
     void PlaceQueenRemarks(QueenBeeCharacter queen)
     {
-        var bubble = Place("Bubble", Root).Transform;
+        var bubble = Place("Bubble").Transform;
         bubble.LocalPosition = new Vector3(0.95f, 2.15f, 10.7f);
         var speaker = RemarkSpeaker.Place(queen, CourtCast.Queen, new Speaker(bubble));
         var wish = speaker.Remarks("Wish");

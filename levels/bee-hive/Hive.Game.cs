@@ -18,7 +18,7 @@ internal sealed partial class Hive
     {
         var (start, cancel, won) = (Channel("Hive_GameStart"), Channel("Hive_GameCancel"), Channel("Hive_GameWon"));
         PlaceBalls();
-        var comb = Place("Honeycomb game", Root).Transform;
+        var comb = Place("Honeycomb game").Transform;
         comb.LocalPosition = new Vector3(4.42f, 1.95f, 9.7f);
         // On the comb itself. Any farther before it, and a ball from the side counts for a cell that nobody has aimed at.
         comb.Object.Add(new BoxCollider { Size = new Vector3(0.24f, 1.8f, 2.2f), IsTrigger = true });

@@ -25,7 +25,7 @@ internal sealed partial class Hive
     void PlaceSmoker()
     {
         var smoker = Model.Load(WORKS).Place("smoker", Root);
-        var hook = Place("Smoker's hook", Root).Transform;
+        var hook = Place("Smoker's hook").Transform;
         hook.SetLocalPose(new Vector3(RAIL_X, 5.45f, COMB_Z + COLUMN_SPACING), Rotations.Euler(0, 90, 0));
         smoker.Transform.SetPose(hook.Position, hook.Rotation);
         smoker.Add(new Body { IsKinematic = true });
@@ -67,7 +67,7 @@ internal sealed partial class Hive
             _Daylight = Locator("daylight").Object.Get<Renderer>()!,
         }).Saved();
 
-        var dust = Place("Dust", Root, HiveEffects.Dust(width: 9));
+        var dust = Place("Dust", HiveEffects.Dust(width: 9));
         dust.Transform.LocalPosition = new Vector3(0, 5.9f, 10.9f);
         ChannelRelay.On(WorksChannels.LidOpening).Call(() => dust.Get<ParticleSystem>()!.Play());
         ChannelRelay.On(WorksChannels.LidOpening).Call(() => VXAudioManager.PlaySound3DAtTransform("Hive_Lid_Open", lid.Transform));
@@ -75,7 +75,7 @@ internal sealed partial class Hive
 
     void PlaceBeeKeeper()
     {
-        var place = Place("Keeper's place", Root).Transform;
+        var place = Place("Keeper's place").Transform;
         place.SetLocalPose(new Vector3(0, 2.4f, 15.9f), Rotations.Euler(0, 180, 0));
         var keeper = new BeeKeeperCharacter
         {
@@ -112,7 +112,7 @@ internal sealed partial class Hive
 
         Transform Target(string name, Vector3 position, float yaw)
         {
-            var target = Place(name, Root).Transform;
+            var target = Place(name).Transform;
             target.SetLocalPose(position, Rotations.Euler(0, yaw, 0) * Rotations.Euler(HAND_PITCH, 0, 0));
             return target;
         }
@@ -138,7 +138,7 @@ internal sealed partial class Hive
     {
         var (gone, seenOff) = (When("Hive_KeeperGone", Not(IsVisible(DozewellCast.BeeKeeper))), Channel("Hive_KeeperSeenOff"));
         Flag.Place(DozewellChannels.ThroneOpen, when: seenOff);
-        Place("Way to the throne", Root, new TeleportPointTriggeredObject { _TeleportPoint = Point(THRONE), _Listeners = { PlayForward = DozewellChannels.ThroneOpen } });
+        Place("Way to the throne", new TeleportPointTriggeredObject { _TeleportPoint = Point(THRONE), _Listeners = { PlayForward = DozewellChannels.ThroneOpen } });
 
         Sequence("Hive_Chase",
             Together(DisableSaving(), LockTeleport()),
@@ -150,10 +150,10 @@ internal sealed partial class Hive
     /// <summary>What the keeper says. The bubbles hang in the hall, since the lid may still hide the keeper.</summary>
     void PlaceRemarks(BeeKeeperCharacter keeper)
     {
-        var bubble = Place("Keeper's bubble", Root).Transform;
+        var bubble = Place("Keeper's bubble").Transform;
         bubble.LocalPosition = new Vector3(2.9f, 5.0f, 10.4f);
         // He jumps up when the knights come.
-        var above = Place("Keeper's bubble during the chase", Root).Transform;
+        var above = Place("Keeper's bubble during the chase").Transform;
         above.LocalPosition = new Vector3(3.1f, 8.4f, 10.8f);
         var speaker = RemarkSpeaker.Place(keeper, BeeKeeperGraph.Row, new Speaker(bubble) { Scale = 3 });
         ChannelRelay.On(WorksChannels.KeeperVisited).After(1).Call(speaker.Remarks("Hello"));

@@ -79,7 +79,7 @@ internal sealed partial class Hive
     /// <summary>A cable from the console's foot to the carriage, with an end that follows the carriage.</summary>
     void PlaceCable(Transform carriage)
     {
-        var cable = Place("Cable", Root, new MeshRenderer { Color = Color.Hex("#3A3F5A") });
+        var cable = Place("Cable", new MeshRenderer { Color = Color.Hex("#3A3F5A") });
         var spline = Spline.Through(cable, new(-2.7f, 0.25f, COMB_Z - 0.2f), new(-3.15f, 0.06f, COMB_Z - 0.3f), default);
         var plug = spline.ControlPoints[^1].Point;
         plug.SetParent(carriage);

@@ -173,7 +173,7 @@ internal sealed partial class Hive
         ChannelRelay.On(merchant.GetBodyAttachPoint(CharacterBase.BodyPart.HandRight)!.OnItemAttached).Where(item => item.Item.Data == DozewellItems.Chip).After(1).Call(_ => soft());
 
         // Notices items that are held out or put down over the counter.
-        var counter = Place("Over the counter", Root).Transform;
+        var counter = Place("Over the counter").Transform;
         counter.LocalPosition = new Vector3(3.4f, 1.22f, 7.3f);
         counter.Object.Add(new BoxCollider { Size = new Vector3(0.5f, 0.5f, 0.9f), IsTrigger = true });
         counter.Object.SetLayer(GameLayers.NO_GRAB);

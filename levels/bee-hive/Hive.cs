@@ -54,10 +54,10 @@ internal sealed partial class Hive : FloorBuilder
         var open = LitFromAbove("#FFF4DC", 0.75f, OpenLight).WithAmbient("#FFF6E4", "#D0A890", "#5E3C48", 0.55f).WithFog("#E8D4AC", 0.035f, FogKind.ExponentialSquared);
         var smoked = LitFromAbove("#FFEAD0", 0.7f, SmokedLight).WithAmbient("#FFF0E6", "#D4A898", "#84645C", 0.58f).WithFog("#F0DCE4", 0.05f, FogKind.ExponentialSquared);
         // These draw the player to the stall and to the throne.
-        Place("Stall light", Root, new Light { Color = Color.Hex("#FFE6BC"), Intensity = 2, Range = 4.2f }).Transform.LocalPosition = new Vector3(2.9f, 2.6f, 8);
-        Place("Throne light", Root, new Light { Color = Color.Hex("#FFD9A4"), Intensity = 2.2f, Range = 4.4f }).Transform.LocalPosition = new Vector3(0, 3.1f, 9.2f);
-        Place("Open", Root, new LightingProfile { _LightingConfig = open });
-        Place("Smoked", Root, new LightingProfile { _LightingConfig = smoked });
+        Place("Stall light", new Light { Color = Color.Hex("#FFE6BC"), Intensity = 2, Range = 4.2f }).Transform.LocalPosition = new Vector3(2.9f, 2.6f, 8);
+        Place("Throne light", new Light { Color = Color.Hex("#FFD9A4"), Intensity = 2.2f, Range = 4.4f }).Transform.LocalPosition = new Vector3(0, 3.1f, 9.2f);
+        Place("Open", new LightingProfile { _LightingConfig = open });
+        Place("Smoked", new LightingProfile { _LightingConfig = smoked });
         LightingApplicator = Root.Object.Add(new MultiConfigLightingApplicator { _LightingConfigDatas = [LightingKey, OpenLight, SmokedLight] });
     }
 

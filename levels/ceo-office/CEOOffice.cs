@@ -30,7 +30,7 @@ internal sealed class CEOOffice : FloorBuilder
         var desk = Model.Load("ceo-office/furniture").Place("desk", Locator("desk_place"));
         desk.Add(new TeleportLandmark(PointData(DESK)));
         var sky = PlaceSky();
-        var clock = Place("Clock", Root).Add(new WallClock { _HourHand = Locator("hour_hand"), _MinuteHand = Locator("minute_hand"), _hours = EVENING_TIME });
+        var clock = Place("Clock").Add(new WallClock { _HourHand = Locator("hour_hand"), _MinuteHand = Locator("minute_hand"), _hours = EVENING_TIME });
         var roomTone = PlaceAmbience("CEO_Ambience_Loop");
         PlaceMusic();
 
@@ -99,7 +99,7 @@ internal sealed class CEOOffice : FloorBuilder
         // On the first visit the volunteers are early by one errand, and there is nothing to do at their places yet, nor at the empty sideboard.
         foreach (var (name, point) in ((string, VXTeleportPoint)[])[(ICE, ice), (CONSOLE, console), (SIDEBOARD, sideboard)])
         {
-            Place($"Way to {name}", Root, new TeleportPointTriggeredObject
+            Place($"Way to {name}", new TeleportPointTriggeredObject
             {
                 _TeleportPoint = point,
                 _reverseAccessibility = VXTeleportPoint.Accessibility.Hidden,
@@ -118,7 +118,7 @@ internal sealed class CEOOffice : FloorBuilder
         return sky;
     }
 
-    void PlaceMusic() => Place("Music", Root, new CEOOfficeMusicController
+    void PlaceMusic() => Place("Music", new CEOOfficeMusicController
     {
         _regularOfficeMusic = OfficeMusic.Regular,
         _fastOfficeMusic = OfficeMusic.Fast,

@@ -73,7 +73,7 @@ internal sealed partial class DanceClub
             VXAudioManager.PlaySound3DAtTransform("Collide_Goop", knob);
             ItemEffects.Spawn(ItemEffects.Poof, Locator("fountain_spout").Position, LiquidData.Standard.GetSettingsForType(LiquidData.Type.Slushie).Color, scale: 0.8f);
         });
-        var shelves = Place("Shelves", Root).Transform;
+        var shelves = Place("Shelves").Transform;
         shelves.LocalPosition = new Vector3(-4.9f, 1.8f, 1.16f);
         ReachWatcher.Place("Shelves tried", shelves, size: 0.5f).Call(() => VXAudioManager.PlaySound3DAtTransform("Collide_Glass_Light", shelves));
     }

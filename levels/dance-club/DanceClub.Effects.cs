@@ -45,7 +45,7 @@ internal sealed partial class DanceClub
             _endSound = "Fog_Machine_Stop",
             _point = PointData(FOG),
         }).OnlyByDay();
-        Place("Air", Root, new DynamicFogAdjuster
+        Place("Air", new DynamicFogAdjuster
         {
             _activeRegions = [Asset<Vorlix.Locomotion.VXTeleportRegionData>(Data.Name)],
             _canisterAttachPointData = FogSocket,
@@ -92,7 +92,7 @@ internal sealed partial class DanceClub
         AddLights("neon", _neon, rest: 0.5f);
         AddLights("tiles", _tiles, rest: 0.42f);
 
-        void AddLights(string part, Color[] colors, float rest) => Place($"Lights of {part}", Root, new BeatLights
+        void AddLights(string part, Color[] colors, float rest) => Place($"Lights of {part}", new BeatLights
         {
             Renderers = [.. Enumerable.Range(0, colors.Length).Select(i => RendererOf($"{part}_{i}"))],
             Colors = Shifts.IsOvertime ? _sleepyLight : colors,
@@ -115,7 +115,7 @@ internal sealed partial class DanceClub
             cones[i] = cone.Get<Renderer>()!;
         }
 
-        Place("Speakers", Root, new DanceClubSpeakerThumper { _Renderers = cones, _Listeners = { OnMusicBeat = Beat, OnMusicStopped = MusicStopped } });
+        Place("Speakers", new DanceClubSpeakerThumper { _Renderers = cones, _Listeners = { OnMusicBeat = Beat, OnMusicStopped = MusicStopped } });
 
         var bars = Enumerable.Range(0, BAR_COUNT).Select(i => Model.Load(RoomModel).Place("eq_bar", Locator($"eq_{i}"))).ToArray();
         Part("eq_bar").ActiveSelf = false;
@@ -127,7 +127,7 @@ internal sealed partial class DanceClub
             bar.Get<Renderer>()!.Color = Color.Lerp(_neon[0], outerColor, 2f * Math.Abs(fromMiddle) / BAR_COUNT);
         }
 
-        Place("Equalizer", Root, new Equalizer { Bars = [.. bars.Select(static bar => bar.Transform)], Height = 0.58f, _Listeners = { OnBeat = Beat } });
+        Place("Equalizer", new Equalizer { Bars = [.. bars.Select(static bar => bar.Transform)], Height = 0.58f, _Listeners = { OnBeat = Beat } });
     }
 
     void PlaceLasers()
@@ -140,7 +140,7 @@ internal sealed partial class DanceClub
 
         var everyBeat = Channel("Club_LaserBeat");
         ChannelRelay.On(Beat).Raise(everyBeat);
-        Place("Lasers", Root, new ClubLaserArray
+        Place("Lasers", new ClubLaserArray
         {
             _laserLineRenderers = beams,
             _onFogMachineAttach = CanisterIn,

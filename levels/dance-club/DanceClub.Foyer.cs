@@ -51,7 +51,7 @@ internal sealed partial class DanceClub
     /// <summary>The rope hangs between its posts, and drops once the player is admitted.</summary>
     void PlaceRope()
     {
-        var rope = Place("Rope", Root);
+        var rope = Place("Rope");
         var tube = rope.Add(new ComputeBezierTube { _Filter = rope.Add(new MeshRenderer { Color = Color.Hex("#D8356F") }), _radius = 0.024f, _segments = 20 });
         var hook = Locator("rope_east");
         rope.Add(new Rope { _Tube = tube, _Start = Locator("rope_west"), _End = hook, _length = 2.62f });
@@ -70,14 +70,14 @@ internal sealed partial class DanceClub
     {
         var shown = Channel("Club_GlassesShown");
 
-        Place("Glasses watcher", Root, new CheckForItemAttach
+        Place("Glasses watcher", new CheckForItemAttach
         {
             _AttachPointData = PlayerHead.GlassesPoint,
             _ItemToAttachData = AnnexItems.Sunglasses,
             _Delegates = { OnItemAttached = GlassesOn, OnItemDetached = GlassesOff },
         });
         ChannelRelay.On(GlassesOn).UnlessRestoring().Call(() => VXAudioManager.PlaySound3DAtTransform("Attach_Seat"));
-        Place("Sunglasses effect", Root, new SunglassesEffect
+        Place("Sunglasses effect", new SunglassesEffect
         {
             _ToggleObjects = [Model.Load(THINGS).Place("shades_rim")],
             _Listeners = { OnEnableEffect = GlassesOn, OnDisableEffect = GlassesOff },
@@ -87,7 +87,7 @@ internal sealed partial class DanceClub
         AnnexGoals.Rope.CompletedBy(Flag.Place(AnnexChannels.Admitted, when: shown, Levels.AnnexOvertime));
 
         foreach (var name in (string[])[FLOOR, DECK, FOG])
-            Place($"Way to {name}", Root, new TeleportPointTriggeredObject { _TeleportPoint = Point(name), _Listeners = { PlayForward = AnnexChannels.Admitted } });
+            Place($"Way to {name}", new TeleportPointTriggeredObject { _TeleportPoint = Point(name), _Listeners = { PlayForward = AnnexChannels.Admitted } });
     }
 
     void PlaceBouncer()
@@ -149,7 +149,7 @@ internal sealed partial class DanceClub
 
         LocalisedText.Place(Locator("exit_text"), "Club_Exit", Color.Hex("#FF8FC4"), size: 0.16f, maxWidth: 1.6f);
         When("Club_Exit", Not(IsTrue(MusicPlaying)), AnyOf(PlayerAt(PointData(FLOOR)), PlayerAt(PointData(DECK)), PlayerAt(PointData(FOG)))).Raises(shutIn);
-        Place("Exit", Root, new TeleportPointTriggeredObject
+        Place("Exit", new TeleportPointTriggeredObject
         {
             _TeleportPoint = Point(DOOR),
             _forwardAccessibility = Blocked,

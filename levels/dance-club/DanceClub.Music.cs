@@ -34,7 +34,7 @@ internal sealed partial class DanceClub
         Controls.PlaceButton("button_small", Locator("eject_place"), Ejected);
         LocalisedText.Place(Locator("eject_text"), "Club_Eject", Palette.Cream, size: 0.045f, maxWidth: 0.2f);
 
-        Place("Record player", Root, new DanceClubRecordPlayer
+        Place("Record player", new DanceClubRecordPlayer
         {
             _RecordAttachPoint = turntable,
             _DanceMusicRecord = AnnexItems.DanceRecord,
@@ -52,7 +52,7 @@ internal sealed partial class DanceClub
         }).OnlyByDay();
 
         // A quit in the quiet club would leave the turntable empty and the player shut in.
-        Place("Saving", Root, new BoolEventSavingToggler { _Events = [MusicPlaying] }, new BasicEventSaveRequester { _Events = [DiscInserted] }).OnlyByDay();
+        Place("Saving", new BoolEventSavingToggler { _Events = [MusicPlaying] }, new BasicEventSaveRequester { _Events = [DiscInserted] }).OnlyByDay();
         AnnexGoals.Swap.CompletedBy(Flag.Place(AnnexChannels.RecordsSwapped, when: SleepyDiscInserted));
 
         var record = LooseItems.Place(THINGS, "pink_record", turntable.Transform, mass: 0.15f, kind: AnnexItems.DanceRecord.Name);
@@ -62,7 +62,7 @@ internal sealed partial class DanceClub
         SaveObject.Persist(record.Object, "Club_PinkRecord", new SavableAttachable());
         record.OnlyByDay();
 
-        var beats = Place("Music", Root, new BPMTracker { _onBeatEvent = Beat, _firstBeatEvent = FirstBeat, Enabled = false });
+        var beats = Place("Music", new BPMTracker { _onBeatEvent = Beat, _firstBeatEvent = FirstBeat, Enabled = false });
         beats.Add(new DanceClubMusicController
         {
             _danceMusicTrack = Track("Music_Club_Dance"),

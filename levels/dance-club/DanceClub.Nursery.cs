@@ -19,7 +19,7 @@ internal sealed partial class DanceClub
     void PlaceNursery()
     {
         PlaceSpeedKnob();
-        var cots = Place("Cots", Root).OnlyInOvertime();
+        var cots = Place("Cots").OnlyInOvertime();
         foreach (var (position, yaw) in _cots)
         {
             var place = Place("Cot", cots.Transform).Transform;
@@ -29,7 +29,7 @@ internal sealed partial class DanceClub
 
         cots.Add(new SimpleMeshCombineGroup { _objectsToCombine = cots.GetAllInChildren<MeshRenderer>() });
 
-        var mobile = Place("Mobile", Root);
+        var mobile = Place("Mobile");
         mobile.Transform.LocalPosition = Part("mirror_ball").Transform.LocalPosition - 0.42f * Vector3.UnitY;
         Model.Load(NURSERY).Place("mobile", mobile.Transform).Add(new LoopingSpinner { _space = LoopingMoverBase.Space.Local, _movement = new(0, -360, 0), _loopTimeOrSpeed = 30 });
         mobile.OnlyInOvertime();
@@ -49,7 +49,7 @@ internal sealed partial class DanceClub
     void PlaceSpeedKnob()
     {
         LooseItems.PlaceHolder(Locator("lid_place"), AnnexItems.RecordPlayerLid);
-        var label = Place("Speed", Root).OnlyInOvertime().Transform;
+        var label = Place("Speed").OnlyInOvertime().Transform;
         label.SetPose(Locator("lid_place").PointToWorld(new Vector3(0, 0, -0.055f)), Locator("eject_text").Rotation);
         LocalisedText.Place(label, "Club_Speed", Palette.Cream, size: 0.036f, maxWidth: 0.2f);
         ReachAnswer.Place("Club_EjectTried", Locator("eject_place"), size: 0.08f, "Club_NoRecord", static _ => Shifts.IsOvertime);

@@ -15,7 +15,7 @@ internal sealed partial class DanceClub
         PlaceDJ();
         foreach (var (i, (position, yaw, tint)) in _dancers.Index())
         {
-            var place = Place($"Dancer {i + 1}", Root).Transform;
+            var place = Place($"Dancer {i + 1}").Transform;
             (place.LocalPosition, place.LocalRotation) = (position, Rotations.Euler(0, yaw, 0));
             var dancer = CharacterBuilder.Place(ClubCast.Dancer(i), place, new DancerCharacter { _Listeners = { OnMusicChanged = MusicChanged } }, new DancerAnim { _PointToLookAt = PointData(DECK) });
             dancer.Object.Add(new GPUInstancedColor { _Renderers = [.. dancer._Renderers], _instancedProperties = ["_Color"], _values = [Color.Hex(tint)] });

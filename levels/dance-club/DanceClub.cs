@@ -56,7 +56,7 @@ internal sealed partial class DanceClub : FloorBuilder
         Place("On the stage", Locator("stage_place"), new VXInvalidSettleVolume { _size = new Vector3(6, 3, 1.9f) });
         HideUnseen();
         // In its dim light, gloss is faint.
-        Place("Reflections", Root, new ReflectionProbe { Size = LocalBounds.Size, Intensity = 0.75f }).Transform.LocalPosition = LocalBounds.Centre;
+        Place("Reflections", new ReflectionProbe { Size = LocalBounds.Size, Intensity = 0.75f }).Transform.LocalPosition = LocalBounds.Centre;
         PlaceAmbience(Shifts.IsOvertime ? NIGHT_AMBIENCE : AMBIENCE);
     }
 
@@ -96,7 +96,7 @@ internal sealed partial class DanceClub : FloorBuilder
 
         void HideAt(VXTeleportPointData[] points, Renderer[] things, List<CharacterBase> people)
         {
-            Place($"Unseen from {points[0].Name}", Root, new VXToggleOnTeleport
+            Place($"Unseen from {points[0].Name}", new VXToggleOnTeleport
             {
                 _pointsToMonitor = points,
                 _delegates = isHidden =>
@@ -114,7 +114,7 @@ internal sealed partial class DanceClub : FloorBuilder
     Light PlaceLamp(string name, Vector3 position, string color, float range, float intensity = 0.9f)
     {
         var lamp = new Light { Color = Color.Hex(color), Intensity = intensity, Range = range };
-        Place(name, Root, lamp).Transform.LocalPosition = position;
+        Place(name, lamp).Transform.LocalPosition = position;
         return lamp;
     }
 

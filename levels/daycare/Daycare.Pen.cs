@@ -68,7 +68,7 @@ internal sealed partial class Daycare
             _Listeners = { OnLaunchDuvuv = [Launch] },
         });
         PlaceFlightShadow(cannon, crates);
-        Place("Beds", Root, new DaycareBeds
+        Place("Beds", new DaycareBeds
         {
             _Tube = tube,
             _Cannon = cannon,

@@ -18,7 +18,7 @@ internal sealed partial class Daycare
     {
         var (closed, open) = (Model.Load(THINGS).Place("tape_closed", Locator("tape_place")), Model.Load(THINGS).Place("tape_open", Locator("tape_place")));
         Locator("tape_place").Object.Add(new DaycareCautionTape { _closedTape = closed, _openTape = open, _breakSound = "Daycare_Tape_Break", _handPresentsRoomPoint = point.Data });
-        Place("Way in", Root, new TeleportPointTriggeredObject { _TeleportPoint = point, _Listeners = { PlayForward = PresentsOpened } });
+        Place("Way in", new TeleportPointTriggeredObject { _TeleportPoint = point, _Listeners = { PlayForward = PresentsOpened } });
 
         // On later visits the tape starts open, and that opens the point.
         open.ActiveSelf = false;

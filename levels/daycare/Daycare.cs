@@ -48,7 +48,7 @@ internal sealed partial class Daycare : FloorBuilder
 
         LocalisedText.Place(Locator("counter_text"), "Floor_Daycare", Palette.Ink, size: 0.125f, maxWidth: 0.72f);
         PlaceLamps("lamp_1");
-        Place("Snores", Root, new AmbianceSource { _audioClipName = "Daycare_Ambience_Loop", _activePoints = [.. TeleportPoints] });
+        Place("Snores", new AmbianceSource { _audioClipName = "Daycare_Ambience_Loop", _activePoints = [.. TeleportPoints] });
 
         VXTeleportPoint PlacePoint(string name, float yaw, float pitch) =>
             PlaceTeleportPoint(name, Locator($"point_{name}").LocalPosition, new Outlook { Yaw = yaw, Pitch = pitch });
@@ -61,7 +61,7 @@ internal sealed partial class Daycare : FloorBuilder
         const float RIDE_TIME = 5;      // seconds
         var glass = Locator("glass_tube").Object;
         // The spline gives each of its curves the same time, so the model spaces these points evenly.
-        var path = Spline.Through(Place("Tube path", Root), [.. Locators("tube_point_").OrderBy(static point => point.Object.Name).Select(static point => point.LocalPosition)]);
+        var path = Spline.Through(Place("Tube path"), [.. Locators("tube_point_").OrderBy(static point => point.Object.Name).Select(static point => point.LocalPosition)]);
         var traveller = new Template("Tube traveller", () =>
         {
             var rider = CreatureFigure.Create("Tube traveller");
@@ -81,7 +81,7 @@ internal sealed partial class Daycare : FloorBuilder
     void PlaceController(DaycareTube tube)
     {
         var (entered, arrived) = (Channel("Daycare_DuvuvEntered"), Channel("Daycare_AllArrived"));
-        Place("Daycare controller", Root, new DaycareController
+        Place("Daycare controller", new DaycareController
         {
             _ZedAveveRoster = Creatures.Roster,
             _HandSkinRoster = HandSkins.All.Roster,
@@ -89,7 +89,7 @@ internal sealed partial class Daycare : FloorBuilder
             _Listeners = { OnMoveDuvuvsToDaycare = SendIn },
             _Delegates = { OnDuvuvEnterDaycare = entered, OnAllDuvuvsMovedToDaycare = arrived },
         });
-        Place("Fanfare", Root, new StingerEventTrigger { _stinger = StingerEventTrigger.Stinger.Whimsical_01, _listeners = { startEvent = arrived } });
+        Place("Fanfare", new StingerEventTrigger { _stinger = StingerEventTrigger.Stinger.Whimsical_01, _listeners = { startEvent = arrived } });
 
         var (lamp, dim) = (Locator("tube_lamp").Object.Get<Renderer>()!, Color.Hex("#B9707A"));
         lamp.Color = dim;
@@ -98,7 +98,7 @@ internal sealed partial class Daycare : FloorBuilder
 
     void PlaceBoard()
     {
-        var board = Place("Bulletin board", Root, new DaycareBulletinBoard());
+        var board = Place("Bulletin board", new DaycareBulletinBoard());
         var levels = Creatures.Roster.AllZedAveves.GroupBy(static duvuv => duvuv.LevelData).ToList();
         foreach (var (row, level) in levels.Index())
         {

@@ -46,7 +46,7 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
 
         var copy = PlaceExhibit(PlasterCopy, "Gate_Fetched");
         copy.ActiveSelf = false;
-        Place("Exhibits", Root, new ToggleTriggeredObject { _ObjectsToToggle = [new(copy), new(PlaceStandIn(), _forwardIsOn: false)], _Listeners = { PlayForward = HandedIn } });
+        Place("Exhibits", new ToggleTriggeredObject { _ObjectsToToggle = [new(copy), new(PlaceStandIn(), _forwardIsOn: false)], _Listeners = { PlayForward = HandedIn } });
     }
 
     void PlaceScanners()
@@ -67,7 +67,7 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
         sheet.Name = $"{Name}_DustSheet";
         LocalisedText.Place(sheet.Part("tag_text").Transform, "Gate_DustSheet", Palette.Ink, size: 0.052f, maxWidth: 0.26f).Align = TextAlign.Center;
 
-        Place("Scanners", Root,
+        Place("Scanners",
             new EventRepeater { _listeners = [isNext, HandedIn, .. Unlockers], _delegates = [unlockDay] },
             // The day scanner is in neither list: creatures that were missed can still be fetched after the trophy.
             new LevelEntryHandScannerContainer
@@ -87,7 +87,7 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
         When($"{Name}_Winner", Heard(Won), PlayerAt(Gate)).Once().Raises(arrived);
         ChannelRelay.On(AtGate).Where(_ => IsBackFromOvertime).Raise(overtimeDone).Raise(arrived);
         GateScreens.PraiseOvertime(overtimeDone, ProgressScreen);
-        Place("Celebration", Root,
+        Place("Celebration",
             new ToggleTimer { _waitTime = 1, _listeners = { timerStartEvent = arrived }, _timerCompleteDelegate = celebrate },
             // The winner starts the visit here, sooner than stingers usually play.
             new StingerEventTrigger { _stinger = StingerEventTrigger.Stinger.Big_01, _muteAfterLoad = 0, _listeners = { startEvent = celebrate } });
@@ -108,7 +108,7 @@ internal abstract class ErrandGate(int number, LevelData level) : GateFloor(numb
     /// <summary>Has the loudspeaker say that things in the pack stay with the level in which they were put there, in both directions.</summary>
     void PlaceNotices()
     {
-        var loudspeaker = RemarkSpeaker.Place(Place("Loudspeaker", Root), Name, Loudspeaker);
+        var loudspeaker = RemarkSpeaker.Place(Place("Loudspeaker"), Name, Loudspeaker);
         // A player who comes out of the level starts at the gate's point, which then isn't entered.
         When($"{Name}_AtGate", PlayerAt(Gate)).Once().Raises(AtGate);
         ChannelRelay.On(AtGate)

@@ -60,7 +60,7 @@ internal abstract partial class GateFloor(int number, LevelData level) : FloorBu
 
         LocalisedText.Place(Locator("frame_text"), "Gate_Frame", Palette.Ink, size: 0.1f, maxWidth: 0.32f);
         PlaceLamps("lamp_1", "lamp_2", "lamp_3");
-        Place("Light on the scanners", Root, new Light { Intensity = 1.4f, Range = 3 }).Transform.LocalPosition = Locator("point_1").LocalPosition + new Vector3(0, 2.6f, -1.4f);
+        Place("Light on the scanners", new Light { Intensity = 1.4f, Range = 3 }).Transform.LocalPosition = Locator("point_1").LocalPosition + new Vector3(0, 2.6f, -1.4f);
         PlaceGate();
     }
 

@@ -17,7 +17,7 @@ internal sealed partial class LivingRoom
         couch.Transform.SetPose(Locator("couch_place").Position, Locator("couch_place").Rotation);
         couch.Add(new VXInstanceID { _Data = couchID });
 
-        var place = Place("Otto's place", Root).Transform;
+        var place = Place("Otto's place").Transform;
         place.SetPose(couch.Part("kid_place").Transform.Position, couch.Transform.Rotation);
         _otto = CharacterBuilder.Place(KidCast.Otto, place, new KidCharacter
         {
@@ -159,7 +159,7 @@ internal sealed partial class LivingRoom
 
     Transform BubbleAt(string name, float x, float y, float z)
     {
-        var bubble = Place(name, Root).Transform;
+        var bubble = Place(name).Transform;
         bubble.LocalPosition = new Vector3(x, y, z);
         return bubble;
     }

@@ -60,13 +60,13 @@ internal sealed partial class Lobby
         // The monitor may still be turning.
         ChannelRelay.On(left).After(2).Raise(message.Tree._Delegates.OnTreeComplete!);
 
-        Place("Saving", Root,
+        Place("Saving",
             new BasicEventSaveRequester { _Events = [HubChannels.AnnexOpen] },
             new BoolEventSaveRequester { _Events = [LobbyChannels.AtCounter], _boolValueToRequestSave = BoolEventSaveRequester.BoolType.False },
             new BasicEventSavingToggler { _SavingDisabledEvents = [message.Tree._Delegates.OnTreeStarted!], _SavingEnabledEvents = [message.Tree._Delegates.OnTreeComplete!] });
 
         var confetti = new PoolSpawnTriggeredObject { _template = ConfettiShred };
-        Place("Confetti", Root, confetti).Transform.LocalPosition = Locator("player_start").LocalPosition + new Vector3(0.12f, 2.15f, 0.8f);
+        Place("Confetti", confetti).Transform.LocalPosition = Locator("player_start").LocalPosition + new Vector3(0.12f, 2.15f, 0.8f);
         ChannelRelay.On(backFromTraining).After(2).Call(() => confetti.PlayForward());
 
         receptionist.Object.Add(new TeleportLandmark(Counter));
@@ -87,7 +87,7 @@ internal sealed partial class Lobby
         (key._Delegates.OnTreeComplete, cube._Delegates.OnTreeComplete) = (LobbyChannels.KeyTalkEnded, LobbyChannels.CubeTalkEnded);
 
         var values = new ValueTracker();
-        SaveObject.Persist(Place("Receptionist's notes", Root, values), "Lobby_ReceptionistValues", new SavableValueTracker());
+        SaveObject.Persist(Place("Receptionist's notes", values), "Lobby_ReceptionistValues", new SavableValueTracker());
         var events = new ReceptionistAnimEvents { _Delegates = { OnPlayingGameUpdated = isPlaying } };
         var receptionist = CharacterBuilder.Place(ReceptionistGraph.Row, Locator("receptionist_place"), new ReceptionistCharacter
         {
@@ -148,7 +148,7 @@ internal sealed partial class Lobby
     {
         var (came, left, settled) = (Channel("Lobby_CameToCounter"), Channel("Lobby_LeftCounter"), Channel("Lobby_StoodAtCounter"));
         When("Lobby_CameToCounter", PlayerAt(Counter)).Raises(came, left);
-        Place("Time at the counter", Root, new ToggleTimer { _waitTime = 1, _listeners = { timerStartEvent = came, timerCancelEvent = left }, _timerCompleteDelegate = settled });
+        Place("Time at the counter", new ToggleTimer { _waitTime = 1, _listeners = { timerStartEvent = came, timerCancelEvent = left }, _timerCompleteDelegate = settled });
         var isListening = When("Lobby_MayRemark", Heard(settled, until: left));
 
         // Whoever comes back to a saved game may ring to hear the errand again.
@@ -176,7 +176,7 @@ internal sealed partial class Lobby
         {
             var due = Channel($"Lobby_{name}Due");
             cause.Where(_ => welcome.IsComplete).Raise(due);
-            return Place(name, Root).Add(new Remark { _Character = receptionist.Speaks(ReceptionistSpeaker, trees), _Trees = trees, _Listeners = { OnRemark = due } });
+            return Place(name).Add(new Remark { _Character = receptionist.Speaks(ReceptionistSpeaker, trees), _Trees = trees, _Listeners = { OnRemark = due } });
         }
     }
 }

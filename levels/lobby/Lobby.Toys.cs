@@ -73,7 +73,7 @@ internal sealed partial class Lobby
     void PlaceCalmDays(ItemData[] kinds)
     {
         var zone = new BoxCollider { Size = new Vector3(8, 0.2f, 7.4f), Centre = new Vector3(0, 0.78f, -1.5f), IsTrigger = true };
-        Place("Over the carpet", Root, zone).SetLayer(GameLayers.NO_GRAB);
+        Place("Over the carpet", zone).SetLayer(GameLayers.NO_GRAB);
         When("Lobby_Incident", ItemIn(zone, kinds)).Raises(LobbyChannels.Incident);
 
         var days = new Text { Size = 0.2f, TextColor = Palette.Amber, Shading = Shading.FLAT };

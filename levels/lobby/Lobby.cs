@@ -61,7 +61,7 @@ internal sealed partial class Lobby : FloorBuilder
 
         var (record, touch) = (Locator("record"), new PlayerTouchTrigger());
         record.Object.Add(new Turntable());
-        var gramophone = Place("Gramophone", Root, new BoxCollider { Size = new Vector3(0.36f, 0.06f, 0.36f) }, touch).Transform;
+        var gramophone = Place("Gramophone", new BoxCollider { Size = new Vector3(0.36f, 0.06f, 0.36f) }, touch).Transform;
         gramophone.Position = record.Position;
         Place("Crank", gramophone, new SphereCollider { Radius = 0.07f }).Transform.LocalPosition = new Vector3(0.01f, -0.1f, 0.32f);
         ChannelRelay.On(touch.OnTouchedByPlayer).Call(static () => VXMusicManager.SpinUp(SPIN_UP_TIME));

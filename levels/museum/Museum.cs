@@ -73,7 +73,7 @@ internal sealed class Museum : FloorBuilder
         config._Data = Asset<LightingConfigData>($"{Data.Name}_{points[0]}");
         config._MainLights = [.. lamps.Select(static lamp => new LightDef(lamp))];
         var profile = new LightingProfileOverride { _BaseConfigData = LightingKey, _LightingConfig = config, _overrideAmbient = ambient is not null };
-        Place($"Light at {points[0]}", Root, profile);
+        Place($"Light at {points[0]}", profile);
         foreach (var name in points)
         {
             var point = Point(name);
@@ -167,7 +167,7 @@ internal sealed class Museum : FloorBuilder
     void PlaceOccluder(Vector3 from, Vector3 to)
     {
         var size = to - from;
-        var wall = Place("Opaque wall", Root, new Occluder { Size = new Vector2(Math.Max(size.X, size.Z), size.Y) });
+        var wall = Place("Opaque wall", new Occluder { Size = new Vector2(Math.Max(size.X, size.Z), size.Y) });
         wall.Transform.SetLocalPose((from + to) / 2, Rotations.Euler(0, size.X > 0 ? 0 : 90, 0));
     }
 

@@ -39,9 +39,9 @@ internal sealed class OptionsRoom : RoomBuilder
         PlaceTeleportPoint("Drum", Vector3.Zero, new Outlook { Pitch = 21, IsOnlyTeleportPoint = true, IsDetour = true }).TakesLostItems = false;
         OptionsDrum.PlaceInRoom(Locator("drum_place"));
 
-        Place("Daylight", Root, new Light { Intensity = 0.35f, Range = 3.6f }).Transform.LocalPosition = new Vector3(0, 2.5f, 1.4f);
-        Place("Heartbeat", Root, new AmbianceSource { _audioClipName = "Options_Ambience_Loop", _activePoints = [DrumPoint] });
-        Place("Way back", Root, new KeyPrompt(KeyHint.Tap(DesktopAction.Menu, "Options_Key_Resume")));
+        Place("Daylight", new Light { Intensity = 0.35f, Range = 3.6f }).Transform.LocalPosition = new Vector3(0, 2.5f, 1.4f);
+        Place("Heartbeat", new AmbianceSource { _audioClipName = "Options_Ambience_Loop", _activePoints = [DrumPoint] });
+        Place("Way back", new KeyPrompt(KeyHint.Tap(DesktopAction.Menu, "Options_Key_Resume")));
         Locator("zip_tag").Object.Add(new AmbientFloatTween { _rotationY = -50 });
         LocalisedText.Place(Locator("washing_label"), "Options_WashingLabel", Palette.Ink, size: 0.12f, maxWidth: 1.15f);
         if (Scenes.FindFirst<PlayerHeadOptionsPositionTracker>() is { } head)

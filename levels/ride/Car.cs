@@ -41,13 +41,13 @@ internal sealed class Car : RoomBuilder
         var arrive = Line(new TextTreeData { Name = "Ride_Arrive" }.Remark("Now"));
         var reached = Line(new TextTreeData { Name = "Ride_Reached" }.Remark("Destination").Remark("Parts"));
 
-        Place("Intro", Root, new IntroController
+        Place("Intro", new IntroController
         {
             _vararUDIntroLevelData = Levels.Training,
             _Listeners = { StartCarCrash = crashed, ExitCar = exited },
             _Delegates = { CarCrashComplete = crashOver },
         });
-        Place("Radio", Root, new MusicChanger
+        Place("Radio", new MusicChanger
         {
             _musicTrack = Asset(new VXMusicTrackData { Name = "Music_CarRadio" }),
             _listeners = { musicStartEvent = started, musicStopEvent = crashed },
@@ -55,7 +55,7 @@ internal sealed class Car : RoomBuilder
         PlaceAirbag(crashOver);
         PlaceExitButton(exitLit, exitWanted);
         PlaceHorn();
-        Place("Patience", Root, new ToggleTimer { _waitTime = PATIENCE, _listeners = { timerStartEvent = exitLit }, _timerCompleteDelegate = exitWanted });
+        Place("Patience", new ToggleTimer { _waitTime = PATIENCE, _listeners = { timerStartEvent = exitLit }, _timerCompleteDelegate = exitWanted });
 
         Sequence("Ride",
             Raise(started),
@@ -80,7 +80,7 @@ internal sealed class Car : RoomBuilder
         var (left, right, trike) = (_street.Part("walkers_left").Transform, _street.Part("walkers_right").Transform, _street.Part("trike").Transform);
         var director = new TimelineDirector().Track(0, DRIVE_TIME, Drive);
         Drive(0);
-        return Place("Drive", Root, director).Add(new TimelineTriggeredObject { _Director = director });
+        return Place("Drive", director).Add(new TimelineTriggeredObject { _Director = director });
 
         void Drive(float way)
         {

@@ -36,7 +36,7 @@ internal sealed class Roof : RoomBuilder
             VXTeleportPointData.LinkAll(point, next);
 
         BuildEach(PlaceView, PlaceKeptThings, PlaceCreatureCounter);
-        Place("Room tone", Root,
+        Place("Room tone",
             new TeleportAreaAudio { _points = TeleportPoints, _areaMusic = Asset(new VXMusicTrackData { Name = "Music_Roof", _fadeInTime = 2 }) },
             new AmbianceSource { _audioClipName = "Roof_Ambience_Loop", _activePoints = TeleportPoints });
     }
@@ -44,7 +44,7 @@ internal sealed class Roof : RoomBuilder
     void PlaceStop(CreditsRoll.Stop stop, int index)
     {
         var point = PlaceTeleportPoint($"{index + 1}", new Vector3(0, 0, STOP_DISTANCE * index), new Outlook { Pitch = 1 });
-        var stage = Place($"Stop {index + 1}", Root);
+        var stage = Place($"Stop {index + 1}");
         stage.Transform.Position = point.Transform.Position;
         stage.Add(new CreditsTitleFade { _TPData = point.Data, _TextMeshes = PlaceTitle(stop, stage.Transform), _playOnStartup = index == 0 });
         stage.Add(new CreditsTeleportPointObjectToggle

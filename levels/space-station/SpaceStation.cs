@@ -149,7 +149,7 @@ internal sealed class SpaceStation : FloorBuilder
         string[] inRoom = ["room_reactor", "reactor_core", "reactor_ember", "reactor_halo", "reactor_lights"];
         SceneObject[] parts = [.. inRoom.Select(Room.Part), machines.Part("reactor_console"), machines.Part("reactor_door")];
         var hidden = Array.ConvertAll(parts, static part => part.Get<Renderer>()!);
-        Place("Reactor unseen", Root, new VXToggleOnTeleport
+        Place("Reactor unseen", new VXToggleOnTeleport
         {
             _pointsToMonitor = [PointData(CONTROL), PointData(TRACTOR)],
             _delegates = isHidden =>
@@ -170,14 +170,14 @@ internal sealed class SpaceStation : FloorBuilder
         }
 
         // The wall between entry and lab, up to its archway. It hides the elevator from the western rooms.
-        var wall = Place("Opaque wall", Root, new Occluder { Size = new Vector2(6.3f, 12) });
+        var wall = Place("Opaque wall", new Occluder { Size = new Vector2(6.3f, 12) });
         wall.Transform.SetLocalPose(new Vector3(-2.6f, 1.6f, 0.15f), Rotations.Euler(0, 90, 0));
     }
 
     /// <summary>Panes that stop things but neither the gaze nor a teleport. They are thin, for the plasma balls stick halfway through.</summary>
     void PlaceGlass()
     {
-        var glass = Place("Glass", Root);
+        var glass = Place("Glass");
         glass.Layer = Layers.Find(GameLayers.NO_GRAB);
         AddPane(new Vector3(0, 1.8f, 6), new Vector3(4.4f, 2.1f, 0.02f));
         AddPane(new Vector3(2.5f, 1.8f, 9), new Vector3(0.02f, 2.1f, 5.1f));
@@ -192,14 +192,14 @@ internal sealed class SpaceStation : FloorBuilder
     /// <summary>The lamps burn amber at half power. At full power the rooms are white, and the reactor warms them.</summary>
     void PlaceLights()
     {
-        Place("Entry lamp", Root, _entryLamp).Transform.LocalPosition = new Vector3(0, 2.8f, 2.8f);
-        Place("Lab lamp", Root, _labLamp).Transform.LocalPosition = new Vector3(-7.2f, 2.8f, 3.9f);
-        Place("Wing lamp", Root, _wingLamp).Transform.LocalPosition = new Vector3(4.5f, 2.8f, 8.7f);
+        Place("Entry lamp", _entryLamp).Transform.LocalPosition = new Vector3(0, 2.8f, 2.8f);
+        Place("Lab lamp", _labLamp).Transform.LocalPosition = new Vector3(-7.2f, 2.8f, 3.9f);
+        Place("Wing lamp", _wingLamp).Transform.LocalPosition = new Vector3(4.5f, 2.8f, 8.7f);
         Place("Reactor glow", Room.Part("reactor_core").Transform, _reactorGlow);
         var probe = new ReflectionProbe { Size = LocalBounds.Size };
-        Place("Reflections", Root, probe, new ReflectionProbeInterface { _ID = Reflections, _Probe = probe }).Transform.LocalPosition = LocalBounds.Centre;
+        Place("Reflections", probe, new ReflectionProbeInterface { _ID = Reflections, _Probe = probe }).Transform.LocalPosition = LocalBounds.Centre;
         // Earth, moon and satellite have a night side.
-        Place("Sun", Root, new SuperSimpleLight { lightColor = Color.Hex("#FFF2DC") }).Transform.Rotation = Rotations.Look(new Vector3(0.45f, -0.55f, 0.7f));
+        Place("Sun", new SuperSimpleLight { lightColor = Color.Hex("#FFF2DC") }).Transform.Rotation = Rotations.Look(new Vector3(0.45f, -0.55f, 0.7f));
 
         AddProfile(HalfLit, Shifts.IsOvertime ? LitByNight(reactor: 1.6f) : Lit(("#FFB868", 2.3f, 4.6f), ("#FF9A4A", 1.6f, 3.4f), reflections: 0.8f)
             .WithAmbient("#C4D0F8", "#94A4DC", "#4C5490", 0.55f).WithKey("#FFE0B8", 0.4f, bounce: 0.3f));
@@ -212,7 +212,7 @@ internal sealed class SpaceStation : FloorBuilder
         void AddProfile(LightingConfigData key, LightingConfig config)
         {
             config._Data = key;
-            Place(key.Name, Root, new LightingProfile { _LightingConfig = config });
+            Place(key.Name, new LightingProfile { _LightingConfig = config });
         }
     }
 
@@ -242,6 +242,6 @@ internal sealed class SpaceStation : FloorBuilder
         for (var level = 1; level < hums.Length; level++)
             hums[level].ActiveSelf = false;
 
-        Place("Hums", Root, new ToggledSwitchObjects { _SwitchPosition = PowerChannels.LevelUpdated, _ToggleObjects = [.. hums.Select(static (hum, level) => new ToggledSwitchObjects.ToggleObject([hum], level))] });
+        Place("Hums", new ToggledSwitchObjects { _SwitchPosition = PowerChannels.LevelUpdated, _ToggleObjects = [.. hums.Select(static (hum, level) => new ToggledSwitchObjects.ToggleObject([hum], level))] });
     }
 }

@@ -23,7 +23,7 @@ internal sealed partial class Swamp
     void PlaceBoat()
     {
         var model = Model.Load(BOAT);
-        var root = Place("Boat", Root);
+        var root = Place("Boat");
         root.Transform.LocalPosition = new Vector3(0, HIGH_WATER, 0);
         var art = model.Place("boat", root.Transform);
         SignLettering.Write(art, BOAT, nameof(Swamp));
@@ -65,10 +65,10 @@ internal sealed partial class Swamp
 
     FishingLocations PlaceFishingLocations()
     {
-        var route = Place("Fishing locations", Root, new VXInstanceID { _Data = LocationsID });
+        var route = Place("Fishing locations", new VXInstanceID { _Data = LocationsID });
         var locations = route.Add(new FishingLocations
         {
-            _Spline = Spline.Through(Place("Route", Root), _route),
+            _Spline = Spline.Through(Place("Route"), _route),
             _AcceptibleItems = Bait,
             _Locations =
             [
@@ -83,7 +83,7 @@ internal sealed partial class Swamp
         locations.Enabled = false;
         var (shown, hidden) = (Channel("Swamp_FishermanCame"), Channel("Swamp_FishermanGone"));
         When("Swamp_FishermanThere", IsVisible(FishermanGraph.Row)).Raises(shown, hidden);
-        Place("Fishing with a fisherman", Root, new ToggleComponentOnEvent { _enableEvent = shown, _disableEvent = hidden, _components = [locations] });
+        Place("Fishing with a fisherman", new ToggleComponentOnEvent { _enableEvent = shown, _disableEvent = hidden, _components = [locations] });
         return locations;
 
         // The low place is given by its height above the bottom.

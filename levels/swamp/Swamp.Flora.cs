@@ -24,7 +24,7 @@ internal sealed partial class Swamp
         PlaceReeds(new Vector3(-3.1f, -0.25f, 5.1f), yaw: 70, wind: new Vector4(0.05f, 0, 0.05f, 0));
 
         // A clip finds its nodes below its player.
-        var caps = Place("Shy caps", Root);
+        var caps = Place("Shy caps");
         caps.Transform.LocalPosition = new Vector3(-2.35f, -0.02f, 4.05f);
         Model.Load(FLORA).Place("shy_caps", caps.Transform);
         var (duck, rise) = (Hats("duck", 0.35f, (0, 1), (0.12f, 1.12f), (0.3f, 0.34f), (0.35f, 0.4f)), Hats("rise", 1.6f, (0, 0.4f), (0.9f, 0.5f), (1.35f, 1.08f), (1.6f, 1)));
@@ -66,7 +66,7 @@ internal sealed partial class Swamp
         var bloom = flower.Part("bloom");
         string[] joints = ["", "stem_2", "stem_3", "stem_tip"];
         // The arm's joints hang below its own object.
-        var root = Place("Flower", Root).Transform;
+        var root = Place("Flower").Transform;
         root.SetPose(flower.Transform.Position, flower.Transform.Rotation);
         flower.Transform.SetParent(root);
         var stem = root.Object.Add(new SimpleIKArm

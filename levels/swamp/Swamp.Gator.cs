@@ -153,7 +153,7 @@ internal sealed partial class Swamp
             });
         }
 
-        var stars = Place("Stars for the gator", Root).Add(new ParticleSystemTriggeredObject
+        var stars = Place("Stars for the gator").Add(new ParticleSystemTriggeredObject
         {
             _ParticleSystem = GatorEffects.Stars.PlaceUnder(head, new Vector3(0, 0.62f, 0)),
             _Listeners = { PlayForwardOrReverse = GatorChannels.PinnedByBoat },

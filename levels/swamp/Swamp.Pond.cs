@@ -20,7 +20,7 @@ internal sealed partial class Swamp
 
     void PlacePond()
     {
-        Place("Gradient fog", Root, new GradientFog { _useGradientFog = true });
+        Place("Gradient fog", new GradientFog { _useGradientFog = true });
         PlaceAmbience(AMBIENCE);
         PlaceMoon();
         PlaceWater();
@@ -36,7 +36,7 @@ internal sealed partial class Swamp
     {
         Locator("stars").Object.OnlyInOvertime();
         var moon = Locator("moon");
-        Place("Moon", Root, new SwampMoon
+        Place("Moon", new SwampMoon
         {
             _ScaleContainer = moon,
             _farScale = 0.2f,
@@ -54,7 +54,7 @@ internal sealed partial class Swamp
         surface.Add(new BoxCollider { Size = new Vector3(19, 0.3f, 12), Centre = new Vector3(0.8f, -0.15f, 10.2f), IsTrigger = true });
         surface.Add(new OverrideRetrievalPointTrigger { _retrievalOverridePoint = PointData(PIER) });
 
-        var root = Place("Water", Root);
+        var root = Place("Water");
         root.Transform.LocalPosition = new Vector3(0, HIGH_WATER, 0);
         var water = root.Add(new SwampWater
         {
@@ -82,7 +82,7 @@ internal sealed partial class Swamp
             _Colliders = [.. boards.GetAllInChildren<Collider>()],
             _collidersEnabledForOrientationIndex = [false, true],
         });
-        Place("Way down", Root, new TeleportPointTriggeredObject
+        Place("Way down", new TeleportPointTriggeredObject
         {
             _TeleportPoint = Point(BED),
             _reverseAccessibility = VXTeleportPoint.Accessibility.Hidden,
@@ -97,9 +97,9 @@ internal sealed partial class Swamp
         // Whatever comes to rest here goes back to the pier, except within a metre of the way down.
         ReadOnlySpan<(float X0, float Z0, float X1, float Z1)> deep = [(-9, 4.5f, 10, 9), (-9, 11, 10, 16), (-9, 9, -3.5f, 11), (-1.5f, 9, 10, 11)];
         foreach (var (x0, z0, x1, z1) in deep)
-            Place("Mud", Root, new VXInvalidSettleVolume { _size = new Vector3(x1 - x0, 2.2f, z1 - z0) }).Transform.LocalPosition = new Vector3((x0 + x1) / 2, BOTTOM - 0.1f, (z0 + z1) / 2);
+            Place("Mud", new VXInvalidSettleVolume { _size = new Vector3(x1 - x0, 2.2f, z1 - z0) }).Transform.LocalPosition = new Vector3((x0 + x1) / 2, BOTTOM - 0.1f, (z0 + z1) / 2);
 
-        Place("Tar", Root, new VXInvalidSettleVolume { _size = new Vector3(2.8f, 1, 2.8f) }).Transform.LocalPosition = new Vector3(-6.5f, -0.3f, 6.7f);
+        Place("Tar", new VXInvalidSettleVolume { _size = new Vector3(2.8f, 1, 2.8f) }).Transform.LocalPosition = new Vector3(-6.5f, -0.3f, 6.7f);
     }
 
     void PlaceWorms()

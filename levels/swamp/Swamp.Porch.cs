@@ -19,7 +19,7 @@ internal sealed partial class Swamp
         AddShell(cabin, Model.Load(PORCH_SET).Place("shell", Root), LANDING, COOP, PIER, BED);
         PlaceCabinDoor(cabin.Part("door_hinge").Transform);
         // Falls out through the back door, on whoever sits there.
-        var light = Place("Cabin's light", Root, new Light { Color = Color.Hex("#FFC988"), Intensity = 1.3f, Range = 3.6f });
+        var light = Place("Cabin's light", new Light { Color = Color.Hex("#FFC988"), Intensity = 1.3f, Range = 3.6f });
         light.Transform.LocalPosition = new Vector3(5.65f, 1.75f, 5.5f);
         light.Add(new VXLightTeleportCulling { _visiblePoints = [PointData(DOOR), PointData(PORCH)] });
         var socket = PlaceLamp();
@@ -69,7 +69,7 @@ internal sealed partial class Swamp
         // The way to the porch leads through the cabin, so the player aims at its doorway.
         var porch = Point(PORCH);
         porch._TriggerBounds = Bounds.FromCentre(hinge.Position + new Vector3(0, 1.1f, -0.5f) - porch.Transform.Position, new Vector3(0.5f, 2.2f, 1));
-        Place("Way to the porch", Root, new TeleportPointTriggeredObject { _TeleportPoint = porch, _Listeners = { PlayForward = DozewellChannels.CabinOpen } });
+        Place("Way to the porch", new TeleportPointTriggeredObject { _TeleportPoint = porch, _Listeners = { PlayForward = DozewellChannels.CabinOpen } });
     }
 
     /// <summary>Places the lamp, which takes a bulb and gives it back only while its little door is open.</summary>
@@ -156,7 +156,7 @@ internal sealed partial class Swamp
 
     void PlaceFlies(ItemAttachPoint socket)
     {
-        var swarm = Place("Flies", Root, new FlySwarm
+        var swarm = Place("Flies", new FlySwarm
         {
             _FlyTemplate = new Template("fly", static () =>
             {

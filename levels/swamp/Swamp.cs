@@ -67,7 +67,7 @@ internal sealed partial class Swamp : FloorBuilder
     {
         var lowTide = LitByMoon("#F0F0D8", 0.6f, "#4F94A4", "#6FA894", "#7CB4A8", "#8CC0BC", "#A4D0CC").WithAmbient("#C4DCD0", "#7E9C9C", "#504C68", 0.62f);
         (lowTide._Data, lowTide._MainLights) = (LowTideLight, [.. _denLights.Select(static light => new LightDef(light))]);
-        Place("Low tide", Root, new LightingProfile { _LightingConfig = lowTide });
+        Place("Low tide", new LightingProfile { _LightingConfig = lowTide });
         LightingApplicator = Root.Object.Add(new MultiConfigLightingApplicator { _LightingConfigDatas = [LightingKey, LowTideLight], _Listeners = { OnConfigUpdated = SwampChannels.Tide } });
     }
 
@@ -90,7 +90,7 @@ internal sealed partial class Swamp : FloorBuilder
     void AddShell(SceneObject set, SceneObject shell, params string[] points)
     {
         var both = new VXLODObjectCollection { _lodObjects = [set.Add(VXLODObject.Of(set, mid: shell))] };
-        Place($"Shell of {set.Name}", Root, both, new LODMeshCombineGroup { _combineMid = true }, CoarseAt(points));
+        Place($"Shell of {set.Name}", both, new LODMeshCombineGroup { _combineMid = true }, CoarseAt(points));
     }
 
     VXLODTeleportController CoarseAt(params string[] points) => new() { _defaultLevel = VXLODObject.LODLevel.High, _pointOverrides = [new(VXLODObject.LODLevel.Medium, [.. points.Select(PointData)])] };

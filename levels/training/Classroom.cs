@@ -50,7 +50,7 @@ internal sealed class Classroom : RoomBuilder
         Place("On the lockers", Locator("no_things_lockers"), new VXInvalidSettleVolume { _size = new Vector3(3.5f, 1.5f, 0.5f) });
         // The list itself, which the snack bar adds its points to: one tune plays in both rooms.
         var audio = new TeleportAreaAudio { _points = TeleportPoints, _areaMusic = Tune };
-        Place("Room tone", Root, audio, new AmbianceSource { _audioClipName = "Classroom_Ambience_Loop", _activePoints = [.. TeleportPoints] });
+        Place("Room tone", audio, new AmbianceSource { _audioClipName = "Classroom_Ambience_Loop", _activePoints = [.. TeleportPoints] });
 
         var desk = new ProjectorDesk(Room);
         desk.Build();
@@ -91,7 +91,7 @@ internal sealed class Classroom : RoomBuilder
 
         VXTeleportPoint.ItemRetrievalPoint HomeAt(float x)
         {
-            var home = Place("Lost and found", Root).Transform;
+            var home = Place("Lost and found").Transform;
             home.LocalPosition = new Vector3(x, 0.96f, -0.93f);
             return new(home);
         }
@@ -107,7 +107,7 @@ internal sealed class Classroom : RoomBuilder
         for (var i = 0; i < LOCKERS; i++)
             ReachAnswer.PlaceWobble(Locator($"locker_{i}").Object, size: 0.3f, "Bathroom_Lock_Rattle", new Vector3(0, 0, 2));
 
-        var (eyes, hole, tried) = (Locator("mouse_eyes").Object, Place("Mouse hole", Root).Transform, Channel("Class_MouseTried"));
+        var (eyes, hole, tried) = (Locator("mouse_eyes").Object, Place("Mouse hole").Transform, Channel("Class_MouseTried"));
         hole.Position = eyes.Transform.Position;
         eyes.ActiveSelf = false;
         ReachWatcher.Place("Mouse tried", hole, size: 0.16f).Raise(tried);
@@ -127,10 +127,10 @@ internal sealed class Classroom : RoomBuilder
         // What light is left comes through the porthole.
         var dark = new LightingConfig { _Data = Asset<LightingConfigData>("Class_Dark") }
             .WithAmbient("#A8B0F0", "#8C88C0", "#4A4070", 0.44f).WithKey("#FFD9A0", 0.42f, bounce: 0.05f, from: new(-0.9f, 0.45f, 0.2f)).WithLinearFog("#2A2F4F", 7, 45);
-        var probe = Place("Shine", Root).Add(new ReflectionProbe { Size = new Vector3(8, 7, 7.4f) });
+        var probe = Place("Shine").Add(new ReflectionProbe { Size = new Vector3(8, 7, 7.4f) });
         var glow = Locator("room_glow").Object;
-        Place("Dark", Root, new LightingProfile { _LightingConfig = dark });
-        Place("Clap switch", Root,
+        Place("Dark", new LightingProfile { _LightingConfig = dark });
+        Place("Clap switch",
             new ClapTracker
             {
                 _requiredClapCount = 2,
@@ -173,7 +173,7 @@ internal sealed class Classroom : RoomBuilder
         When("Class_HelpPulled", pulledDown).Raises(OperatorCalled);
 
         // Above the levers and in front of the grille, so that neither a knob nor the tail hides the answers.
-        var bubble = Place("Operator's bubble", Root).Transform;
+        var bubble = Place("Operator's bubble").Transform;
         bubble.LocalPosition = new Vector3(-1.02f, 1.69f, -0.68f);
         lever.Object.Add(new HandleView(bubble) { AbsorbsOvershoot = true });
         var hints = HintOperator.Place("Class", Locator("operator_place"), bubble, OperatorCalled);

@@ -53,7 +53,7 @@ internal abstract class FloorBuilder : RoomBuilder
     /// <summary>Plays a loop while the player is on this floor or in the cabin before it. Place the teleport points first.</summary>
     /// <param name="quietPoints">The names of points with a room tone of their own.</param>
     protected SceneObject PlaceAmbience([SoundName] string sound, params string[] quietPoints) =>
-        Place(sound, Root, new AmbianceSource { _audioClipName = sound, _activePoints = [.. TeleportPoints.Except(AllPointData(quietPoints)), CabinPoint] });
+        Place(sound, new AmbianceSource { _audioClipName = sound, _activePoints = [.. TeleportPoints.Except(AllPointData(quietPoints)), CabinPoint] });
 
     /// <summary>Turns the named pendants into swinging lamps that sway when the cabin arrives or departs.</summary>
     protected void PlaceLamps(params ReadOnlySpan<string> pendants)

@@ -39,7 +39,7 @@ internal abstract class RoomBuilder : SceneBuilder
 
     public sealed override void Build()
     {
-        var floor = Place(Data.Name);
+        var floor = SceneBuilder.Place(Data.Name);
         Root = floor.Transform;
         Root.Position = Origin;
         Room = Model.Load(RoomModel).Place(Root);
@@ -92,6 +92,9 @@ internal abstract class RoomBuilder : SceneBuilder
 
     /// <summary>What the player's steps sound like at one of this room's teleport points.</summary>
     protected virtual FootstepSubstance GroundAt(string pointName) => FootstepSubstance.Tile;
+
+    /// <summary>Creates an object in the room with these components.</summary>
+    protected new SceneObject Place(string name, params ReadOnlySpan<Component> components) => Place(name, Root, components);
 
     /// <summary>Places an empty object, as a place for something.</summary>
     /// <param name="parent">Defaults to the room.</param>
